@@ -1,0 +1,36 @@
+#pragma once
+#include <cstdint>
+#include <initializer_list>
+#include <limits>
+
+// A small fast source of chance (xoshiro256**), the same on every machine. Meets std::uniform_random_bit_generator.
+class Random {
+ public:
+  using result_type = uint64_t;
+  explicit Random(uint64_t seed = 0) { this->seed(seed); }
+
+  void seed(uint64_t value);
+  uint64_t operator()();
+  static constexpr uint64_t min() { return 0; }
+  static constexpr uint64_t max() { return std::numeric_limits<uint64_t>::max(); }
+
+  double real(double from, double to);           // leaves out the upper end
+  int64_t whole(int64_t from, int64_t to);       // both ends included
+  bool chance(double n, double d) { return real(0, d) < n; }  // n in d
+
+ private:
+  uint64_t state_[4];
+};
+
+// The one source for the rules of the game. Pictures that only flicker or jag have their own, so that what is shown
+// never changes what happens.
+Random& random_source();
+
+inline double random_range(double from, double to) { return random_source().real(from, to); }
+inline int64_t random_whole(int64_t from, int64_t to) { return random_source().whole(from, to); }
+inline bool chance(double n, double d) { return random_source().chance(n, d); }
+
+template <typename T>
+T choose(std::initializer_list<T> values) {
+  return values.begin()[random_whole(0, static_cast<int64_t>(values.size()) - 1)];
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "asset.h"
+
+// Sound effects. A playing sound is a handle; a handle whose sound is over is harmless everywhere.
+struct SoundLook {
+  bool loop = false;
+  double gain = 1, pitch = 1;
+  double priority = 0;  // decides who falls silent when voices run out: the lowest, then the oldest
+};
+using Playing = int;        // 1 to 100000; 0: none
+Playing sound_play(Sound sound, const SoundLook& look = {});
+void sound_stop(Playing playing);
+void sound_stop(Sound sound);                 // every one that plays
+void sound_stop_all();
+bool sound_is_playing(Playing playing);       // a paused one counts
+bool sound_is_playing(Sound sound);
+void sound_pause(Playing playing);
+void sound_resume(Playing playing);
+void sound_pause_all();
+void sound_resume_all();
+void sound_fade(Playing playing, double gain, double milliseconds);
+double sound_gain(Playing playing);           // as it stands in a fade
+void sound_set_pitch(Playing playing, double pitch);
+double sound_pitch(Playing playing);
+double sound_position(Playing playing);       // seconds
+void sound_set_position(Playing playing, double seconds);
+double sound_length(Sound sound);
+double sound_length(Playing playing);
+void sound_master_gain(double gain);          // of all effects; music has its own volume
+
+// Music streams, mixed beside the effects. Handles are 1 000 000 001 and up in the order of opening, the same in every
+// run. Any value that is no stream is harmless; a stream whose file is missing or damaged has length 0 and never plays.
+using Stream = int64_t;
+inline constexpr Stream first_stream = 1'000'000'001;
+Stream stream_open(const std::string& path, bool loop);  // reads the header only
+void stream_free(Stream stream);
+void stream_free_all();
+void stream_play(Stream stream);              // from its position
+void stream_pause(Stream stream);
+void stream_resume(Stream stream);            // also starts a stopped one, from its position
+void stream_stop(Stream stream);              // and rewinds
+void stream_stop_all();
+bool stream_is_active(Stream stream);         // playing now: neither paused, stopped nor at its end
+double stream_length(Stream stream);          // seconds
+double stream_position(Stream stream);        // exact to a part of a frame
+void stream_set_position(Stream stream, double seconds);
+void stream_set_loop(Stream stream, double start, double end);  // first pass from 0 to end, then start to end
+void stream_remove_loop(Stream stream);
+void stream_set_volume(Stream stream, double volume);
+double stream_volume(Stream stream);
+void stream_slide_volume(Stream stream, double volume, double milliseconds);
+void stream_set_pan(Stream stream, double pan);       // -1 left, 1 right
+void stream_set_speed(Stream stream, double factor);  // tempo and pitch together
+void stream_set_tempo(Stream stream, double factor);
+void stream_set_pitch(Stream stream, double semitones);
+void streams_set_volume(double volume);
+struct Levels { double left = 0, right = 0; };
+Levels stream_levels(Stream stream);          // 0..1, of what plays now
+std::vector<float> stream_spectrum(Stream stream, int bands);  // magnitudes, low to high
+std::vector<float> stream_wave(Stream stream, int samples);
+
+namespace audio {
+// Real time through the sound device; where there is none, and always in the stage, time goes on by frames: the same
+// positions in every run. Never throws: a game without sound is still a game.
+void start(const std::string& asset_folder, bool by_frames);
+void stop();
+void frame(double seconds);                   // once a frame
+void halt(bool halted);                       // while a message box is open everything stands still
+std::vector<float> take_recording();          // by frames only: what was heard since the last call, stereo 44.1 kHz
+void record(bool on);
+}  // namespace audio

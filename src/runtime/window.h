@@ -1,0 +1,41 @@
+#pragma once
+#include <cstdint>
+#include <deque>
+#include <optional>
+#include <string>
+
+// The window on the desktop, its message boxes, and the few things of the system that the game touches.
+
+namespace window {
+void start(bool hidden);             // throws with one clear sentence: no display, no OpenGL 3.3
+void stop();
+bool pump();                         // passes on what happened to `input`; false: the player closed the window
+void show();                         // what was drawn
+void set_caption(const std::string& caption);
+void set_full_screen(bool on);
+bool full_screen();
+void set_size(int width, int height);
+void set_position(int x, int y);
+void centre();
+int width();
+int height();
+int left();
+int top();
+int desktop_width();
+int desktop_height();
+bool has_focus();
+void put_mouse(double screen_x, double screen_y);  // the real pointer; only while the game has the focus
+bool open_web_page(const std::string& address);
+}  // namespace window
+
+// The game's own boxes. They halt the whole game, sound included, and no press or key leaks out of them.
+void show_message(const std::string& text);
+bool ask(const std::string& question);
+std::optional<std::string> ask_text(const std::string& question, const std::string& proposal = "");  // none: cancelled
+std::optional<int64_t> ask_number(const std::string& question, int64_t proposal = 0);
+enum class ErrorAnswer { Abort, Ignore };
+ErrorAnswer show_error(const std::string& text);
+
+// The stage answers boxes from a script; a box without an answer there is an error.
+std::deque<std::string>& scripted_answers();
+extern bool answers_are_scripted;

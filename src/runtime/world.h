@@ -1,0 +1,104 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "instance.h"
+#include "room.h"
+
+// The part of the room that the window shows, and how.
+struct View {
+  double x = 0, y = 0, width = 800, height = 600, angle = 0;
+};
+
+// All instances of the room that is played, and the frame that runs them.
+class World {
+ public:
+  World();
+  ~World();
+  World(const World&) = delete;
+
+  // Runs the create event inside the call; what the maker writes afterwards comes later.
+  Instance& create(const Kind& kind, double x, double y);
+  Instance& create(const Kind& kind, double x, double y, double depth);
+  template <typename T>
+  T& create(const Kind& kind, double x, double y) { return static_cast<T&>(create(kind, x, y)); }
+  template <typename T>
+  T& create(const Kind& kind, double x, double y, double depth) {
+    return static_cast<T&>(create(kind, x, y, depth));
+  }
+  // Without any event, for a saved level: fields are filled in afterwards.
+  Instance& restore(const Kind& kind);
+  void remove_silently(Instance& instance);
+
+  // Calls `visit` for every living instance of the kind and its children, oldest first, without those made meanwhile.
+  // A visitor that gives a bool stops the loop with false.
+  template <typename T = Instance, typename Visit>
+  void each(const Kind& kind, Visit&& visit) {
+    const std::vector<Instance*>& list = lists_[kind.index];
+    for (size_t i = 0, count = list.size(); i < count; ++i) {
+      Instance* instance = lists_[kind.index][i];
+      if (!instance->alive_) continue;
+      if constexpr (std::is_same_v<decltype(visit(static_cast<T&>(*instance))), bool>) {
+        if (!visit(static_cast<T&>(*instance))) return;
+      } else {
+        visit(static_cast<T&>(*instance));
+      }
+    }
+  }
+  // "The" instance of a kind is the oldest; nullptr when there is none.
+  template <typename T = Instance>
+  T* first(const Kind& kind) const { return static_cast<T*>(nth(kind, 0)); }
+  Instance* nth(const Kind& kind, int n) const;
+  int count(const Kind& kind) const;
+  bool exists(const Kind& kind) const { return nth(kind, 0) != nullptr; }
+  Instance* find(InstanceId id) const {
+    const auto index = static_cast<size_t>(id.number - first_id);
+    return index < by_id_.size() && by_id_[index] && by_id_[index]->alive_ ? by_id_[index] : nullptr;
+  }
+
+  void frame();                     // everything but the drawing
+  void draw();                      // exactly once after each frame
+  void finish_frame();              // the requested room change, and the memory of what was removed
+
+  void go_to(RoomId room) { next_room_ = room; }  // when the frame is over; the last request wins
+  void restart_room() { next_room_ = room_; }
+  RoomId room() const { return room_; }
+  double room_width = 800, room_height = 600;
+  int64_t frames = 0;               // since the room was entered
+  double rate = 30;                 // frames a second
+  View view;
+  std::vector<Background> backgrounds;
+  Background* background(std::string_view name);  // nullptr: the room has none of that name
+
+  void end_game() { ending_ = true; }
+  bool ending() const { return ending_; }
+  void run_game_end();
+
+ private:
+  template <typename Visit>
+  void phase(Visit&& visit);
+  void run_alarms();
+  void run_input();
+  void run_collisions();
+  void leave_room();
+  void enter_room(RoomId room);
+  Instance& add(const Kind& kind);
+  void drop(Instance& instance);
+  void bury();
+  std::vector<Instance*> drawing_order();
+
+  static constexpr int first_id = 100001;
+  std::vector<std::unique_ptr<Instance>> all_;       // oldest first
+  std::vector<std::vector<Instance*>> lists_;        // by kind, children included, oldest first
+  std::vector<Instance*> by_id_;                     // ids are never used again
+  std::vector<int> living_;                          // by kind
+  bool any_removed_ = false;
+  bool ending_ = false;
+  RoomId room_, next_room_;
+  friend class Instance;
+};
+
+World& world();
