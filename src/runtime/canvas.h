@@ -150,7 +150,8 @@ void end_frame();
 void enable(bool on);                      // off: calls cost next to nothing and draw nothing (the stage's fast runs)
 void forget_unused_pictures();             // when a room has been left
 struct Picture { int width = 0, height = 0; std::vector<unsigned char> rgba; };
-Picture picture();                         // what the player sees now, 800 x 600 or the window's size
+Picture picture();                         // what the player sees now, at the window's size
+Picture picture(const Surface& surface);
 void write_png(const Picture& picture, const std::string& path);
 struct Load { int draw_calls = 0; size_t graphics_memory = 0; };
 Load load();                               // of the last frame

@@ -17,7 +17,7 @@ struct Background {
   bool tiled = false, visible = true;
   Colour blend;
   double alpha = 1;
-  auto parts() { return std::tie(name, sprite, frame, x, y, hspeed, vspeed, depth, tiled, visible, blend, alpha); }
+  void draw(double room_width, double room_height) const;
 };
 
 // What a room file says: `rooms/roomTest.txt` beside the program.

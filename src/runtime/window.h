@@ -26,6 +26,7 @@ int desktop_height();
 bool has_focus();
 void put_mouse(double screen_x, double screen_y);  // the real pointer; only while the game has the focus
 bool open_web_page(const std::string& address);
+void report_failure(const std::string& text);      // the desktop's own box, for when the game can't go on
 }  // namespace window
 
 // The game's own boxes. They halt the whole game, sound included, and no press or key leaks out of them.

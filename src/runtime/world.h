@@ -1,17 +1,12 @@
 #pragma once
-#include <functional>
 #include <memory>
-#include <string>
-#include <unordered_map>
+#include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "instance.h"
 #include "room.h"
-
-// The part of the room that the window shows, and how.
-struct View {
-  double x = 0, y = 0, width = 800, height = 600, angle = 0;
-};
+#include "view.h"
 
 // All instances of the room that is played, and the frame that runs them.
 class World {
@@ -59,14 +54,17 @@ class World {
     return index < by_id_.size() && by_id_[index] && by_id_[index]->alive_ ? by_id_[index] : nullptr;
   }
 
-  void frame();                     // everything but the drawing
-  void draw();                      // exactly once after each frame
-  void finish_frame();              // the requested room change, and the memory of what was removed
+  // One frame of the game, in this order. Some rules live in drawing events, so `draw` runs exactly once as well, also
+  // where nobody looks.
+  void step();
+  void draw();
+  void finish_frame();              // the requested room change
 
   void go_to(RoomId room) { next_room_ = room; }  // when the frame is over; the last request wins
   void restart_room() { next_room_ = room_; }
   RoomId room() const { return room_; }
   double room_width = 800, room_height = 600;
+  bool exists(InstanceId id) const { return find(id) != nullptr; }
   int64_t frames = 0;               // since the room was entered
   double rate = 30;                 // frames a second
   View view;
@@ -80,21 +78,22 @@ class World {
  private:
   template <typename Visit>
   void phase(Visit&& visit);
+  template <typename Visit>
+  void drawing_phase(Visit&& visit);
   void run_alarms();
   void run_input();
-  void run_collisions();
   void leave_room();
   void enter_room(RoomId room);
   Instance& add(const Kind& kind);
   void drop(Instance& instance);
   void bury();
-  std::vector<Instance*> drawing_order();
+  void sort_for_drawing();
 
   static constexpr int first_id = 100001;
   std::vector<std::unique_ptr<Instance>> all_;       // oldest first
   std::vector<std::vector<Instance*>> lists_;        // by kind, children included, oldest first
   std::vector<Instance*> by_id_;                     // ids are never used again
-  std::vector<int> living_;                          // by kind
+  std::vector<Instance*> drawn_;                     // by depth; larger first, then older first
   bool any_removed_ = false;
   bool ending_ = false;
   RoomId room_, next_room_;

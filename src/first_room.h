@@ -1,0 +1,4 @@
+#pragma once
+#include "assets.h"
+
+inline constexpr RoomId first_room = roomTest;

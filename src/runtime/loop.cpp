@@ -1,0 +1,56 @@
+#include "loop.h"
+
+#include <chrono>
+#include <thread>
+
+#include "canvas.h"
+#include "clock.h"
+#include "input.h"
+#include "particles.h"
+#include "sound.h"
+#include "window.h"
+#include "world.h"
+
+namespace loop {
+
+void start(Audience audience) {
+  window::start(audience == Audience::Stage);
+  canvas::start(".");
+  audio::start(".", audience == Audience::Stage);
+}
+
+void frame(bool drawn) {
+  input::latch();
+  canvas::enable(drawn);
+  canvas::begin_frame();
+  world().step();
+  particles::frame();
+  world().draw();
+  canvas::end_frame();
+  const double seconds = 1 / world().rate;
+  audio::frame(seconds);
+  advance_clock(seconds);
+  world().finish_frame();
+}
+
+void play() {
+  using Clock = std::chrono::steady_clock;
+  Clock::time_point next = Clock::now();
+  while (!world().ending() && window::pump()) {
+    frame();
+    window::show();
+    next += std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1 / world().rate));
+    const Clock::time_point now = Clock::now();
+    if (next > now) std::this_thread::sleep_until(next);
+    else next = now;  // a slow moment is not made up for: the battle would rush
+  }
+}
+
+void stop() {
+  world().run_game_end();
+  audio::stop();
+  canvas::stop();
+  window::stop();
+}
+
+}  // namespace loop

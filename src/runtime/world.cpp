@@ -1,0 +1,272 @@
+#include "world.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "canvas.h"
+#include "collisions.h"
+#include "files.h"
+#include "particles.h"
+
+World& world() {
+  static World world;
+  return world;
+}
+
+World::World() : lists_(all_kinds().size()) {}
+World::~World() = default;
+
+// --- Instances
+
+Instance& World::add(const Kind& kind) {
+  const Kind* maker = &kind;
+  while (maker && !maker->make) maker = maker->parent;
+  std::unique_ptr<Instance> made(maker ? maker->make() : new Instance);
+  Instance& instance = *made;
+  instance.kind_ = &kind;
+  instance.id_ = first_id + static_cast<int>(by_id_.size());
+  instance.sprite_index = kind.look.sprite;
+  instance.mask_index = kind.look.shape;
+  instance.depth = kind.look.depth;
+  instance.visible = kind.look.visible;
+  instance.persistent = kind.look.persistent;
+  all_.push_back(std::move(made));
+  by_id_.push_back(&instance);
+  drawn_.push_back(&instance);
+  for (const Kind* k = &kind; k; k = k->parent) lists_[static_cast<size_t>(k->index)].push_back(&instance);
+  return instance;
+}
+
+Instance& World::create(const Kind& kind, double x, double y, double depth) {
+  Instance& instance = add(kind);
+  instance.x = instance.xstart = instance.xprevious = x;
+  instance.y = instance.ystart = instance.yprevious = y;
+  instance.depth = depth;
+  instance.create();
+  return instance;
+}
+Instance& World::create(const Kind& kind, double x, double y) { return create(kind, x, y, kind.look.depth); }
+
+Instance& World::restore(const Kind& kind) { return add(kind); }
+
+void World::remove_silently(Instance& instance) {
+  if (instance.alive_) drop(instance);
+}
+
+// What is removed stays readable until the frame is over, but nobody finds it any more.
+void World::drop(Instance& instance) {
+  instance.alive_ = false;
+  any_removed_ = true;
+}
+
+void World::bury() {
+  if (!any_removed_) return;
+  any_removed_ = false;
+  auto forget = [](std::vector<Instance*>& list) {
+    std::erase_if(list, [](const Instance* instance) { return !instance->alive_; });
+  };
+  for (auto& list : lists_) forget(list);
+  forget(drawn_);
+  std::erase_if(all_, [this](const std::unique_ptr<Instance>& instance) {
+    if (!instance->alive_) by_id_[static_cast<size_t>(instance->id_ - first_id)] = nullptr;
+    return !instance->alive_;
+  });
+}
+
+Instance* World::nth(const Kind& kind, int n) const {
+  for (Instance* instance : lists_[static_cast<size_t>(kind.index)])
+    if (instance->alive_ && n-- == 0) return instance;
+  return nullptr;
+}
+
+int World::count(const Kind& kind) const {
+  const auto& list = lists_[static_cast<size_t>(kind.index)];
+  return static_cast<int>(std::count_if(list.begin(), list.end(), [](const Instance* i) { return i->alive_; }));
+}
+
+// --- One frame
+
+// Oldest first, without those made meanwhile: they take part from the next phase on.
+template <typename Visit>
+void World::phase(Visit&& visit) {
+  for (size_t i = 0, count = all_.size(); i < count; ++i)
+    if (Instance& instance = *all_[i]; instance.alive_) visit(instance);
+}
+
+void World::step() {
+  ++frames;
+  phase([](Instance& i) {
+    i.xprevious = i.x;
+    i.yprevious = i.y;
+  });
+  phase([](Instance& i) { i.begin_step(); });
+  run_alarms();
+  run_input();
+  phase([](Instance& i) { i.step(); });
+  phase([](Instance& i) { i.move(); });
+  phase([this](Instance& i) {
+    const Box box = i.box();
+    const bool outside = box.right < 0 || box.bottom < 0 || box.left > room_width || box.top > room_height;
+    if (outside && !i.outside_) i.outside_room();
+    i.outside_ = outside;
+  });
+  static std::vector<Instance*> living;
+  living.clear();
+  phase([](Instance& i) { living.push_back(&i); });
+  run_collisions(living);
+  phase([](Instance& i) { i.end_step(); });
+  for (Background& background : backgrounds) {
+    background.x += background.hspeed;
+    background.y += background.vspeed;
+  }
+}
+
+// All count down first; then those that are due run, by number.
+void World::run_alarms() {
+  struct Due {
+    int number;
+    Instance* instance;
+  };
+  static std::vector<Due> due;
+  due.clear();
+  phase([](Instance& i) {
+    for (int n = 0; n < 12; ++n) {
+      i.alarm[n].tick();
+      if (i.alarm[n].due()) due.push_back({n, &i});
+    }
+  });
+  std::stable_sort(due.begin(), due.end(), [](const Due& a, const Due& b) { return a.number < b.number; });
+  const std::vector<Due> now = due;
+  for (const auto& [number, instance] : now) {
+    Alarm& alarm = instance->alarm[number];
+    if (!instance->alive_ || !alarm.due()) continue;  // removed, set anew or switched off meanwhile
+    alarm = -1;
+    instance->alarm_event(number);
+  }
+}
+
+void World::run_input() {
+  for (int key = 0; key < 256; ++key)
+    if (::key_pressed(key)) phase([key](Instance& i) { i.key_pressed(key); });
+  for (const MouseButton button : {MouseButton::Left, MouseButton::Right, MouseButton::Middle}) {
+    if (mouse_pressed(button)) {
+      phase([button](Instance& i) { i.pressed_anywhere(button); });
+      phase([button](Instance& i) {
+        if (i.under_mouse()) i.pressed(button);
+      });
+    }
+    if (mouse_released(button)) {
+      phase([button](Instance& i) { i.released_anywhere(button); });
+      phase([button](Instance& i) {
+        if (i.under_mouse()) i.released(button);
+      });
+    }
+  }
+}
+
+// Depths change little from frame to frame, so putting each back in its place is nearly free.
+void World::sort_for_drawing() {
+  auto before = [](const Instance* a, const Instance* b) {
+    return a->depth != b->depth ? a->depth > b->depth : a->id_ < b->id_;
+  };
+  for (size_t i = 1; i < drawn_.size(); ++i) {
+    Instance* instance = drawn_[i];
+    size_t place = i;
+    for (; place > 0 && before(instance, drawn_[place - 1]); --place) drawn_[place] = drawn_[place - 1];
+    drawn_[place] = instance;
+  }
+}
+
+template <typename Visit>
+void World::drawing_phase(Visit&& visit) {
+  sort_for_drawing();
+  static std::vector<Instance*> order;  // a copy: events may make and remove instances
+  order = drawn_;
+  for (Instance* instance : order)
+    if (instance->alive_ && instance->visible) visit(*instance);
+}
+
+void World::draw() {
+  canvas::use_view(view);
+  drawing_phase([](Instance& i) { i.pre_draw(); });
+  drawing_phase([](Instance& i) { i.draw_begin(); });
+
+  std::vector<const Background*> behind;
+  for (const Background& background : backgrounds) behind.push_back(&background);
+  std::stable_sort(behind.begin(), behind.end(), [](auto* a, auto* b) { return a->depth > b->depth; });
+  size_t next = 0;
+  auto draw_backgrounds_behind = [&](double depth) {
+    for (; next < behind.size() && behind[next]->depth >= depth; ++next) behind[next]->draw(room_width, room_height);
+  };
+  drawing_phase([&](Instance& i) {
+    draw_backgrounds_behind(i.depth);
+    i.draw();
+  });
+  draw_backgrounds_behind(-1e9);
+
+  canvas::use_screen();
+  drawing_phase([](Instance& i) { i.draw_gui(); });
+}
+
+void World::finish_frame() {
+  bury();
+  if (!next_room_) return;
+  leave_room();
+  enter_room(next_room_);
+}
+
+// --- Rooms
+
+Background* World::background(std::string_view name) {
+  for (Background& background : backgrounds)
+    if (background.name == name) return &background;
+  return nullptr;
+}
+
+void World::leave_room() {
+  phase([](Instance& i) { i.room_end(); });
+  phase([this](Instance& i) {
+    if (i.persistent) return;
+    i.clean_up();
+    drop(i);
+  });
+  bury();
+}
+
+static void apply_settings(Instance& instance, const RoomLayout::Placed& placed) {
+  for (const auto& [name, value] : placed.settings) {
+    bool known = false, fits = false;
+    auto set = [&](const Field& field) {
+      if (known || field.name != name) return;
+      known = true;
+      fits = field.set(value);
+    };
+    instance.each_builtin(set);
+    instance.each_field(set);
+    if (!fits)
+      throw std::runtime_error(std::string(placed.kind->name) + (known ? " can't take this " : " has no ") + name);
+  }
+}
+
+void World::enter_room(RoomId room) {
+  room_ = room;
+  next_room_ = {};
+  const std::string file = std::string("rooms/") + room_name(room) + ".txt";
+  const std::optional<std::string> text = read_file(file);
+  if (!text) throw std::runtime_error("cannot read " + file);
+  const RoomLayout layout = parse_room(*text, file);
+
+  frames = 0;
+  room_width = layout.width;
+  room_height = layout.height;
+  view = {layout.view_x, layout.view_y};
+  backgrounds = layout.backgrounds;
+  canvas::forget_unused_pictures();
+  for (const RoomLayout::Placed& placed : layout.instances)
+    apply_settings(create(*placed.kind, placed.x, placed.y), placed);
+  phase([](Instance& i) { i.room_start(); });
+}
+
+void World::run_game_end() {
+  phase([](Instance& i) { i.game_end(); });
+}

@@ -1,0 +1,216 @@
+#include <charconv>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <stdexcept>
+
+#include "first_room.h"
+#include "report.h"
+#include "runtime/canvas.h"
+#include "runtime/clock.h"
+#include "runtime/input.h"
+#include "runtime/random.h"
+#include "runtime/window.h"
+#include "runtime/world.h"
+#include "script.h"
+
+namespace {
+
+using Words = std::vector<std::string>;
+
+const std::string& word(const Words& words, size_t index) {
+  if (index >= words.size()) throw std::runtime_error("too few words");
+  return words[index];
+}
+
+double number(Script& script, const Words& words, size_t index) {
+  const Value value = evaluate(word(words, index), script.context);
+  if (!value.is_number()) throw std::runtime_error("'" + words[index] + "' is no number");
+  return value.number();
+}
+
+// A path of a script counts from where the stage was called, not from the game's folder.
+std::string outside(const std::string& path) {
+  static const std::filesystem::path called_from = std::filesystem::current_path();
+  return called_from / path;
+}
+
+MouseButton button(const std::string& name) {
+  if (name == "left") return MouseButton::Left;
+  if (name == "right") return MouseButton::Right;
+  if (name == "middle") return MouseButton::Middle;
+  throw std::runtime_error("no mouse button is called " + name);
+}
+
+int key_called(const std::string& name) {
+  static const std::map<std::string, int> names = {
+      {"space", key::space}, {"enter", key::enter}, {"escape", key::escape}, {"backspace", key::backspace},
+      {"tab", key::tab}, {"shift", key::shift}, {"control", key::control}, {"alt", key::alt}, {"left", key::left},
+      {"right", key::right}, {"up", key::up}, {"down", key::down}, {"home", key::home}, {"end", key::end},
+      {"insert", key::insert}, {"delete", key::del}, {"page_up", key::page_up}, {"page_down", key::page_down},
+      {"menu", key::menu}, {"`", key::backquote}};
+  if (name.size() == 1 && std::isalnum(static_cast<unsigned char>(name[0]))) return std::toupper(name[0]);
+  if (const auto found = names.find(name); found != names.end()) return found->second;
+  int n = 0;
+  if (name[0] == 'f' && std::from_chars(name.data() + 1, name.data() + name.size(), n).ec == std::errc() && n <= 12)
+    return key::f1 + n - 1;
+  throw std::runtime_error("no key is called " + name);
+}
+
+void point_at(const Instance& instance) {
+  const Box box = instance.box();
+  const View::Point middle = world().view.to_screen((box.left + box.right) / 2, (box.top + box.bottom) / 2);
+  input::move_to(middle.x, middle.y);
+}
+
+void point(Script& script, const Words& words) {
+  if (words.size() == 2) input::move_to(number(script, words, 0), number(script, words, 1));
+  else point_at(find_one(word(words, 0), script.context));
+}
+
+void fix_date(const Words& words) {
+  Moment moment;
+  if (std::sscanf(word(words, 0).c_str(), "%d-%d-%d", &moment.year, &moment.month, &moment.day) != 3)
+    throw std::runtime_error("a date looks like this: 2026-04-01 12:00");
+  if (words.size() > 1 && std::sscanf(words[1].c_str(), "%d:%d:%d", &moment.hour, &moment.minute, &moment.second) < 2)
+    throw std::runtime_error("a time looks like this: 12:00");
+  fix_clock(moment);
+}
+
+// KIND X Y, and a depth if wanted.
+void make_instance(Script& script, const Words& words) {
+  const Kind* kind = kind_find(word(words, 0));
+  if (!kind) throw std::runtime_error("no kind of object is called " + words[0]);
+  script.begin();
+  const double x = number(script, words, 1), y = number(script, words, 2);
+  const double depth = words.size() > 3 ? number(script, words, 3) : kind->look.depth;
+  script.context.it = world().create(*kind, x, y, depth).id();
+}
+
+void let(Script& script, const Words& words) {
+  if (words.size() < 3 || words[1] != "=") throw std::runtime_error("let NAME = EXPR");
+  script.context.names[words[0]] = evaluate(join(words, 2), script.context);
+}
+
+// Shows the values on both sides, since "false" alone explains nothing.
+void expect(Script& script, const Words& words) {
+  const std::string text = join(words, 0);
+  if (holds(evaluate(text, script.context))) return;
+  std::string seen;
+  for (const std::string_view sign : {"==", "!=", "<=", ">=", "<", ">"})
+    if (const size_t place = text.find(sign); place != text.npos && text.find(" and ") == text.npos && text.find(" or ") == text.npos) {
+      seen = ": " + to_text(evaluate(text.substr(0, place), script.context)) + ' ' + std::string(sign) + ' ' +
+             to_text(evaluate(text.substr(place + sign.size()), script.context));
+      break;
+    }
+  throw std::runtime_error("not so at frame " + std::to_string(script.context.frame) + seen);
+}
+
+void set(Script& script, const Words& words) {
+  const Value value = evaluate(join(words, 1), script.context);
+  assign(word(words, 0), value, script.context);
+}
+
+void until(Script& script, const Words& words) {
+  if (words.size() < 2) throw std::runtime_error("until EXPR FRAMES");
+  const std::string expression = join({words.begin(), words.end() - 1}, 0);
+  const int limit = static_cast<int>(number(script, words, words.size() - 1));
+  if (!script.run_until(expression, limit))
+    throw std::runtime_error("not reached within " + std::to_string(limit) + " frames");
+}
+
+// A frame that nobody drew can't be shown afterwards, so the next one is.
+void picture(Script& script, const Words& words) {
+  if (!script.last_frame_drawn) script.run_frames(1);
+  canvas::write_png(canvas::picture(), outside(word(words, 0)));
+}
+
+void room(Script& script, const Words& words) {
+  const RoomId room = room_find(word(words, 0));
+  if (!room) throw std::runtime_error("no room is called " + words[0]);
+  script.go_to_room(room);
+}
+
+void help(Script&, const Words&) {
+  for (const auto& [name, command] : commands())
+    std::printf("%-34s %s\n", (name + ' ' + command.usage).c_str(), command.does.c_str());
+}
+
+// Commands whose rules the game doesn't have yet.
+Script::Command later(const char* usage, const char* does, const char* rules) {
+  return {usage, does, [rules](Script&, const Words&) {
+            throw std::runtime_error(std::string("the game has no ") + rules + " yet");
+          }};
+}
+
+}  // namespace
+
+const std::map<std::string, Script::Command>& commands() {
+  static const std::map<std::string, Script::Command> list = {
+      {"help", {"", "lists the commands", help}},
+      {"seed", {"N", "fixes chance", [](Script& s, const Words& w) {
+         random_source().seed(static_cast<uint64_t>(number(s, w, 0)));
+       }}},
+      {"date", {"2026-04-01 12:00", "fixes the clock", [](Script&, const Words& w) { fix_date(w); }}},
+      {"home", {"DIR", "the folder for saves; a fresh temporary one otherwise",
+                [](Script& s, const Words& w) { s.use_home(outside(word(w, 0))); }}},
+      {"start", {"", "starts the game as a player would", [](Script& s, const Words&) { s.go_to_room(first_room); }}},
+      {"room", {"NAME", "goes to a room", room}},
+      {"run", {"N", "runs N frames", [](Script& s, const Words& w) { s.run_frames(static_cast<int>(number(s, w, 0))); }}},
+      {"until", {"EXPR N", "runs until EXPR holds; fails after N frames", until}},
+      {"set", {"KIND.field EXPR", "writes a field (of all of a kind without [n]) or a global", set}},
+      {"make", {"KIND X Y [DEPTH]", "makes an instance, which is then `it`", make_instance}},
+      {"level", later("1.03", "enters a level as a map button does", "levels")},
+      {"battle", later("", "brings a level to its first battle frame", "levels")},
+      {"monster", later("TYPE ROW X [SIDE]", "makes a monster through the game's own factory", "monsters")},
+      {"machine", later("KIND ROW COLUMN", "places a machine", "machines")},
+      {"hurt", later("KIND[n] DAMAGE REASON TYPE BYPASS", "the game's own damage", "fights")},
+      {"save", later("", "leaves the level as the menu does, with a snapshot", "levels to save")},
+      {"load", later("", "resumes it", "levels to load")},
+      {"move", {"X Y", "moves the pointer, also onto an instance: move Card[0]", point}},
+      {"press", {"left", "presses a mouse button", [](Script&, const Words& w) { input::button_down(button(word(w, 0))); }}},
+      {"release", {"left", "releases it", [](Script&, const Words& w) { input::button_up(button(word(w, 0))); }}},
+      {"click", {"X Y", "moves, presses and releases; also on an instance: click Card[0]", [](Script& s, const Words& w) {
+         point(s, w);
+         input::button_down(MouseButton::Left);
+         input::button_up(MouseButton::Left);
+       }}},
+      {"key", {"Q", "presses and releases a key", [](Script&, const Words& w) {
+         input::key_down(key_called(word(w, 0)));
+         input::key_up(key_called(w[0]));
+       }}},
+      {"hold", {"Q", "presses a key and keeps it down", [](Script&, const Words& w) { input::key_down(key_called(word(w, 0))); }}},
+      {"let_go", {"Q", "releases it", [](Script&, const Words& w) { input::key_up(key_called(word(w, 0))); }}},
+      {"type", {"TEXT", "types a text", [](Script&, const Words& w) { input::text(join(w, 0)); }}},
+      {"wheel", {"STEPS", "turns the mouse wheel; up is positive", [](Script& s, const Words& w) {
+         input::wheel(static_cast<int>(number(s, w, 0)));
+       }}},
+      {"answer", {"TEXT", "the answer to the next message box", [](Script&, const Words& w) {
+         scripted_answers().push_back(join(w, 0));
+       }}},
+      {"let", {"NAME = EXPR", "gives a value a name", let}},
+      {"print", {"EXPR", "prints a value", [](Script& s, const Words& w) {
+         std::printf("%s\n", to_text(evaluate(join(w, 0), s.context)).c_str());
+       }}},
+      {"expect", {"EXPR", "fails when EXPR doesn't hold", expect}},
+      {"watch", {"EXPR", "from now on prints frame and value whenever the value changes", [](Script& s, const Words& w) {
+         s.watches.push_back({join(w, 0), ""});
+       }}},
+      {"picture", {"FILE.png", "what a player sees now", picture}},
+      {"sound", {"FILE.wav SECONDS", "what a player hears from now on", [](Script& s, const Words& w) {
+         report::record_sound(s, outside(word(w, 0)), number(s, w, 1));
+       }}},
+      {"sheet", {"PATTERN FILE.png", "a contact sheet of the sprites whose names match", [](Script& s, const Words& w) {
+         s.begin();
+         report::draw_sheet(word(w, 0), outside(word(w, 1)));
+       }}},
+      {"missing", {"", "lists what stands in for something not made yet", [](Script& s, const Words&) {
+         s.begin();
+         report::print_missing();
+       }}},
+      {"speed", {"", "frames a second, without and with drawing, draw calls and memory", [](Script& s, const Words&) {
+         report::print_speed(s);
+       }}},
+  };
+  return list;
+}

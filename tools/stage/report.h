@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+class Script;
+
+// What a person wants to see, hear or measure of the running game.
+namespace report {
+void record_sound(Script& script, const std::string& file, double seconds);
+void draw_sheet(const std::string& pattern, const std::string& file);  // pattern: a name, with * for anything
+void print_missing();
+void print_speed(Script& script);
+}  // namespace report

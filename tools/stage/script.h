@@ -1,0 +1,51 @@
+#pragma once
+#include <functional>
+#include <istream>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "expression.h"
+
+// Runs the real game from a text, one command a line. See `commands.cpp` for the commands, `stage help` for a list.
+class Script {
+ public:
+  // Commands take their words; one that takes an expression or a text joins the rest of the line.
+  struct Command {
+    std::string usage;
+    std::string does;
+    std::function<void(Script&, const std::vector<std::string>&)> run;
+  };
+
+  explicit Script(std::string game_folder);
+  ~Script();
+
+  // False when a line failed: it has been printed with the reason.
+  bool run(std::istream& lines, const std::string& name);
+
+  void run_frame(bool drawn);
+  void run_frames(int count);  // draws the last one
+  bool run_until(const std::string& expression, int limit);
+  void begin();         // starts the runtime, once, before the first command that needs it
+  void use_home(const std::string& folder);
+  void go_to_room(RoomId room);
+
+  Context context;
+  std::string game_folder;
+  bool last_frame_drawn = false;
+
+  struct Watch {
+    std::string expression, last;
+  };
+  std::vector<Watch> watches;
+
+ private:
+  void execute(const std::string& line);
+  void report_watches();
+
+  std::string home_;
+  bool home_is_temporary_ = false, begun_ = false;
+};
+
+const std::map<std::string, Script::Command>& commands();
+std::string join(const std::vector<std::string>& words, size_t from);
