@@ -64,6 +64,7 @@ class Runtime : public testing::Test {
     std::filesystem::create_directories(folder / "rooms");
     std::filesystem::current_path(folder);
     canvas::enable(false);
+    input::forget();
     enter("size 800 600\n");
   }
   void TearDown() override {

@@ -32,9 +32,9 @@ const Kind* kind_find(std::string_view name) {
 Instance* find_instance(InstanceId id) { return world().find(id); }
 
 void Instance::remove() {
-  if (!alive_) return;
+  if (!alive_ || removing_) return;
+  removing_ = true;
   destroy();
-  if (!alive_) return;  // it removed itself again in there
   clean_up();
   world().drop(*this);
 }

@@ -159,7 +159,7 @@ class Instance {
 
   const Kind* kind_ = nullptr;
   int id_ = 0;
-  bool alive_ = true;
+  bool alive_ = true, removing_ = false;
   bool outside_ = false;
   double speed_ = 0, direction_ = 0, hspeed_ = 0, vspeed_ = 0;
   const Path* path_ = nullptr;
