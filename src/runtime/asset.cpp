@@ -30,7 +30,8 @@ Id find(const Names<Id>& names, std::string_view name) {
 }  // namespace
 
 const SpriteInfo& sprite_info(Sprite sprite) {
-  return sprite ? all_sprites()[static_cast<size_t>(sprite.index)] : nothing;
+  static const std::span<const SpriteInfo> sprites = all_sprites();
+  return sprite ? sprites[static_cast<size_t>(sprite.index)] : nothing;
 }
 
 Sprite sprite_find(std::string_view name) {

@@ -7,17 +7,37 @@
 
 namespace {
 
-constexpr int columns = 32, column_width = 64, first_x = -320;
+// Instances overlap only where they share a cell of this grid.
+constexpr int columns = 24, rows = 12, cell_size = 64;
 
-int column(double x) {
-  return static_cast<int>(std::clamp((x - first_x) / column_width, 0.0, columns - 1.0));
-}
+int clamped(double cell, int count) { return static_cast<int>(std::clamp(cell, 0.0, count - 1.0)); }
 
 struct Body {
   Instance* instance;
   Box box;
-  int first_column, last_column;
+  int left, top, right, bottom;  // its cells
+
+  Body(Instance* instance, const Box& box)
+      : instance(instance), box(box), left(clamped(box.left / cell_size, columns)),
+        top(clamped(box.top / cell_size, rows)), right(clamped(box.right / cell_size, columns)),
+        bottom(clamped(box.bottom / cell_size, rows)) {}
+
+  template <typename Visit>
+  void each_cell(Visit visit) const {
+    for (int row = top; row <= bottom; ++row)
+      for (int column = left; column <= right; ++column) visit(column, row);
+  }
 };
+
+// Boxes lie side by side in their cell, since most pairs differ there already.
+struct Entry {
+  Box box;
+  int place;  // in the list of bodies
+};
+
+bool overlap(const Box& a, const Box& b) {  // neither is empty
+  return (a.left < b.right) & (b.left < a.right) & (a.top < b.bottom) & (b.top < a.bottom);
+}
 
 // What a kind asks for, its ancestors' wishes included.
 std::vector<const Kind*> wishes(const Kind& kind) {
@@ -33,62 +53,71 @@ bool asks_for(const std::vector<const Kind*>& wished, const Kind& kind) {
 // For every pair of kinds whether the first asks for the second. The answer never changes, so it is found once.
 class WishTable {
  public:
-  WishTable() : count_(all_kinds().size()), asks_(count_ * count_), any_(count_) {
+  WishTable() : count_(all_kinds().size()), asks_(count_ * count_), asking_(count_), asked_for_(count_) {
     for (const Kind* kind : all_kinds()) {
       const std::vector<const Kind*> wished = wishes(*kind);
-      any_[static_cast<size_t>(kind->index)] = !wished.empty();
       if (wished.empty()) continue;
+      asking_[index(*kind)] = true;
       for (const Kind* other : all_kinds())
-        asks_[static_cast<size_t>(kind->index) * count_ + static_cast<size_t>(other->index)] =
-            asks_for(wished, *other);
+        if (asks_for(wished, *other)) asks_[index(*kind) * count_ + index(*other)] = asked_for_[index(*other)] = true;
     }
   }
-  bool any(const Kind& kind) const { return any_[static_cast<size_t>(kind.index)]; }
-  const char* row(const Kind& kind) const { return &asks_[static_cast<size_t>(kind.index) * count_]; }
+  bool asking(const Instance& instance) const { return asking_[index(instance.kind())]; }
+  bool asked_for(const Instance& instance) const { return asked_for_[index(instance.kind())]; }
+  bool asks(const Instance& one, const Instance& other) const {
+    return asks_[index(one.kind()) * count_ + index(other.kind())];
+  }
 
  private:
+  static size_t index(const Kind& kind) { return static_cast<size_t>(kind.index); }
   size_t count_;
-  std::vector<char> asks_, any_;
+  std::vector<char> asks_, asking_, asked_for_;
 };
 
 }  // namespace
 
 void run_collisions(const std::vector<Instance*>& instances) {
-  static const WishTable table;
-  static std::vector<Body> bodies;                            // kept from frame to frame for their memory only
-  static std::array<std::vector<int>, columns> by_column;     // instances overlap only where they share a column
+  static const WishTable wishes;
+  static std::vector<Body> asking, asked_for;                         // kept from frame to frame for their memory only
+  static std::array<std::vector<Entry>, columns * rows> cells;
   static std::vector<int> near;
-  bodies.clear();
-  for (auto& list : by_column) list.clear();
+  asking.clear();
+  asked_for.clear();
+  for (auto& cell : cells) cell.clear();
 
   for (Instance* instance : instances) {
+    const bool asks = wishes.asking(*instance), asked = wishes.asked_for(*instance);
+    if (!asks && !asked) continue;
     const Box box = instance->box();
     if (box.empty()) continue;
-    const Body body{instance, box, column(box.left), column(box.right)};
-    for (int c = body.first_column; c <= body.last_column; ++c)
-      by_column[static_cast<size_t>(c)].push_back(static_cast<int>(bodies.size()));
-    bodies.push_back(body);
+    const Body body(instance, box);
+    if (asks) asking.push_back(body);
+    if (!asked) continue;
+    body.each_cell([&](int column, int row) {
+      cells[static_cast<size_t>(row * columns + column)].push_back({box, static_cast<int>(asked_for.size())});
+    });
+    asked_for.push_back(body);
   }
 
-  for (size_t i = 0; i < bodies.size(); ++i) {
-    const Body& body = bodies[i];
-    if (!table.any(body.instance->kind())) continue;
-    const char* asks = table.row(body.instance->kind());
+  for (const Body& body : asking) {
     near.clear();
-    for (int c = body.first_column; c <= body.last_column; ++c)
-      for (const int n : by_column[static_cast<size_t>(c)]) {
-        const Body& other = bodies[static_cast<size_t>(n)];
-        // A pair that shares several columns counts in the first of them only.
-        if (body.box.touches(other.box) && c == std::max(body.first_column, other.first_column) &&
-            other.instance != body.instance && asks[other.instance->kind().index])
-          near.push_back(n);
+    body.each_cell([&](int column, int row) {
+      for (const Entry& entry : cells[static_cast<size_t>(row * columns + column)]) {
+        if (!overlap(body.box, entry.box)) continue;
+        const Body& other = asked_for[static_cast<size_t>(entry.place)];
+        // A pair that shares several cells counts in the first of them only.
+        if (column == std::max(body.left, other.left) && row == std::max(body.top, other.top) &&
+            wishes.asks(*body.instance, *other.instance))
+          near.push_back(entry.place);
       }
+    });
     std::sort(near.begin(), near.end());  // the oldest first
     // Touching may move or remove either of them, so each pair is looked at again before its turn.
     for (const int n : near) {
-      Instance& other = *bodies[static_cast<size_t>(n)].instance;
+      Instance& other = *asked_for[static_cast<size_t>(n)].instance;
       if (!body.instance->alive()) break;
-      if (other.alive() && body.instance->box().touches(other.box())) body.instance->touch(other);
+      if (&other != body.instance && other.alive() && body.instance->box().touches(other.box()))
+        body.instance->touch(other);
     }
   }
 }
