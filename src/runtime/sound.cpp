@@ -110,8 +110,8 @@ int state(const Voice& voice) {
   alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
   return state;
 }
-void pause(const Voice& voice) { alSourcePause(voice.source); }
-void resume(const Voice& voice) {
+void halt(const Voice& voice) { alSourcePause(voice.source); }
+void go_on(const Voice& voice) {
   if (state(voice) == AL_PAUSED) alSourcePlay(voice.source);  // playing a playing one would start it anew
 }
 }  // namespace
@@ -180,10 +180,10 @@ bool sound_is_playing(Sound sound) {
   return std::ranges::find(voices, sound, &Voice::sound) != voices.end();
 }
 
-void sound_pause(Playing playing) { with(playing, pause); }
-void sound_resume(Playing playing) { with(playing, resume); }
-void sound_pause_all() { with_all(pause); }
-void sound_resume_all() { with_all(resume); }
+void sound_pause(Playing playing) { with(playing, halt); }
+void sound_resume(Playing playing) { with(playing, go_on); }
+void sound_pause_all() { with_all(halt); }
+void sound_resume_all() { with_all(go_on); }
 
 void sound_fade(Playing playing, double gain, double milliseconds) {
   with(playing, [&](Voice& voice) {

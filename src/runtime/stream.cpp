@@ -187,7 +187,7 @@ void stream_free_all() {
 }
 
 void stream_resume(Stream stream) {
-  with(stream, [](Track& track) { track.playing = track.position < track.length || track.repeats && track.length > 0; });
+  with(stream, [](Track& track) { track.playing = track.length > 0 && (track.repeats || track.position < track.length); });
 }
 void stream_play(Stream stream) {
   with(stream, [](Track& track) { stop(track); });
