@@ -26,6 +26,13 @@ double owed = 0;  // samples that the frames have asked for and that are not mix
 int last_block = 0;
 Clock::time_point last_mixed;
 
+// The limiter keeps forty sounds at once from clipping. It costs more than all the mixing, so it only runs when somebody
+// listens.
+std::array<ALCint, 13> settings() {
+  return {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, mixer::rate,
+          ALC_OUTPUT_LIMITER_SOFT, output || recording, ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
+}
+
 void mix(float* stereo, int samples) {
   prepare_streams(samples);
   alcRenderSamplesSOFT(device, stereo, samples);
@@ -55,8 +62,7 @@ void open_output() {
   wanted.samples = mixer::largest_block;
   wanted.callback = fill_output;
   output = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-  if (output) SDL_PauseAudioDevice(output, 0);
-  else SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  if (!output) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 }  // namespace
 
@@ -103,20 +109,22 @@ void audio::halt(bool halt) {
   halted = halt;
 }
 
-void audio::record(bool on) { recording = on; }
+void audio::record(bool on) {
+  recording = on;
+  const auto held = mixer::lock();
+  if (device) alcResetDeviceSOFT(device, settings().data());
+}
 std::vector<float> audio::take_recording() { return std::exchange(recorded, {}); }
 
 void audio::start(const std::string& asset_folder, bool by_frames) {
   stop();
   find_sounds_in(asset_folder + "/sounds");
+  if (!by_frames) open_output();
   device = alcLoopbackOpenDeviceSOFT(nullptr);
-  // The limiter keeps forty sounds at once from clipping.
-  const ALCint wanted[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
-                           ALC_FREQUENCY, mixer::rate, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_HRTF_SOFT, ALC_FALSE, 0};
-  context = device ? alcCreateContext(device, wanted) : nullptr;
+  context = device ? alcCreateContext(device, settings().data()) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
     std::fprintf(stderr, "The sound library doesn't start: the game plays without sound.\n");
     return stop();
   }
-  if (!by_frames) open_output();
+  if (output) SDL_PauseAudioDevice(output, 0);
 }

@@ -10,9 +10,26 @@ namespace {
 Random chance_of_particles{1};
 double draw_from(const Range& range) { return chance_of_particles.real(range.from, range.to); }
 
+struct Way {  // in one frame
+  double x, y;
+};
+Way turned(Way way, double angle) {
+  if (angle == 0) return way;
+  const double along = std::cos(angle * degrees), across = std::sin(angle * degrees);
+  return {way.x * along + way.y * across, way.y * along - way.x * across};
+}
+// What slows down comes to a stand and doesn't turn back.
+Way lengthened(Way way, double by) {
+  const double length = by == 0 ? 0 : std::sqrt(way.x * way.x + way.y * way.y);
+  if (length == 0) return way;
+  const double factor = std::max(0.0, 1 + by / length);
+  return {way.x * factor, way.y * factor};
+}
+
 struct Particle {
   double x, y;
-  double speed, direction, size, angle, frame;
+  Way way;
+  double size, angle, frame;
   double phase;  // of its wandering
   double life, age = 0;
 };
@@ -45,8 +62,8 @@ Particle make_particle(const Emission& where, const ParticleType& type) {
   Particle particle{};
   particle.x = (where.left + where.right + (where.right - where.left) * across) / 2;
   particle.y = (where.top + where.bottom + (where.bottom - where.top) * down) / 2;
-  particle.speed = draw_from(type.speed);
-  particle.direction = draw_from(type.direction);
+  const double speed = draw_from(type.speed), direction = draw_from(type.direction);
+  particle.way = {along_x(speed, direction), along_y(speed, direction)};
   particle.size = draw_from(type.size);
   particle.angle = draw_from(type.angle);
   particle.frame = type.random_frame ? double(chance_of_particles.whole(0, sprite_frames(type.sprite) - 1)) : 0;
@@ -61,26 +78,18 @@ double wander(const Particle& particle, const Drift& drift) {
 }
 
 void Burst::move() {
-  const double pull_x = along_x(type.gravity, type.gravity_direction);
-  const double pull_y = along_y(type.gravity, type.gravity_direction);
+  const Way pull{along_x(type.gravity, type.gravity_direction), along_y(type.gravity, type.gravity_direction)};
   for (Particle& p : particles) {
     ++p.age;
-    const bool forwards = p.speed >= 0;
-    p.speed += type.speed.change;
-    if (forwards) p.speed = std::max(0.0, p.speed);  // what slows down comes to a stand and doesn't turn back
-    p.direction += type.direction.change;
     p.size = std::max(0.0, p.size + type.size.change);
     p.angle += type.angle.change;
     if (type.playing == ParticleType::Playing::Plays) ++p.frame;
-    if (type.gravity != 0) {
-      const double x = along_x(p.speed, p.direction) + pull_x, y = along_y(p.speed, p.direction) + pull_y;
-      p.speed = std::hypot(x, y);
-      p.direction = point_direction(0, 0, x, y);
-    }
-    const double way = p.speed + wander(p, type.speed), direction = p.direction + wander(p, type.direction);
-    if (way == 0) continue;
-    p.x += along_x(way, direction);
-    p.y += along_y(way, direction);
+    p.way = turned(lengthened(p.way, type.speed.change), type.direction.change);
+    p.way.x += pull.x;
+    p.way.y += pull.y;
+    const Way wandering = turned(lengthened(p.way, wander(p, type.speed)), wander(p, type.direction));
+    p.x += wandering.x;
+    p.y += wandering.y;
   }
   std::erase_if(particles, [](const Particle& p) { return p.age >= p.life; });
 }
@@ -99,7 +108,7 @@ void Burst::draw() const {
     const double played = type.playing == ParticleType::Playing::OverLife ? part * sprite_frames(type.sprite) : 0;
     Look look;
     look.xscale = look.yscale = std::max(0.0, p.size + wander(p, type.size));
-    look.angle = p.angle + wander(p, type.angle) + (type.angle_follows ? p.direction : 0);
+    look.angle = p.angle + wander(p, type.angle) + (type.angle_follows ? point_direction(0, 0, p.way.x, p.way.y) : 0);
     look.blend = blended(type.colours, part, merge_colour);
     look.alpha = blended(type.alphas, part, [](double a, double b, double share) { return std::lerp(a, b, share); });
     draw_sprite(type.sprite, p.frame + played, p.x, p.y, look);

@@ -27,7 +27,8 @@ std::vector<float> spectrum(std::span<const float> stereo, double rate, int band
   std::vector<float> result(factor.size());
   for (size_t i = 0; i < result.size(); ++i) {
     const double power = double(last[i]) * last[i] + double(before[i]) * before[i] - double(factor[i]) * last[i] * before[i];
-    result[i] = float(std::sqrt(std::max(0.0, power)) * 2 / double(samples));
+    const double amplitude = std::sqrt(std::max(0.0, power)) * 2 / double(samples);
+    result[i] = float(std::sqrt(amplitude));  // as the ear compares: a quiet flute still shows beside the drums
   }
   return result;
 }
