@@ -26,8 +26,8 @@ double owed = 0;  // samples that the frames have asked for and that are not mix
 int last_block = 0;
 Clock::time_point last_mixed;
 
-// The limiter keeps forty sounds at once from clipping. It costs more than all the mixing, so it only runs when somebody
-// listens.
+// The limiter keeps forty sounds at once from clipping. It costs more than all the mixing, so it only runs when
+// somebody listens.
 std::array<ALCint, 13> settings() {
   return {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, mixer::rate,
           ALC_OUTPUT_LIMITER_SOFT, output || recording, ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
@@ -110,8 +110,8 @@ void audio::halt(bool halt) {
 }
 
 void audio::record(bool on) {
-  recording = on;
   const auto held = mixer::lock();
+  recording = on;
   if (device) alcResetDeviceSOFT(device, settings().data());
 }
 std::vector<float> audio::take_recording() { return std::exchange(recorded, {}); }

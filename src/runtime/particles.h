@@ -19,8 +19,8 @@ struct Drift : Range {
       : Range(from, to), change(change), wiggle(wiggle) {}
 };
 
-// How a particle looks and flies. It takes all of this at birth, so whoever needs a black puff or a slower one changes a
-// copy and bursts that:
+// How a particle looks and flies. It takes all of this at birth, so whoever needs a black puff or a slower one changes
+// a copy and bursts that:
 //   ParticleType smoke = particle::smoke;
 //   smoke.colours = {colour::black};
 struct ParticleType {

@@ -26,7 +26,8 @@ std::vector<float> spectrum(std::span<const float> stereo, double rate, int band
   }
   std::vector<float> result(factor.size());
   for (size_t i = 0; i < result.size(); ++i) {
-    const double power = double(last[i]) * last[i] + double(before[i]) * before[i] - double(factor[i]) * last[i] * before[i];
+    const double a = last[i], b = before[i];
+    const double power = a * a + b * b - factor[i] * a * b;
     const double amplitude = std::sqrt(std::max(0.0, power)) * 2 / double(samples);
     result[i] = float(std::sqrt(amplitude));  // as the ear compares: a quiet flute still shows beside the drums
   }

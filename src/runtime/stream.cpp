@@ -2,7 +2,6 @@
 #include <AL/alext.h>
 
 #include <cstdio>
-#include <deque>
 #include <numbers>
 
 #include "mixer.h"
@@ -187,7 +186,9 @@ void stream_free_all() {
 }
 
 void stream_resume(Stream stream) {
-  with(stream, [](Track& track) { track.playing = track.length > 0 && (track.repeats || track.position < track.length); });
+  with(stream, [](Track& track) {
+    track.playing = track.length > 0 && (track.repeats || track.position < track.length);
+  });
 }
 void stream_play(Stream stream) {
   with(stream, [](Track& track) { stop(track); });
@@ -250,8 +251,9 @@ void stream_set_pitch(Stream stream, double semitones) {
 double stream_pitch(Stream stream) { return with(stream, [](Track& track) { return track.playback.semitones; }); }
 
 std::vector<float> stream_wave(Stream stream, int samples) {
-  std::vector<float> stereo =
-      with(stream, [&](Track& track) { return track.playing && track.deck ? track.deck->heard(samples) : std::vector<float>(); });
+  std::vector<float> stereo = with(stream, [&](Track& track) {
+    return track.playing && track.deck ? track.deck->heard(samples) : std::vector<float>();
+  });
   stereo.resize(size_t(2 * samples));
   return stereo;
 }
