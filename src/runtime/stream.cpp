@@ -27,8 +27,8 @@ class Deck {
   void feed(int samples, const Passage& passage, const Playback& playback) {
     ALint done = 0;
     alGetSourcei(source_, AL_BUFFERS_PROCESSED, &done);
-    idle_.resize(size_t(done));
-    alSourceUnqueueBuffers(source_, done, idle_.data());
+    idle_.resize(idle_.size() + size_t(done));
+    alSourceUnqueueBuffers(source_, done, idle_.data() + idle_.size() - done);
     while (ahead_ < samples + chunk) {
       std::vector<float> stereo(2 * chunk);
       reader_.read(stereo.data(), chunk, passage, playback);
