@@ -35,6 +35,8 @@ consteval LevelCode operator""_lv(unsigned long long chapter) { return LevelCode
 
 inline Value to_value(const LevelCode& code) { return code.number(); }
 inline bool from_value(const Value& value, LevelCode& code) {
-  if (value.is_number()) code = LevelCode(value.number());
-  return value.is_number();
+  double number = 0;
+  if (!from_value(value, number)) return false;
+  code = LevelCode(number);
+  return true;
 }

@@ -10,6 +10,14 @@ double Value::number() const {
   return 0;
 }
 
+template <typename T>
+static bool read_whole_text(const std::string& text, T& number) {
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size();
+}
+bool read_number(const std::string& text, double& number) { return read_whole_text(text, number); }
+bool read_number(const std::string& text, int64_t& number) { return read_whole_text(text, number); }
+
 namespace {
 
 // The shortest text that reads back as the same number.
@@ -56,8 +64,9 @@ bool from_value(const Value& value, std::string& field) {
 }
 
 bool from_value(const Value& value, Colour& field) {
-  if (!value.is_number()) return false;
-  field = Colour::from_number(static_cast<int64_t>(value.number()));
+  int64_t number = 0;
+  if (!from_value(value, number)) return false;
+  field = Colour::from_number(number);
   return true;
 }
 
@@ -78,8 +87,9 @@ Value to_value(const Kind* const& field) { return std::string(field ? field->nam
 bool from_value(const Value& value, const Kind*& field) { return set_by_name(value, field, kind_find); }
 
 bool from_value(const Value& value, Alarm& alarm) {
-  if (!value.is_number()) return false;
-  alarm = value.number();
+  double frames = 0;
+  if (!from_value(value, frames)) return false;
+  alarm = frames;
   return true;
 }
 

@@ -37,6 +37,9 @@ class Ref;
 class FieldVisitor;
 
 // How a type turns into a Value and back. `from_value` gives false, and changes nothing, when the value doesn't fit.
+// Numbers also take a text that is one: saved levels leave it to the field whether "12" is a number.
+bool read_number(const std::string& text, double& number);
+bool read_number(const std::string& text, int64_t& number);
 template <typename T>
   requires std::is_arithmetic_v<T> || std::is_enum_v<T>
 Value to_value(const T& field) {
@@ -46,6 +49,10 @@ Value to_value(const T& field) {
 template <typename T>
   requires std::is_arithmetic_v<T> || std::is_enum_v<T>
 bool from_value(const Value& value, T& field) {
+  if (const auto* text = std::get_if<std::string>(&value)) {
+    std::conditional_t<std::floating_point<T>, double, int64_t> number{};
+    return read_number(*text, number) && from_value(Value(number), field);
+  }
   if (!value.is_number()) return false;
   if constexpr (std::floating_point<T>) field = value.number();
   else if constexpr (std::is_same_v<T, bool>) field = value.number() != 0;

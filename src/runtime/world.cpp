@@ -19,27 +19,32 @@ World::~World() = default;
 
 // --- Instances
 
-Instance& World::add(const Kind& kind) {
+std::unique_ptr<Instance> World::make_silently(const Kind& kind) {
   const Kind* maker = &kind;
   while (maker && !maker->make) maker = maker->parent;
-  std::unique_ptr<Instance> made(maker ? maker->make() : new Instance);
+  std::unique_ptr<Instance> instance(maker ? maker->make() : new Instance);
+  instance->kind_ = &kind;
+  instance->sprite_index = kind.look.sprite;
+  instance->mask_index = kind.look.shape;
+  instance->depth = kind.look.depth;
+  instance->visible = kind.look.visible;
+  instance->persistent = kind.look.persistent;
+  return instance;
+}
+
+Instance& World::adopt(std::unique_ptr<Instance> made) {
   Instance& instance = *made;
-  instance.kind_ = &kind;
-  instance.id_ = first_id + static_cast<int>(by_id_.size());
-  instance.sprite_index = kind.look.sprite;
-  instance.mask_index = kind.look.shape;
-  instance.depth = kind.look.depth;
-  instance.visible = kind.look.visible;
-  instance.persistent = kind.look.persistent;
+  instance.id_ = next_id().number;
   all_.push_back(std::move(made));
   by_id_.push_back(&instance);
   drawn_.push_back(&instance);
-  for (const Kind* k = &kind; k; k = k->parent) lists_[static_cast<size_t>(k->index)].push_back(&instance);
+  for (const Kind* kind = instance.kind_; kind; kind = kind->parent)
+    lists_[static_cast<size_t>(kind->index)].push_back(&instance);
   return instance;
 }
 
 Instance& World::create(const Kind& kind, double x, double y, double depth) {
-  Instance& instance = add(kind);
+  Instance& instance = adopt(make_silently(kind));
   instance.x = instance.xstart = instance.xprevious = x;
   instance.y = instance.ystart = instance.yprevious = y;
   instance.depth = depth;
@@ -47,8 +52,6 @@ Instance& World::create(const Kind& kind, double x, double y, double depth) {
   return instance;
 }
 Instance& World::create(const Kind& kind, double x, double y) { return create(kind, x, y, kind.look.depth); }
-
-Instance& World::restore(const Kind& kind) { return add(kind); }
 
 void World::remove_silently(Instance& instance) {
   if (instance.alive_) drop(instance);
@@ -86,13 +89,6 @@ int World::count(const Kind& kind) const {
 }
 
 // --- One frame
-
-// Oldest first, without those made meanwhile: they take part from the next phase on.
-template <typename Visit>
-void World::phase(Visit&& visit) {
-  for (size_t i = 0, count = all_.size(); i < count; ++i)
-    if (Instance& instance = *all_[i]; instance.alive_) visit(instance);
-}
 
 void World::step() {
   ++frames;

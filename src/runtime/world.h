@@ -24,8 +24,10 @@ class World {
   T& create(const Kind& kind, double x, double y, double depth) {
     return static_cast<T&>(create(kind, x, y, depth));
   }
-  // Without any event, for a saved level: fields are filled in afterwards.
-  Instance& restore(const Kind& kind);
+  // Without any event, for a saved level: made and filled in first, then all put into the room in their old order.
+  static std::unique_ptr<Instance> make_silently(const Kind& kind);
+  Instance& adopt(std::unique_ptr<Instance> instance);
+  InstanceId next_id() const { return {first_id + static_cast<int>(by_id_.size())}; }
   void remove_silently(Instance& instance);
 
   // Calls `visit` for every living instance of the kind and its children, oldest first, without those made meanwhile.
@@ -42,6 +44,10 @@ class World {
         visit(static_cast<T&>(*instance));
       }
     }
+  }
+  template <typename Visit>
+  void each(Visit&& visit) {  // of any kind
+    phase(visit);
   }
   // "The" instance of a kind is the oldest; nullptr when there is none.
   template <typename T = Instance>
@@ -76,15 +82,18 @@ class World {
   void run_game_end();
 
  private:
+  // Oldest first, without those made meanwhile: they take part from the next phase on.
   template <typename Visit>
-  void phase(Visit&& visit);
+  void phase(Visit&& visit) {
+    for (size_t i = 0, count = all_.size(); i < count; ++i)
+      if (Instance& instance = *all_[i]; instance.alive_) visit(instance);
+  }
   template <typename Visit>
   void drawing_phase(Visit&& visit);
   void run_alarms();
   void run_input();
   void leave_room();
   void enter_room(RoomId room);
-  Instance& add(const Kind& kind);
   void drop(Instance& instance);
   void bury();
   void sort_for_drawing();

@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+
+namespace global {
+inline const std::string Version = "0.13.2 Beta";  // a saved level of another version can't be resumed
+}
