@@ -108,6 +108,9 @@ class Instance {
   virtual void destroy() {}                       // only when it is removed, not when its room is left
   virtual void clean_up() {}                      // always, last
 
+  // The mouse pointer's shape on it; Arrow: leaves it to others.
+  virtual Pointer pointer_on_it() const { return Pointer::Arrow; }
+
   // Fields that are state. Those of the runtime itself come first, in `each_builtin`.
   virtual void each_field(const FieldCallback&) {}
   void each_builtin(const FieldCallback& visit);

@@ -1,12 +1,14 @@
 #include "loop.h"
 
 #include <chrono>
+#include <random>
 #include <thread>
 
 #include "canvas.h"
 #include "clock.h"
 #include "input.h"
 #include "particles.h"
+#include "random.h"
 #include "sound.h"
 #include "window.h"
 #include "world.h"
@@ -14,6 +16,7 @@
 namespace loop {
 
 void start(Audience audience) {
+  if (audience == Audience::Player) random_source().seed(std::random_device()());
   window::start(audience == Audience::Stage);
   canvas::start(".");
   audio::start(".", audience == Audience::Stage);

@@ -1,0 +1,48 @@
+#include "capiton.h"
+
+#include <chrono>
+
+#include "captions.h"
+#include "countdown.h"
+#include "game_state.h"
+#include "progress.h"
+#include "runtime/clock.h"
+#include "runtime/random.h"
+#include "runtime/window.h"
+#include "runtime/world.h"
+#include "texts.h"
+
+const Kind kind::Capiton{"Capiton", nullptr, make<::Capiton>, {.visible = false, .persistent = true}};
+
+namespace global {
+GLOBALS(TimeStopping, OwnParty, AprilFool, AutoLoot, view_xscale, view_yscale)
+}
+
+void Capiton::create() {
+  const Moment today = now();
+  texts_init();
+  global::AprilFool = today.month == 4 && today.day == 1;
+  const Caption caption = capiton_choose(today);
+  Special = caption.special;
+  capiton = caption.text;
+  window::set_caption("VANTRO v0.1.2.5 " + capiton);
+}
+
+// The pointer has the shape that the things under it ask for.
+static Pointer pointer_here() {
+  Pointer pointer = Pointer::Arrow;
+  world().each([&](Instance& instance) {
+    if (const Pointer wanted = instance.pointer_on_it(); wanted != Pointer::Arrow && instance.under_mouse())
+      pointer = wanted;
+  });
+  return pointer;
+}
+
+void Capiton::step() {
+  // One table a frame: the first screen is up at once and stays smooth.
+  if (loading_order < text_tables) load_texts(loading_order++);
+  set_pointer(pointer_here());
+  if (window::full_screen() != (global::Fullscreen != 0)) window::set_full_screen(global::Fullscreen != 0);
+}
+
+void Capiton::room_end() { global::view_xscale = global::view_yscale = 1; }

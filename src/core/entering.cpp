@@ -1,0 +1,24 @@
+#include "assets.h"
+#include "kinds.h"
+#include "progress.h"
+#include "runtime/clock.h"
+#include "runtime/world.h"
+#include "saves.h"
+
+namespace {
+
+class Entering : public Instance {
+ public:
+  void create() override {
+    save_load_users();
+    save_load_user();
+    constexpr int letter_shown_key = 9;
+    const bool letter_shown = save_read_users(letter_shown_key, 0) != 0;
+    const bool letter_has_come = now() > Moment{2021, 5, 20};
+    world().go_to(letter_has_come && !letter_shown ? roomLetter : roomLogo);
+  }
+};
+
+}  // namespace
+
+const Kind kind::Entering{"Entering", nullptr, make<::Entering>};

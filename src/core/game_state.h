@@ -1,0 +1,9 @@
+#pragma once
+
+// State of the whole run that belongs to no single screen.
+namespace global {
+inline int OwnParty = 0;                         // the player's side
+inline int AprilFool = 0;                        // jokes of the day
+inline int AutoLoot = 0;                         // money needs no click
+inline double view_xscale = 1, view_yscale = 1;  // zoom of the map; 1 in every other room
+}  // namespace global
