@@ -1,0 +1,157 @@
+#include "glyphs.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "sheets.h"
+
+namespace {
+enum class Family { Reading, Title };
+struct FontRow {
+  Family family;
+  int em, line_height;
+};
+constexpr std::array<FontRow, 6> fonts{{
+    {Family::Reading, 16, 18},
+    {Family::Reading, 12, 13},
+    {Family::Title, 16, 18},
+    {Family::Title, 21, 24},
+    {Family::Title, 24, 27},
+    {Family::Title, 37, 42},
+}};
+const FontRow& row(Font font) { return fonts[size_t(font)]; }
+
+FT_Library library = nullptr;
+std::array<FT_Face, 2> faces{};
+
+// The game's own font files come first, then where Debian keeps them.
+FT_Face open_face(const std::string& folder, const std::string& name) {
+  for (const std::string& path : {folder + "/fonts/" + name, "/usr/share/fonts/truetype/wqy/" + name}) {
+    FT_Face face;
+    if (std::filesystem::exists(path) && !FT_New_Face(library, path.c_str(), 0, &face)) return face;
+  }
+  throw std::runtime_error("找不到字体 " + name + "，请重新安装游戏。");
+}
+
+struct Letter {
+  FT_Face face;
+  FT_UInt index;
+};
+// What the title font lacks is taken from the reading font.
+Letter look_up(Font font, char32_t letter) {
+  for (FT_Face face : {faces[size_t(row(font).family)], faces[size_t(Family::Reading)]}) {
+    if (const FT_UInt index = FT_Get_Char_Index(face, letter)) return {face, index};
+  }
+  return {faces[size_t(Family::Reading)], 0};
+}
+
+std::array<std::unordered_map<char32_t, double>, fonts.size()> advances;
+std::unordered_map<uint64_t, Glyph> found_before;
+
+// Letters fill a layer row by row.
+std::vector<int> layers;
+constexpr size_t most_layers = 3;
+int pen_x, pen_y, row_height;
+
+Source reserve(int width, int height) {
+  const int size = sheets::layer_size();
+  if (pen_x + width + 1 > size) pen_x = 0, pen_y += row_height + 1, row_height = 0;
+  if (layers.empty() || pen_y + height + 1 > size) {
+    if (layers.size() == most_layers) {
+      batch::finish_all();
+      found_before.clear();
+      for (int layer : layers) sheets::give_back_layer(layer);
+      layers.clear();
+    }
+    layers.push_back(sheets::take_layer());
+    pen_x = pen_y = row_height = 0;
+  }
+  const Source place{sheets::texture(), layers.back(), pen_x, pen_y, pen_x + width, pen_y + height};
+  pen_x += width + 1;
+  row_height = std::max(row_height, height);
+  return place;
+}
+
+Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
+  const auto [face, index] = look_up(font, letter);
+  FT_Set_Pixel_Sizes(face, 0, em_pixels);
+  if (FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) return {};
+  FT_Glyph drawn;
+  if (FT_Get_Glyph(face->glyph, &drawn)) return {};
+  if (outline > 0) {
+    FT_Stroker stroker;
+    FT_Stroker_New(library, &stroker);
+    FT_Stroker_Set(stroker, FT_Fixed(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Glyph_StrokeBorder(&drawn, stroker, false, true);
+    FT_Stroker_Done(stroker);
+  }
+  Glyph glyph;
+  if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true)) {
+    const auto picture = reinterpret_cast<FT_BitmapGlyph>(drawn);
+    const int width = int(picture->bitmap.width), height = int(picture->bitmap.rows);
+    if (width && height && std::max(width, height) < sheets::layer_size()) {
+      std::vector<uint8_t> pixels;
+      pixels.reserve(size_t(width) * height * 4);
+      for (int y = 0; y < height; ++y) {
+        const uint8_t* line = picture->bitmap.buffer + ptrdiff_t(y) * picture->bitmap.pitch;
+        for (int x = 0; x < width; ++x) pixels.insert(pixels.end(), 4, line[x]);
+      }
+      glyph = {reserve(width, height), picture->left, -picture->top};
+      sheets::write(glyph.source.layer, glyph.source.left, glyph.source.top, width, height, pixels.data());
+    }
+  }
+  FT_Done_Glyph(drawn);
+  return glyph;
+}
+}  // namespace
+
+namespace glyphs {
+void start(const std::string& folder) {
+  if (FT_Init_FreeType(&library)) throw std::runtime_error("无法启动字体引擎。");
+  faces = {open_face(folder, "wqy-microhei.ttc"), open_face(folder, "zcool-kuaile.woff")};
+}
+
+void stop() {
+  FT_Done_FreeType(library);
+  library = nullptr;
+  found_before.clear();
+  layers.clear();
+}
+
+// Whole pixels, so that a text takes the same room in every window.
+double advance(Font font, char32_t letter) {
+  const auto [place, is_new] = advances[size_t(font)].try_emplace(letter, 0);
+  if (is_new && library) {
+    const auto [face, index] = look_up(font, letter);
+    FT_Set_Pixel_Sizes(face, 0, row(font).em);
+    if (!FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) {
+      place->second = std::round(double(face->glyph->linearHoriAdvance) / 65536);
+    }
+  }
+  return place->second;
+}
+
+int em(Font font) { return row(font).em; }
+int line_height(Font font) { return row(font).line_height; }
+int baseline(Font font) {
+  return int(std::round((row(font).line_height - row(font).em) / 2.0 + row(font).em * 0.86));
+}
+
+Glyph find(Font font, char32_t letter, int em_pixels, double outline) {
+  const uint64_t key = uint64_t(letter) | uint64_t(font) << 21 | uint64_t(em_pixels) << 24 |
+                       uint64_t(outline * 16) << 36;
+  auto known = found_before.find(key);
+  if (known == found_before.end()) {
+    const Glyph made = make(font, letter, em_pixels, outline);  // may clear all others out
+    known = found_before.emplace(key, made).first;
+  }
+  Glyph glyph = known->second;
+  if (glyph.seen()) glyph.source.texture = sheets::texture();  // it may have grown since
+  return glyph;
+}
+}  // namespace glyphs
