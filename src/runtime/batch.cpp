@@ -143,6 +143,10 @@ void stop() {
 }
 
 Target& target() { return *stack.back(); }
+void set_screen(Target& screen) {
+  if (stack.empty()) stack.push_back(&screen);
+  stack.front() = &screen;
+}
 void push_target(Target& target) { stack.push_back(&target); }
 void pop_target() { stack.pop_back(); }
 

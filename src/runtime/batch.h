@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdint>
 #include <span>
+#include <utility>
 #include <vector>
 
 #include "canvas.h"
@@ -71,6 +72,8 @@ void start();
 void stop();
 inline bool on = false;                    // off: nothing is drawn
 Target& target();                          // the present one
+void set_screen(Target& screen);            // below all others
+Target* target_of(const Surface& surface); // none: it is gone
 void push_target(Target& target);
 void pop_target();
 void add(const Source& source, std::span<const Corner> corners, std::span<const uint16_t> triangles);

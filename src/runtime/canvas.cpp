@@ -2,7 +2,6 @@
 
 #include <png.h>
 
-#include <optional>
 #include <stdexcept>
 
 #include "glyphs.h"
@@ -18,7 +17,9 @@ namespace {
 constexpr int game_width = 800, game_height = 600;
 constexpr double sharpest_surface = 2;  // as the baked pictures
 
-std::optional<Target> screen, copy;
+std::unique_ptr<Target> screen;
+std::unique_ptr<Target> last_screen;  // the last whole frame
+std::unique_ptr<Target> copy;
 bool running = false;
 canvas::Load last_load;
 
@@ -34,43 +35,61 @@ Fit fit() {
   return {scale, (width - shown_width) / 2, (height - shown_height) / 2, shown_width, shown_height};
 }
 
-void make_screen(double scale) {
-  if (screen && screen->scale == scale) return;
-  if (screen) batch::pop_target();
-  screen.emplace(game_width, game_height, scale);
-  batch::push_target(*screen);
-  batch::surface_scale = std::clamp(scale, 0.5, sharpest_surface);
+constexpr Transform screen_layer(double scale) { return {scale, 0, 0, scale, 0, 0}; }
+
+void fit_to_window(std::unique_ptr<Target>& target) {
+  const double scale = fit().scale;
+  if (!target || target->scale != scale) target = std::make_unique<Target>(game_width, game_height, scale);
 }
 
-Transform view_transform(const View& view, double scale) {
-  const double c = std::cos(view.angle * degrees), s = std::sin(view.angle * degrees);
-  const double across = scale * game_width / std::max(view.width, 1e-6);
-  const double down = scale * game_height / std::max(view.height, 1e-6);
-  const bool level = std::fmod(view.angle, 180) == 0;  // exact, so that text knows it is upright
-  Transform t{across * (level ? std::round(c) : c), level ? 0 : down * s, level ? 0 : -across * s,
-              down * (level ? std::round(c) : c), 0, 0};
-  const Point middle = t.apply(view.x + view.width / 2, view.y + view.height / 2);
-  t.x = scale * game_width / 2 - middle.x;
-  t.y = scale * game_height / 2 - middle.y;
-  return t;
+void make_screen() {
+  fit_to_window(screen);
+  batch::set_screen(*screen);
+  batch::surface_scale = std::clamp(screen->scale, 0.5, sharpest_surface);
+}
+
+SheetFrame whole(Target& target) {
+  target.is_shown = true;
+  SheetFrame frame;
+  frame.source = {target.texture, 0, 0, 0, target.pixel_width, target.pixel_height};
+  frame.density = target.scale;
+  frame.box = {0, 0, double(target.width), double(target.height)};
+  return frame;
+}
+
+void show_in_window(Target& target) {
+  batch::finish(target);
+  const Fit place = fit();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, target.frame_buffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  const int bottom = window::height() - place.top;  // the window counts from below
+  glBlitFramebuffer(0, 0, target.pixel_width, target.pixel_height, place.left, bottom, place.left + place.width,
+                    bottom - place.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+canvas::Picture read(Target& target) {
+  batch::finish(target);
+  canvas::Picture picture{target.pixel_width, target.pixel_height, {}};
+  picture.rgba.resize(size_t(picture.width) * picture.height * 4);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, target.frame_buffer);
+  glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.rgba.data());
+  return picture;
 }
 }  // namespace
 
 void draw_screen_again() {
   if (!batch::on) return;
+  fit_to_window(copy);
   batch::finish(*screen);
-  if (!copy || copy->scale != screen->scale) copy.emplace(game_width, game_height, screen->scale);
   batch::finish_shown(*copy);
   batch::finish(*copy);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, screen->frame_buffer);
   glBindTexture(GL_TEXTURE_2D_ARRAY, copy->texture);
   glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, 0, 0, screen->pixel_width, screen->pixel_height);
-  copy->is_shown = true;
-  SheetFrame frame;
-  frame.source = {copy->texture, 0, 0, 0, copy->pixel_width, copy->pixel_height};
-  frame.density = copy->scale;
-  const Transform before = std::exchange(screen->transform, {screen->scale, 0, 0, screen->scale, 0, 0});
-  draw_piece(frame, {0, 0, game_width, game_height}, {}, 0, 0, {});
+  const Transform before = std::exchange(screen->transform, screen_layer(screen->scale));
+  draw_piece(whole(*copy), {0, 0, game_width, game_height}, {}, 0, 0, {});
   screen->transform = before;
 }
 
@@ -80,7 +99,7 @@ void start(const std::string& asset_folder) {
   sheets::start(asset_folder);
   glyphs::start(asset_folder);
   running = true;
-  make_screen(fit().scale);
+  make_screen();
   enable(true);
 }
 
@@ -90,48 +109,60 @@ void stop() {
   glyphs::stop();
   sheets::stop();
   batch::stop();
-  copy.reset();
-  screen.reset();
+  for (auto* target : {&screen, &last_screen, &copy}) target->reset();
 }
 
 void begin_frame() {
   if (!batch::on) return;
-  make_screen(fit().scale);
+  std::swap(screen, last_screen);
+  make_screen();
   batch::draw_calls = 0;
   batch::seconds = std::fmod(batch::seconds + 1.0 / 30, 3600);
   batch::clear(*screen, colour::black, 1);
 }
 
 void use_view(const View& view) {
-  if (batch::on) screen->transform = view_transform(view, screen->scale);
+  if (!batch::on) return;
+  const double scale = screen->scale;
+  const View::Point start = view.to_screen(0, 0), right = view.to_screen(1, 0), below = view.to_screen(0, 1);
+  screen->transform = {(right.x - start.x) * scale, (below.x - start.x) * scale, (right.y - start.y) * scale,
+                       (below.y - start.y) * scale, start.x * scale, start.y * scale};
 }
 void use_screen() {
-  if (batch::on) screen->transform = {screen->scale, 0, 0, screen->scale, 0, 0};
+  if (batch::on) screen->transform = screen_layer(screen->scale);
 }
 
 Point window_to_screen(double x, double y) {
   const Fit place = fit();
   return {(x - place.left) / place.scale, (y - place.top) / place.scale};
 }
-Point room_to_screen(const View& view, double x, double y) { return view_transform(view, 1).apply(x, y); }
-Point screen_to_room(const View& view, double x, double y) {
-  const Transform t = view_transform(view, 1);
-  const double area = t.xx * t.yy - t.xy * t.yx, dx = x - t.x, dy = y - t.y;
-  return {(t.yy * dx - t.xy * dy) / area, (t.xx * dy - t.yx * dx) / area};
+Point screen_to_window(double x, double y) {
+  const Fit place = fit();
+  return {x * place.scale + place.left, y * place.scale + place.top};
 }
 
 void end_frame() {
   if (!batch::on) return;
-  batch::finish(*screen);
-  const Fit place = fit();
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, screen->frame_buffer);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  const int bottom = window::height() - place.top;  // the window counts from below
-  glBlitFramebuffer(0, 0, screen->pixel_width, screen->pixel_height, place.left, bottom, place.left + place.width,
-                    bottom - place.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  show_in_window(*screen);
   last_load = {batch::draw_calls, batch::texture_memory};
+}
+
+void draw_interlude(const std::function<void()>& draw) {
+  if (!running) return;
+  const bool was_on = std::exchange(batch::on, true);
+  {
+    const BlendScope blending(Blend::Normal);
+    const ShaderScope shader(Shader::None);
+    fit_to_window(copy);
+    batch::push_target(*copy);
+    batch::clear(*copy, colour::black, 1);
+    if (last_screen && last_screen->texture) draw_piece(whole(*last_screen), {0, 0, game_width, game_height}, {}, 0, 0, {});
+    draw();
+    batch::pop_target();
+  }
+  show_in_window(*copy);
+  window::show();
+  batch::on = was_on;
 }
 
 void enable(bool on) { batch::on = on && running; }
@@ -143,13 +174,14 @@ bool smooth(bool on) { return batch::set_smooth(on); }
 
 Picture picture() {
   if (!running) return {};
-  batch::finish(*screen);
-  Picture picture{screen->pixel_width, screen->pixel_height, {}};
-  picture.rgba.resize(size_t(picture.width) * picture.height * 4);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, screen->frame_buffer);
-  glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.rgba.data());
+  Picture picture = read(*screen);
   for (size_t i = 3; i < picture.rgba.size(); i += 4) picture.rgba[i] = 255;
   return picture;
+}
+
+Picture picture(const Surface& surface) {
+  Target* target = batch::target_of(surface);
+  return running && target ? read(*target) : Picture{};
 }
 
 void write_png(const Picture& picture, const std::string& path) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <functional>
 #include <initializer_list>
 #include <span>
 #include <string>
@@ -152,15 +153,16 @@ void draw_screen_again();
 // For the frame loop, the mouse and the stage.
 struct View;
 namespace canvas {
-void start(const std::string& asset_folder);      // needs the window's OpenGL context; throws with one clear sentence
+void start(const std::string& asset_folder);  // needs the window's OpenGL context; throws with one clear sentence
 void stop();
 void begin_frame();
 void use_view(const View& view);           // room coordinates
 void use_screen();                         // the 800 x 600 layer over it
 Point window_to_screen(double x, double y);
-Point screen_to_room(const View& view, double x, double y);
-Point room_to_screen(const View& view, double x, double y);
+Point screen_to_window(double x, double y);
 void end_frame();
+// For message boxes, in any phase: draws over the last whole frame and shows that, leaving the present one as it is.
+void draw_interlude(const std::function<void()>& draw);
 void enable(bool on);                      // off: calls cost next to nothing and draw nothing (the stage's fast runs)
 void forget_unused_pictures();             // when a room has been left
 struct Picture { int width = 0, height = 0; std::vector<unsigned char> rgba; };

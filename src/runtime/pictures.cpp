@@ -32,9 +32,10 @@ struct Words {
     good = good && !found.empty();
     return found;
   }
-  int number() {
+  template <typename Number = int>
+  Number number() {
     const std::string_view text = word();
-    int value = 0;
+    Number value = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     good = good && error == std::errc() && end == text.data() + text.size() && value >= 0;
     return value;
@@ -54,8 +55,9 @@ bool read_line(std::string_view line, PictureIndex& index) {
   std::string_view first = words.word();
   if (first == "page") {
     const int number = words.number(), width = words.number(), height = words.number();
-    if (!words.good || number >= most_pages || width > largest_page || height > largest_page) return false;
-    at(index.pages, number) = {width, height};
+    const double scale = words.number<double>();
+    if (!words.good || number >= most_pages || width > largest_page || height > largest_page || scale <= 0) return false;
+    at(index.pages, number) = {width, height, scale};
     return true;
   }
   BakedFrame frame;

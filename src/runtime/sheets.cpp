@@ -6,13 +6,14 @@
 #include "pictures.h"
 
 namespace {
-constexpr int layers_at_once = 8, most_layers = 28, half_sizes = 2, largest_texture = 4096;
+constexpr int half_sizes = 2, largest_texture = 4096;
+constexpr size_t most_layer_memory = 170'000'000;
 
 struct Page {
   int layer = -1;
   GLuint own_texture = 0;
   size_t own_bytes = 0;
-  double density = pictures_scale;
+  double shrunk = 1;  // a page too large for the graphics card
   int64_t used = 0;
   bool ready() const { return layer >= 0 || own_texture; }
 };
@@ -32,6 +33,7 @@ int size = 1024;
 std::vector<bool> taken;  // by layer
 
 size_t layer_bytes() { return size_t(size) * size * 4 * 21 / 16; }
+int most_layers() { return std::max(int(most_layer_memory / layer_bytes()), 4); }
 
 // Opacity is multiplied in, so a plain average is right.
 Pixels halve(const Pixels& from) {
@@ -63,7 +65,7 @@ GLuint make_texture(int width, int height, int layers, int half_sizes) {
 
 void add_layers() {
   batch::finish_all();
-  const int before = int(taken.size()), after = std::min(before + layers_at_once, most_layers);
+  const int before = int(taken.size()), after = std::clamp(before * 2, 1, most_layers());
   const GLuint larger = make_texture(size, size, after, half_sizes);
   GLuint reader;
   glGenFramebuffers(1, &reader);
@@ -105,7 +107,7 @@ void load(int number) {
     }
     return;
   }
-  for (page.density = pictures_scale; std::max(pixels.width, pixels.height) > largest_texture; page.density /= 2) {
+  for (page.shrunk = 1; std::max(pixels.width, pixels.height) > largest_texture; page.shrunk /= 2) {
     pixels = halve(pixels);
   }
   page.own_texture = make_texture(pixels.width, pixels.height, 1, 0);
@@ -115,26 +117,17 @@ void load(int number) {
                   pixels.rgba.data());
 }
 
-// Where the canvas goes on beyond the picture, one clear pixel more is shown: it makes a soft edge of a turned one.
-SheetFrame place(const BakedFrame& baked, const Page& page, const SpriteInfo& info) {
-  const double shrink = page.density / pictures_scale;
-  const int left = baked.left > 0, top = baked.top > 0,
-            right = baked.left + baked.width < info.width * pictures_scale,
-            bottom = baked.top + baked.height < info.height * pictures_scale;
-  SheetFrame frame;
-  frame.density = page.density;
-  frame.source = {page.own_texture ? page.own_texture : shared,
-                  std::max(page.layer, 0),
-                  int(std::max(baked.x - left, 0) * shrink),
-                  int(std::max(baked.y - top, 0) * shrink),
-                  int((baked.x + baked.width + right) * shrink),
-                  int((baked.y + baked.height + bottom) * shrink)};
-  frame.u = (baked.x - baked.left) * shrink;
-  frame.v = (baked.y - baked.top) * shrink;
-  frame.box = {double(baked.left - left) / pictures_scale, double(baked.top - top) / pictures_scale,
-               double(baked.left + baked.width + right) / pictures_scale,
-               double(baked.top + baked.height + bottom) / pictures_scale};
-  return frame;
+SheetFrame place(const BakedFrame& baked, const Page& page, double scale) {
+  const double shrunk = page.shrunk;
+  const Source source{page.own_texture ? page.own_texture : shared,
+                      std::max(page.layer, 0),
+                      int(baked.x * shrunk),
+                      int(baked.y * shrunk),
+                      int((baked.x + baked.width) * shrunk),
+                      int((baked.y + baked.height) * shrunk)};
+  const Box box{baked.left / scale, baked.top / scale, (baked.left + baked.width) / scale,
+                (baked.top + baked.height) / scale};
+  return {source, box, (baked.x - baked.left) * shrunk, (baked.y - baked.top) * shrunk, scale * shrunk};
 }
 }  // namespace
 
@@ -166,7 +159,7 @@ const SheetFrame* find(Sprite sprite, double frame) {
   if (!page.ready()) load(baked.page);
   page.used = ++uses;
   static SheetFrame found;
-  found = place(baked, page, sprite_info(sprite));
+  found = place(baked, page, pictures.pages[baked.page].scale);
   return &found;
 }
 
@@ -183,7 +176,7 @@ void forget_large() {
 int take_layer() {
   auto find_free = [] { return std::find(taken.begin(), taken.end(), false); };
   if (find_free() == taken.end()) {
-    if (int(taken.size()) < most_layers) add_layers();
+    if (int(taken.size()) < most_layers()) add_layers();
     else drop_oldest_page();
   }
   const auto free = find_free();

@@ -6,9 +6,14 @@ std::vector<std::unique_ptr<Target>>& surfaces() {
   return *all;
 }
 
+}  // namespace
+
+Target* batch::target_of(const Surface& surface) { return surfaces()[surface.handle()].get(); }
+
+namespace {
 // A surface is shown as it stands now, whatever is drawn into it later. None of itself, and none that is gone.
 const SheetFrame* shown(const Surface& surface) {
-  Target* target = surfaces()[surface.handle()].get();
+  Target* target = batch::target_of(surface);
   if (!batch::on || !target || target == &batch::target()) return nullptr;
   batch::finish(*target);
   target->is_shown = true;
@@ -58,7 +63,7 @@ void draw_strip(const Surface& surface, std::span<const Vertex> vertices) {
 // A surface that is gone takes in nothing: its place is taken by one that nobody sees.
 DrawInto::DrawInto(const Surface& surface) {
   static auto* nowhere = new Target(1, 1, 1);
-  Target* target = surfaces()[surface.handle()].get();
+  Target* target = batch::target_of(surface);
   batch::push_target(target ? *target : *nowhere);
 }
 DrawInto::~DrawInto() { batch::pop_target(); }
