@@ -6,48 +6,60 @@
 #include FT_STROKER_H
 
 #include <filesystem>
+#include <map>
 #include <stdexcept>
 
 #include "sheets.h"
 
 namespace {
-enum class Family { Reading, Title };
+// A font file and how its letters are drawn. Titles have a playful hand; what is small and bold stays plain.
+struct Hand {
+  const char* file;
+  double size;    // so that a Chinese character is as wide as the font is high
+  double weight;  // how much thicker, of the font's height
+};
+constexpr Hand plain{"wqy-microhei.ttc", 1, 0}, bold{"wqy-microhei.ttc", 1, 0.025},
+    playful{"zcool-kuaile.woff", 1.087, 0.012}, round_latin{"fredoka.woff", 1, 0};
+
 struct FontRow {
-  Family family;
   int em, line_height;
+  std::array<const Hand*, 3> hands;  // the first that knows a letter draws it
 };
 constexpr std::array<FontRow, 6> fonts{{
-    {Family::Reading, 16, 18},
-    {Family::Reading, 12, 13},
-    {Family::Title, 16, 18},
-    {Family::Title, 21, 24},
-    {Family::Title, 24, 27},
-    {Family::Title, 37, 42},
+    {16, 18, {&plain}},
+    {12, 13, {&plain}},
+    {16, 18, {&round_latin, &bold}},
+    {21, 24, {&round_latin, &bold}},
+    {24, 27, {&round_latin, &playful, &bold}},
+    {37, 42, {&round_latin, &playful, &bold}},
 }};
 const FontRow& row(Font font) { return fonts[size_t(font)]; }
 
 FT_Library library = nullptr;
-std::array<FT_Face, 2> faces{};
+std::map<std::string_view, FT_Face> faces;  // by file
 
 // The game's own font files come first, then where Debian keeps them.
-FT_Face open_face(const std::string& folder, const std::string& name) {
-  for (const std::string& path : {folder + "/fonts/" + name, "/usr/share/fonts/truetype/wqy/" + name}) {
+FT_Face open_face(const std::string& folder, const std::string& file) {
+  for (const std::string& path : {folder + "/fonts/" + file, "/usr/share/fonts/truetype/wqy/" + file}) {
     FT_Face face;
     if (std::filesystem::exists(path) && !FT_New_Face(library, path.c_str(), 0, &face)) return face;
   }
-  throw std::runtime_error("找不到字体 " + name + "，请重新安装游戏。");
+  throw std::runtime_error("找不到字体 " + file + "，请重新安装游戏。");
 }
 
 struct Letter {
+  const Hand* hand;
   FT_Face face;
   FT_UInt index;
 };
-// What the title font lacks is taken from the reading font.
 Letter look_up(Font font, char32_t letter) {
-  for (FT_Face face : {faces[size_t(row(font).family)], faces[size_t(Family::Reading)]}) {
-    if (const FT_UInt index = FT_Get_Char_Index(face, letter)) return {face, index};
+  Letter found{};
+  for (const Hand* hand : row(font).hands) {
+    if (!hand) break;
+    found = {hand, faces[hand->file], FT_Get_Char_Index(faces[hand->file], letter)};
+    if (found.index) break;
   }
-  return {faces[size_t(Family::Reading)], 0};
+  return found;
 }
 
 std::array<std::unordered_map<char32_t, double>, fonts.size()> advances;
@@ -78,15 +90,15 @@ Source reserve(int width, int height) {
 }
 
 Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
-  const auto [face, index] = look_up(font, letter);
-  FT_Set_Pixel_Sizes(face, 0, em_pixels);
+  const auto [hand, face, index] = look_up(font, letter);
+  FT_Set_Char_Size(face, 0, FT_F26Dot6(em_pixels * hand->size * 64), 72, 72);
   if (FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) return {};
   FT_Glyph drawn;
   if (FT_Get_Glyph(face->glyph, &drawn)) return {};
-  if (outline > 0) {
+  if (const double thicker = outline + hand->weight * em_pixels; thicker > 0) {
     FT_Stroker stroker;
     FT_Stroker_New(library, &stroker);
-    FT_Stroker_Set(stroker, FT_Fixed(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Stroker_Set(stroker, FT_Fixed(thicker * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
     FT_Glyph_StrokeBorder(&drawn, stroker, false, true);
     FT_Stroker_Done(stroker);
   }
@@ -113,12 +125,13 @@ Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
 namespace glyphs {
 void start(const std::string& folder) {
   if (FT_Init_FreeType(&library)) throw std::runtime_error("无法启动字体引擎。");
-  faces = {open_face(folder, "wqy-microhei.ttc"), open_face(folder, "zcool-kuaile.woff")};
+  for (const Hand* hand : {&plain, &playful, &round_latin}) faces[hand->file] = open_face(folder, hand->file);
 }
 
 void stop() {
   FT_Done_FreeType(library);
   library = nullptr;
+  faces.clear();
   found_before.clear();
   layers.clear();
 }
@@ -127,8 +140,8 @@ void stop() {
 double advance(Font font, char32_t letter) {
   const auto [place, is_new] = advances[size_t(font)].try_emplace(letter, 0);
   if (is_new && library) {
-    const auto [face, index] = look_up(font, letter);
-    FT_Set_Pixel_Sizes(face, 0, row(font).em);
+    const auto [hand, face, index] = look_up(font, letter);
+    FT_Set_Char_Size(face, 0, FT_F26Dot6(row(font).em * hand->size * 64), 72, 72);
     if (!FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) {
       place->second = std::round(double(face->glyph->linearHoriAdvance) / 65536);
     }
