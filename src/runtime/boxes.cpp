@@ -36,13 +36,15 @@ size_t letter_length(const std::string& text, size_t at) {
   return length;
 }
 
-// Breaks lines that are wider than the box can be.
-std::string fold(const std::string& text) {
+// Breaks lines that are wider than the box can be, never before a mark that ends a phrase.
+std::string fold(std::string text) {
+  while (!text.empty() && text.back() == '\n') text.pop_back();
+  const std::string ends_phrase = "\n。，、；：！？”）";
   std::string folded, line;
   for (size_t at = 0; at < text.size();) {
     const std::string letter = text.substr(at, letter_length(text, at));
     at += letter.size();
-    if (letter != "\n" && text_width(line + letter) > widest_line) {
+    if (ends_phrase.find(letter) == ends_phrase.npos && text_width(line + letter) > widest_line) {
       folded += line + "\n";
       line.clear();
     }
@@ -61,16 +63,22 @@ void remove_last_letter(std::string& text) {
 struct Entry {
   std::string text;
   bool digits_only = false;
-  int erasing = 0;  // how long the erasing key has been held
+  bool proposed = true;  // the first letter typed takes the proposal's place
+  int erasing = 0;       // how long the erasing key has been held
 
   void read() {
+    erasing = key_held(key::backspace) ? erasing + 1 : 0;
+    const bool erase = erasing == 1 || erasing > 25;
+    if (proposed && (erase || !typed_text().empty())) {
+      text.clear();
+      proposed = false;
+    }
     for (const char letter : typed_text()) {
       const bool digit = (letter >= '0' && letter <= '9') || (letter == '-' && text.empty());
       if (digit || !digits_only) text += letter;
     }
     set_typed_text("");
-    erasing = key_held(key::backspace) ? erasing + 1 : 0;
-    if (erasing == 1 || erasing > 25) remove_last_letter(text);
+    if (erase) remove_last_letter(text);
   }
   std::optional<int64_t> number() const {
     int64_t value = 0;
@@ -114,6 +122,7 @@ void draw(const BoxLayout& layout, const std::string& text, const std::vector<st
     draw_rectangle(layout.entry, {colour::white});
     draw_rectangle(layout.entry, {dark_wood, 1, 1});
     const double end = layout.entry.left + 8 + text_width(entry->text);
+    if (entry->proposed) draw_rectangle({layout.entry.left + 7, layout.entry.top + 4, end + 1, layout.entry.bottom - 4}, {shade});
     draw_text(layout.entry.left + 8, layout.entry.top + 5, entry->text, {.colour = ink});
     if (caret) draw_rectangle({end + 1, layout.entry.top + 5, end + 2, layout.entry.bottom - 5}, {ink});
   }
@@ -134,29 +143,33 @@ size_t run(const std::string& text, const std::vector<std::string>& names, size_
   audio::halt(true);
   input::forget();
   set_typed_text("");
-  std::optional<size_t> answer;
-  for (int frame = 0; !answer; ++frame) {
+  const size_t last = names.size() - 1;
+  bool answered = false;
+  for (int frame = 0; !answered; ++frame) {
     const bool open = window::pump();
     window::show_pointer(Pointer::Arrow);
     input::latch();
     if (entry) entry->read();
     if (key_pressed(key::tab) || key_pressed(key::right)) chosen = (chosen + 1) % names.size();
-    if (key_pressed(key::left)) chosen = (chosen + names.size() - 1) % names.size();
+    if (key_pressed(key::left)) chosen = (chosen + last) % names.size();
     for (size_t i = 0; i < names.size(); ++i) {
       if (!layout.buttons[i].holds(mouse_screen_x(), mouse_screen_y())) continue;
       chosen = i;
-      if (mouse_released(MouseButton::Left)) answer = i;
+      answered = mouse_released(MouseButton::Left);
     }
-    if (key_released(key::enter)) answer = chosen;
-    if (key_released(key::escape) || !open) answer = names.size() - 1;
-    if (answer == 0u && entry && entry->digits_only && !entry->number() && open) answer.reset();
+    answered = answered || key_released(key::enter);
+    if (answered && chosen == 0 && entry && entry->digits_only && !entry->number()) answered = false;
+    if (key_released(key::escape) || !open) {
+      chosen = last;
+      answered = true;
+    }
     canvas::draw_interlude([&] { draw(layout, folded, names, chosen, entry, frame / 30 % 2 == 0); });
     std::this_thread::sleep_for(std::chrono::milliseconds(15));
   }
   input::forget();
   set_typed_text(typed_before);
   audio::halt(false);
-  return *answer;
+  return chosen;
 }
 }  // namespace
 
