@@ -167,7 +167,7 @@ void draw_interlude(const std::function<void()>& draw) {
 
 void enable(bool on) { batch::on = on && running; }
 void forget_unused_pictures() {
-  if (running) sheets::forget_large();
+  if (running) sheets::forget();
 }
 Load load() { return last_load; }
 bool smooth(bool on) { return batch::set_smooth(on); }

@@ -65,29 +65,7 @@ Letter look_up(Font font, char32_t letter) {
 std::array<std::unordered_map<char32_t, double>, fonts.size()> advances;
 std::unordered_map<uint64_t, Glyph> found_before;
 
-// Letters fill a layer row by row.
-std::vector<int> layers;
-constexpr size_t most_layers = 3;
-int pen_x, pen_y, row_height;
-
-Source reserve(int width, int height) {
-  const int size = sheets::layer_size();
-  if (pen_x + width + 1 > size) pen_x = 0, pen_y += row_height + 1, row_height = 0;
-  if (layers.empty() || pen_y + height + 1 > size) {
-    if (layers.size() == most_layers) {
-      batch::finish_all();
-      found_before.clear();
-      for (int layer : layers) sheets::give_back_layer(layer);
-      layers.clear();
-    }
-    layers.push_back(sheets::take_layer());
-    pen_x = pen_y = row_height = 0;
-  }
-  const Source place{sheets::texture(), layers.back(), pen_x, pen_y, pen_x + width, pen_y + height};
-  pen_x += width + 1;
-  row_height = std::max(row_height, height);
-  return place;
-}
+int forgotten_before = 0;
 
 Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
   const auto [hand, face, index] = look_up(font, letter);
@@ -106,15 +84,14 @@ Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
   if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true)) {
     const auto picture = reinterpret_cast<FT_BitmapGlyph>(drawn);
     const int width = int(picture->bitmap.width), height = int(picture->bitmap.rows);
-    if (width && height && std::max(width, height) < sheets::layer_size()) {
-      std::vector<uint8_t> pixels;
-      pixels.reserve(size_t(width) * height * 4);
+    if (width && height && std::max(width, height) < sheets::layer_size) {
+      sheets::Pixels pixels{width, height, {}};
+      pixels.rgba.reserve(size_t(width) * height * 4);
       for (int y = 0; y < height; ++y) {
         const uint8_t* line = picture->bitmap.buffer + ptrdiff_t(y) * picture->bitmap.pitch;
-        for (int x = 0; x < width; ++x) pixels.insert(pixels.end(), 4, line[x]);
+        for (int x = 0; x < width; ++x) pixels.rgba.insert(pixels.rgba.end(), 4, line[x]);
       }
-      glyph = {reserve(width, height), picture->left, -picture->top};
-      sheets::write(glyph.source.layer, glyph.source.left, glyph.source.top, width, height, pixels.data());
+      glyph = {sheets::put(pixels), picture->left, -picture->top};
     }
   }
   FT_Done_Glyph(drawn);
@@ -133,7 +110,6 @@ void stop() {
   library = nullptr;
   faces.clear();
   found_before.clear();
-  layers.clear();
 }
 
 // Whole pixels, so that a text takes the same room in every window.
@@ -158,11 +134,10 @@ int baseline(Font font) {
 Glyph find(Font font, char32_t letter, int em_pixels, double outline) {
   const uint64_t key = uint64_t(letter) | uint64_t(font) << 21 | uint64_t(em_pixels) << 24 |
                        uint64_t(outline * 16) << 36;
+  if (forgotten_before != sheets::times_forgotten()) found_before.clear();
+  forgotten_before = sheets::times_forgotten();
   auto known = found_before.find(key);
-  if (known == found_before.end()) {
-    const Glyph made = make(font, letter, em_pixels, outline);  // may clear all others out
-    known = found_before.emplace(key, made).first;
-  }
+  if (known == found_before.end()) known = found_before.emplace(key, make(font, letter, em_pixels, outline)).first;
   Glyph glyph = known->second;
   if (glyph.seen()) glyph.source.texture = sheets::texture();  // it may have grown since
   return glyph;

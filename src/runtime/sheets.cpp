@@ -1,51 +1,61 @@
 #include "sheets.h"
 
-#include <map>
+#include <deque>
 
 #include "numbers.h"
 #include "pictures.h"
 
 namespace {
-constexpr int half_sizes = 2, largest_texture = 4096;
-constexpr size_t most_layer_memory = 170'000'000;
+using sheets::layer_size, sheets::Pixels;
 
-struct Page {
-  int layer = -1;
-  GLuint own_texture = 0;
-  size_t own_bytes = 0;
-  double shrunk = 1;  // a page too large for the graphics card
-  int64_t used = 0;
-  bool ready() const { return layer >= 0 || own_texture; }
-};
-
-struct Pixels {
-  int width, height;
-  std::vector<uint8_t> rgba;
-};
+constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
+constexpr int most_layers = 7;
+constexpr size_t layer_bytes = size_t(layer_size) * layer_size * 4 * 21 / 16;
+constexpr int margin = 2;                   // around each baked picture, a copy of its rim
+constexpr int64_t large = 1024 * 1024;      // a picture of more pixels has a texture of its own
+constexpr int largest_texture = 4096;
 
 std::string folder;
 PictureIndex pictures;
-std::vector<Page> pages;
-int64_t uses = 0;
 
-GLuint shared = 0;
-int size = 1024;
-std::vector<bool> taken;  // by layer
+struct Slot {
+  SheetFrame frame;
+  bool ready = false, own_texture = false;
+};
+std::vector<std::vector<Slot>> slots;  // as in the index
+size_t own_textures_memory = 0;
 
-size_t layer_bytes() { return size_t(size) * size * 4 * 21 / 16; }
-int most_layers() { return std::max(int(most_layer_memory / layer_bytes()), 4); }
+// The pages read last: the next sprite is likely to be a neighbour.
+std::deque<std::pair<int, Pixels>> recent_pages;
 
-// Opacity is multiplied in, so a plain average is right.
+const Pixels& page_pixels(int number) {
+  for (const auto& [known, pixels] : recent_pages) {
+    if (known == number) return pixels;
+  }
+  if (recent_pages.size() == 2) recent_pages.pop_back();
+  const BakedPage& page = pictures.pages[number];
+  return recent_pages.emplace_front(number, Pixels{page.width, page.height, read_page(folder, number, page)}).second;
+}
+
+Pixels cut(const Pixels& page, int left, int top, int width, int height) {
+  Pixels piece{width, height, {}};
+  piece.rgba.reserve(size_t(width) * height * 4);
+  for (int y = top; y < top + height; ++y) {
+    const uint8_t* row = &page.rgba[(size_t(y) * page.width + left) * 4];
+    piece.rgba.insert(piece.rgba.end(), row, row + size_t(width) * 4);
+  }
+  return piece;
+}
+
 Pixels halve(const Pixels& from) {
-  Pixels to{std::max(1, from.width / 2), std::max(1, from.height / 2), {}};
+  Pixels to{from.width / 2, from.height / 2, {}};
   to.rgba.resize(size_t(to.width) * to.height * 4);
-  const int next = from.width > 1 ? 4 : 0;
   for (int y = 0; y < to.height; ++y) {
     const uint8_t* upper = &from.rgba[size_t(y) * 2 * from.width * 4];
-    const uint8_t* lower = from.height > 1 ? upper + size_t(from.width) * 4 : upper;
+    const uint8_t* lower = upper + size_t(from.width) * 4;
     uint8_t* out = &to.rgba[size_t(y) * to.width * 4];
     for (int x = 0; x < to.width; ++x, upper += 8, lower += 8, out += 4) {
-      for (int c = 0; c < 4; ++c) out[c] = uint8_t((upper[c] + upper[c + next] + lower[c] + lower[c + next] + 2) / 4);
+      for (int c = 0; c < 4; ++c) out[c] = uint8_t((upper[c] + upper[c + 4] + lower[c] + lower[c + 4] + 2) / 4);
     }
   }
   return to;
@@ -63,71 +73,97 @@ GLuint make_texture(int width, int height, int layers, int half_sizes) {
   return texture;
 }
 
+// The layers, filled in shelves: rows of pictures that are about equally high.
+struct Shelf {
+  int layer, top, height, used_width;
+};
+GLuint shared = 0;
+int layers = 0, open_layers = 0, open_top = 0, forgotten = 0;
+std::vector<Shelf> shelves;
+
 void add_layers() {
   batch::finish_all();
-  const int before = int(taken.size()), after = std::clamp(before * 2, 1, most_layers());
-  const GLuint larger = make_texture(size, size, after, half_sizes);
+  const int more = std::clamp(layers * 2, 1, most_layers);
+  const GLuint larger = make_texture(layer_size, layer_size, more, half_sizes);
   GLuint reader;
   glGenFramebuffers(1, &reader);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
-  for (int layer = 0; layer < before; ++layer) {
+  for (int layer = 0; layer < layers; ++layer) {
     for (int level = 0; level <= half_sizes; ++level) {
       glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, shared, level, layer);
-      glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, size >> level, size >> level);
+      glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, layer_size >> level, layer_size >> level);
     }
   }
   glDeleteFramebuffers(1, &reader);
   glDeleteTextures(1, &shared);
+  batch::texture_memory += size_t(more - layers) * layer_bytes;
   shared = larger;
-  taken.resize(after);
-  batch::texture_memory += (after - before) * layer_bytes();
+  layers = more;
 }
 
-// The page that was drawn longest ago makes room.
-void drop_oldest_page() {
-  batch::finish_all();
-  Page* oldest = nullptr;
-  for (Page& page : pages) {
-    if (page.layer >= 0 && (!oldest || page.used < oldest->used)) oldest = &page;
+Shelf& find_shelf(int width, int height) {
+  for (Shelf& shelf : shelves) {
+    const bool fits = shelf.height >= height && shelf.used_width + width <= layer_size;
+    if (fits && shelf.height <= height + std::max(height / 4, 8)) return shelf;
   }
-  if (oldest) sheets::give_back_layer(std::exchange(oldest->layer, -1));
+  if (open_layers == 0 || open_top + height > layer_size) {
+    if (open_layers == most_layers) sheets::forget();
+    if (open_layers == layers) add_layers();
+    ++open_layers;
+    open_top = 0;
+  }
+  shelves.push_back({open_layers - 1, open_top, height, 0});
+  open_top += height;
+  return shelves.back();
 }
 
-void load(int number) {
-  Page& page = pages[number];
-  const BakedPage& baked = pictures.pages[number];
-  Pixels pixels{baked.width, baked.height, read_page(folder, number, baked)};
-  if (baked.width <= size && baked.height <= size) {
-    page.layer = sheets::take_layer();
-    glBindTexture(GL_TEXTURE_2D_ARRAY, shared);
-    for (int level = 0; level <= half_sizes; ++level) {
-      if (level) pixels = halve(pixels);
-      glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, page.layer, pixels.width, pixels.height, 1, GL_RGBA,
-                      GL_UNSIGNED_BYTE, pixels.rgba.data());
-    }
-    return;
-  }
-  for (page.shrunk = 1; std::max(pixels.width, pixels.height) > largest_texture; page.shrunk /= 2) {
-    pixels = halve(pixels);
-  }
-  page.own_texture = make_texture(pixels.width, pixels.height, 1, 0);
-  page.own_bytes = pixels.rgba.size();
-  batch::texture_memory += page.own_bytes;
+Source put_alone(Pixels pixels, double& shrunk) {
+  for (; std::max(pixels.width, pixels.height) > largest_texture; shrunk /= 2) pixels = halve(pixels);
+  const GLuint texture = make_texture(pixels.width, pixels.height, 1, 0);
   glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, pixels.width, pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
                   pixels.rgba.data());
+  own_textures_memory += pixels.rgba.size();
+  batch::texture_memory += pixels.rgba.size();
+  return {texture, 0, 0, 0, pixels.width, pixels.height};
 }
 
-SheetFrame place(const BakedFrame& baked, const Page& page, double scale) {
-  const double shrunk = page.shrunk;
-  const Source source{page.own_texture ? page.own_texture : shared,
-                      std::max(page.layer, 0),
-                      int(baked.x * shrunk),
-                      int(baked.y * shrunk),
-                      int((baked.x + baked.width) * shrunk),
-                      int((baked.y + baked.height) * shrunk)};
-  const Box box{baked.left / scale, baked.top / scale, (baked.left + baked.width) / scale,
-                (baked.top + baked.height) / scale};
-  return {source, box, (baked.x - baked.left) * shrunk, (baked.y - baked.top) * shrunk, scale * shrunk};
+bool is_large(const BakedFrame& baked) {
+  return int64_t{baked.width} * baked.height > large || std::max(baked.width, baked.height) > layer_size - 2 * margin;
+}
+
+void load(const BakedFrame& baked, Slot& slot) {
+  slot.ready = true;
+  if (baked.page < 0 || baked.width == 0 || baked.height == 0) return;
+  const Pixels& page = page_pixels(baked.page);
+  SheetFrame frame;
+  double shrunk = 1;
+  slot.own_texture = is_large(baked);
+  if (slot.own_texture) {
+    frame.source = put_alone(cut(page, baked.x, baked.y, baked.width, baked.height), shrunk);
+  } else {
+    // With its margin, where the page has one.
+    const int left = std::min(baked.x, margin), top = std::min(baked.y, margin);
+    const int right = std::min(baked.x + baked.width + margin, page.width);
+    const int bottom = std::min(baked.y + baked.height + margin, page.height);
+    Source& source = frame.source = sheets::put(
+        cut(page, baked.x - left, baked.y - top, right - baked.x + left, bottom - baked.y + top));
+    source.left += left;
+    source.top += top;
+    source.right = source.left + baked.width;
+    source.bottom = source.top + baked.height;
+  }
+  const double scale = pictures.pages[baked.page].scale;
+  frame.box = {baked.left / scale, baked.top / scale, (baked.left + baked.width) / scale,
+               (baked.top + baked.height) / scale};
+  frame.u = frame.source.left - baked.left * shrunk;
+  frame.v = frame.source.top - baked.top * shrunk;
+  frame.density = scale * shrunk;
+  slot.frame = frame;
+}
+
+void empty_slots() {
+  slots.assign(pictures.frames.size(), {});
+  for (size_t i = 0; i < slots.size(); ++i) slots[i].resize(pictures.frames[i].size());
 }
 }  // namespace
 
@@ -135,61 +171,67 @@ namespace sheets {
 void start(const std::string& from) {
   folder = from;
   pictures = read_picture_index(folder);
-  pages.assign(pictures.pages.size(), {});
-  std::map<int, int> sizes;
-  for (const BakedPage& page : pictures.pages) ++sizes[std::max(page.width, page.height)];
-  int most = 0;
-  for (const auto& [side, count] : sizes) {
-    if (count > most && side >= 512 && side <= 2048) most = count, size = side;
-  }
+  empty_slots();
 }
 
 void stop() {
-  pages.clear();
-  taken.clear();
+  forget();
+  glDeleteTextures(1, &shared);
   shared = 0;
+  layers = 0;
 }
 
-const SheetFrame* find(Sprite sprite, double frame) {
-  if (!sprite || sprite.index >= int(pictures.frames.size()) || pictures.frames[sprite.index].empty()) return nullptr;
-  const auto& all = pictures.frames[sprite.index];
-  const BakedFrame& baked = all[wrap(frame, int(all.size()))];
-  if (baked.page < 0 || baked.width == 0 || baked.height == 0) return nullptr;
-  Page& page = pages[baked.page];
-  if (!page.ready()) load(baked.page);
-  page.used = ++uses;
-  static SheetFrame found;
-  found = place(baked, page, pictures.pages[baked.page].scale);
-  return &found;
+const SheetFrame* find(Sprite sprite, double number) {
+  if (!sprite || sprite.index >= int(slots.size()) || slots[sprite.index].empty()) return nullptr;
+  const int wrapped = wrap(number, int(slots[sprite.index].size()));
+  if (!slots[sprite.index][wrapped].ready) {
+    // The other frames will follow soon, unless they are large.
+    const auto& baked = pictures.frames[sprite.index];
+    for (size_t i = 0; i < baked.size(); ++i) {
+      Slot& slot = slots[sprite.index][i];
+      if (!slot.ready && (int(i) == wrapped || !is_large(baked[i]))) load(baked[i], slot);
+    }
+    if (!slots[sprite.index][wrapped].ready) load(baked[wrapped], slots[sprite.index][wrapped]);  // forgotten meanwhile
+  }
+  Slot& slot = slots[sprite.index][wrapped];
+  if (slot.frame.box.empty()) return nullptr;
+  if (!slot.own_texture) slot.frame.source.texture = shared;
+  return &slot.frame;
 }
 
-void forget_large() {
+void forget() {
   batch::finish_all();
-  for (Page& page : pages) {
-    if (!page.own_texture) continue;
-    glDeleteTextures(1, &page.own_texture);
-    batch::texture_memory -= page.own_bytes;
-    page = {};
+  for (auto& sprite : slots) {
+    for (Slot& slot : sprite) {
+      if (slot.own_texture) glDeleteTextures(1, &slot.frame.source.texture);
+      slot = {};
+    }
   }
+  batch::texture_memory -= std::exchange(own_textures_memory, 0);
+  recent_pages.clear();
+  shelves.clear();
+  open_layers = open_top = 0;
+  ++forgotten;
 }
 
-int take_layer() {
-  auto find_free = [] { return std::find(taken.begin(), taken.end(), false); };
-  if (find_free() == taken.end()) {
-    if (int(taken.size()) < most_layers()) add_layers();
-    else drop_oldest_page();
-  }
-  const auto free = find_free();
-  *free = true;
-  return int(free - taken.begin());
-}
-
-void give_back_layer(int layer) { taken[layer] = false; }
-int layer_size() { return size; }
-GLuint texture() { return shared; }
-
-void write(int layer, int x, int y, int width, int height, const uint8_t* pixels) {
+Source put(const Pixels& pixels) {
+  // Even places and sizes, so that half-size copies keep neighbours apart.
+  Shelf& shelf = find_shelf((pixels.width + 3) & ~3, (pixels.height + 3) & ~3);
+  const Source place{shared, shelf.layer, shelf.used_width, shelf.top, shelf.used_width + pixels.width,
+                     shelf.top + pixels.height};
+  shelf.used_width += (pixels.width + 3) & ~3;
   glBindTexture(GL_TEXTURE_2D_ARRAY, shared);
-  glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, layer, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  Pixels smaller;
+  const Pixels* level_pixels = &pixels;
+  for (int level = 0; level <= half_sizes && level_pixels->width && level_pixels->height; ++level) {
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, place.left >> level, place.top >> level, place.layer,
+                    level_pixels->width, level_pixels->height, 1, GL_RGBA, GL_UNSIGNED_BYTE, level_pixels->rgba.data());
+    smaller = halve(*level_pixels);
+    level_pixels = &smaller;
+  }
+  return place;
 }
+
+int times_forgotten() { return forgotten; }
+GLuint texture() { return shared; }
 }  // namespace sheets

@@ -17,10 +17,9 @@ bool closing = false;
 std::map<Pointer, SDL_Cursor*> cursors;
 Pointer shown_pointer = Pointer::Arrow;
 
-[[noreturn]] void fail(const std::string& sentence) {
-  const std::string reason = SDL_GetError();
+[[noreturn]] void fail(const char* sentence) {
   window::stop();
-  throw std::runtime_error(sentence + (reason.empty() ? "" : "（" + reason + "）"));
+  throw std::runtime_error(sentence);
 }
 
 int key_number(SDL_Keycode code) {
@@ -116,7 +115,11 @@ void start(bool hide) {
   if (hidden) SDL_setenv("SDL_VIDEODRIVER", "offscreen", true);
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-  if (SDL_Init(SDL_INIT_VIDEO)) fail("无法打开游戏窗口：找不到可用的显示器。");
+  // Without any display SDL would run a game that nobody sees, unless that is asked for.
+  const bool any_driver = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
+  if (SDL_Init(SDL_INIT_VIDEO) || (!any_driver && SDL_GetCurrentVideoDriver() == std::string("offscreen"))) {
+    fail("无法打开游戏窗口：找不到可用的显示器。");
+  }
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
