@@ -7,6 +7,7 @@
 #include "canvas.h"
 #include "input.h"
 #include "sound.h"
+#include "utf.h"
 #include "window.h"
 
 // The game's own message boxes: parchment on wood, over the frame in which they opened.
@@ -30,20 +31,14 @@ std::string next_answer(const std::string& text) {
   return answer;
 }
 
-size_t letter_length(const std::string& text, size_t at) {
-  size_t length = 1;
-  while (at + length < text.size() && (text[at + length] & 0xc0) == 0x80) ++length;
-  return length;
-}
-
 // Breaks lines that are wider than the box can be, never before a mark that ends a phrase.
 std::string fold(std::string text) {
   while (!text.empty() && text.back() == '\n') text.pop_back();
   const std::string ends_phrase = "\n。，、；：！？”）";
   std::string folded, line;
-  for (size_t at = 0; at < text.size();) {
-    const std::string letter = text.substr(at, letter_length(text, at));
-    at += letter.size();
+  for (std::string_view rest = text; !rest.empty();) {
+    const std::string letter = first_characters(rest, 1);
+    take_character(rest);
     if (ends_phrase.find(letter) == ends_phrase.npos && text_width(line + letter) > widest_line) {
       folded += line + "\n";
       line.clear();
@@ -52,11 +47,6 @@ std::string fold(std::string text) {
     if (letter == "\n") folded += std::exchange(line, "");
   }
   return folded + line;
-}
-
-void remove_last_letter(std::string& text) {
-  while (!text.empty() && (text.back() & 0xc0) == 0x80) text.pop_back();
-  if (!text.empty()) text.pop_back();
 }
 
 // What the player types into a box.
@@ -78,7 +68,7 @@ struct Entry {
       if (digit || !digits_only) text += letter;
     }
     set_typed_text("");
-    if (erase) remove_last_letter(text);
+    if (erase) text = first_characters(text, character_count(text) - 1);
   }
   std::optional<int64_t> number() const {
     int64_t value = 0;

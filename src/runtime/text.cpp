@@ -1,21 +1,8 @@
 #include "glyphs.h"
 #include "numbers.h"
+#include "utf.h"
 
 namespace {
-// The next letter of a UTF-8 text; a wrong byte counts as a letter of its own.
-char32_t next_letter(std::string_view& text) {
-  const auto first = uint8_t(text[0]);
-  const size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 1;
-  char32_t letter = length == 1 ? first : first & (0x7f >> length);
-  if (length > text.size()) {
-    text = {};
-    return U'?';
-  }
-  for (size_t i = 1; i < length; ++i) letter = letter << 6 | (uint8_t(text[i]) & 0x3f);
-  text.remove_prefix(length);
-  return letter;
-}
-
 std::string_view next_line(std::string_view& text, bool& more) {
   const size_t end = text.find('\n');
   more = end != text.npos;
@@ -26,7 +13,7 @@ std::string_view next_line(std::string_view& text, bool& more) {
 
 double line_width(std::string_view line, Font font) {
   double width = 0;
-  while (!line.empty()) width += glyphs::advance(font, next_letter(line));
+  while (!line.empty()) width += glyphs::advance(font, take_character(line));
   return width;
 }
 
@@ -76,7 +63,7 @@ void draw_text(double x, double y, std::string_view text, const TextLook& look) 
       std::string_view line = next_line(rest, more);
       double pen_x = look.align == Align::Left ? 0 : -line_width(line, look.font) * int(look.align) / 2.0;
       while (!line.empty()) {
-        const char32_t letter = next_letter(line);
+        const char32_t letter = take_character(line);
         const Glyph glyph = glyphs::find(look.font, letter, size, outline);
         const Point pen = way.apply(pen_x, pen_y);
         pen_x += glyphs::advance(look.font, letter);
