@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+#include <functional>
 #include <initializer_list>
 #include <span>
 #include <string>
@@ -11,6 +13,10 @@
 
 // Drawing. Every call carries its whole style, so nothing is left over from one caller to the next; only a target, a
 // blending and a shader hold for a scope. Coordinates are the room's, or the 800 x 600 screen layer's in `draw_gui`.
+
+struct Point {
+  double x = 0, y = 0;
+};
 
 struct Look {
   double xscale = 1, yscale = 1, angle = 0;
@@ -107,11 +113,10 @@ enum class Blend : int8_t {
   Normal,
   AddOpacity,  // colours as normal, opacities added
   Add,         // light: colour times opacity is added
-  Subtract,
+  Subtract,    // takes the source's opacity from what is there, which keeps its colours: masks
   OneOne,      // colour and opacity added as they are: shadows
   Cut,         // keeps (1 - source colour) of what is there: lights cut out of the dark
-  Invert,
-  ScaleOpacity // keeps the colours there, and their opacity times the source's
+  Invert,      // white turns what is there into its negative, black leaves it
 };
 class BlendScope {
  public:
@@ -136,17 +141,28 @@ class ShaderScope {
       : ShaderScope(shader, std::span(values.begin(), values.size())) {}
   ~ShaderScope();
   ShaderScope(const ShaderScope&) = delete;
+
+ private:
+  Shader before_;
+  std::array<float, 8> values_before_;
 };
 
-// For the frame loop and the stage.
+// What this frame shows so far, drawn once more over itself: through a shader.
+void draw_screen_again();
+
+// For the frame loop, the mouse and the stage.
 struct View;
 namespace canvas {
-void start(const char* asset_folder);      // needs the window's OpenGL context; throws with one clear sentence
+void start(const std::string& asset_folder);  // needs the window's OpenGL context; throws with one clear sentence
 void stop();
 void begin_frame();
 void use_view(const View& view);           // room coordinates
 void use_screen();                         // the 800 x 600 layer over it
+Point window_to_screen(double x, double y);
+Point screen_to_window(double x, double y);
 void end_frame();
+// For message boxes, in any phase: draws over the last whole frame and shows that, leaving the present one as it is.
+void draw_interlude(const std::function<void()>& draw);
 void enable(bool on);                      // off: calls cost next to nothing and draw nothing (the stage's fast runs)
 void forget_unused_pictures();             // when a room has been left
 struct Picture { int width = 0, height = 0; std::vector<unsigned char> rgba; };

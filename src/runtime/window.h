@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+#include "input.h"
+
 // The window on the desktop, its message boxes, and the few things of the system that the game touches.
 
 namespace window {
@@ -11,6 +13,7 @@ void start(bool hidden);             // throws with one clear sentence: no displ
 void stop();
 bool pump();                         // passes on what happened to `input`; false: the player closed the window
 void show();                         // what was drawn
+void show_pointer(Pointer pointer);
 void set_caption(const std::string& caption);
 void set_full_screen(bool on);
 bool full_screen();

@@ -1,0 +1,245 @@
+#include "batch.h"
+
+#include <cstddef>
+#include <cstring>
+
+#include "shaders.h"
+
+namespace {
+std::vector<Target*>& all_targets() {
+  static auto* targets = new std::vector<Target*>;  // outlives the surfaces in globals
+  return *targets;
+}
+
+std::vector<Target*> stack;
+Blend blend = Blend::Normal;
+bool smooth = true;
+batch::Effect present_effect;
+Wash wash;
+bool washes = true;
+
+GLuint vertex_array, corner_buffer, triangle_buffer, sharp_sampler, smooth_sampler, blank_texture;
+
+struct Factors {
+  GLenum source, target, source_alpha, target_alpha;
+};
+// For colours that have their opacity multiplied in.
+Factors factors(Blend blend, bool on_screen) {
+  constexpr Factors over{GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA};
+  constexpr Factors sum{GL_ONE, GL_ONE, GL_ONE, GL_ONE};
+  switch (blend) {
+    case Blend::Normal:
+    case Blend::Add: return over;  // light has no opacity of its own, so that it covers nothing
+    case Blend::AddOpacity: return on_screen ? over : sum;  // the screen is opaque already
+    case Blend::OneOne: return sum;
+    case Blend::Subtract: return {GL_ZERO, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA};
+    case Blend::Cut: return {GL_ZERO, GL_ONE_MINUS_SRC_COLOR, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA};
+    case Blend::Invert: return {GL_ONE_MINUS_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE};
+  }
+  return over;
+}
+
+void make_texture(Target& target) {
+  glGenTextures(1, &target.texture);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, target.texture);
+  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, target.pixel_width, target.pixel_height, 1, 0, GL_RGBA,
+               GL_UNSIGNED_BYTE, nullptr);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, 0);
+  glGenFramebuffers(1, &target.frame_buffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
+  glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target.texture, 0, 0);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
+  batch::texture_memory += size_t(target.pixel_width) * target.pixel_height * 4;
+}
+
+void draw_waiting(Target& target) {
+  const Target::State& state = target.state;
+  const Program& shader = program(state.shader);
+  glUseProgram(shader.id);
+  glUniform2f(shader.target_size, float(target.pixel_width), float(target.pixel_height));
+  glUniform1fv(shader.values, 8, state.values.data());
+  glUniform1f(shader.seconds, float(batch::seconds));
+  glUniform1f(shader.density, float(target.scale));
+  const Factors f = factors(state.blend, &target == stack.front());
+  glBlendFuncSeparate(f.source, f.target, f.source_alpha, f.target_alpha);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, state.texture ? state.texture : blank_texture);
+  glBindSampler(0, state.smooth ? smooth_sampler : sharp_sampler);
+  glBufferData(GL_ARRAY_BUFFER, target.corners.size() * sizeof(Target::Packed), target.corners.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, target.triangles.size() * 4, target.triangles.data(), GL_STREAM_DRAW);
+  glDrawElements(GL_TRIANGLES, int(target.triangles.size()), GL_UNSIGNED_INT, nullptr);
+  ++batch::draw_calls;
+  target.corners.clear();
+  target.triangles.clear();
+}
+
+GLuint make_sampler(GLint small, GLint large) {
+  GLuint sampler;
+  glGenSamplers(1, &sampler);
+  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, small);
+  glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, large);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  return sampler;
+}
+
+uint8_t byte(double share) { return uint8_t(std::clamp(share, 0.0, 1.0) * 255 + 0.5); }
+}  // namespace
+
+Target::Target(int width, int height, double scale)
+    : width(width), height(height), scale(scale), pixel_width(std::max(1, int(std::ceil(width * scale - 1e-6)))),
+      pixel_height(std::max(1, int(std::ceil(height * scale - 1e-6)))), transform{scale, 0, 0, scale, 0, 0} {
+  all_targets().push_back(this);
+}
+
+Target::~Target() {
+  std::erase(all_targets(), this);
+  if (!texture || !vertex_array) return;
+  batch::finish_shown(*this);
+  glDeleteFramebuffers(1, &frame_buffer);
+  glDeleteTextures(1, &texture);
+  batch::texture_memory -= size_t(pixel_width) * pixel_height * 4;
+}
+
+namespace batch {
+void start() {
+  glGenVertexArrays(1, &vertex_array);
+  glBindVertexArray(vertex_array);
+  glGenBuffers(1, &corner_buffer);
+  glGenBuffers(1, &triangle_buffer);
+  glBindBuffer(GL_ARRAY_BUFFER, corner_buffer);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangle_buffer);
+  auto attribute = [](GLuint place, int size, GLenum type, bool share, size_t offset) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, size, type, share, sizeof(Target::Packed), reinterpret_cast<void*>(offset));
+  };
+  attribute(0, 4, GL_FLOAT, false, offsetof(Target::Packed, x));
+  attribute(1, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, colour));
+  attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, wash));
+  attribute(3, 4, GL_UNSIGNED_SHORT, false, offsetof(Target::Packed, bounds));
+  attribute(4, 1, GL_UNSIGNED_SHORT, false, offsetof(Target::Packed, layer));
+  attribute(5, 2, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, plain));
+  smooth_sampler = make_sampler(GL_LINEAR_MIPMAP_NEAREST, GL_LINEAR);
+  sharp_sampler = make_sampler(GL_NEAREST, GL_NEAREST);
+  glGenTextures(1, &blank_texture);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, blank_texture);
+  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, 1, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, "\xff\xff\xff\xff");
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, 0);
+  glEnable(GL_BLEND);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+}
+
+void stop() {
+  for (Target* target : all_targets()) {  // the window takes their textures with it
+    target->texture = target->frame_buffer = 0;
+    target->corners.clear();
+    target->triangles.clear();
+  }
+  forget_programs();
+  texture_memory = 0;
+  vertex_array = 0;
+  stack.clear();
+}
+
+Target& target() { return *stack.back(); }
+void set_screen(Target& screen) {
+  if (stack.empty()) stack.push_back(&screen);
+  stack.front() = &screen;
+}
+void push_target(Target& target) { stack.push_back(&target); }
+void pop_target() { stack.pop_back(); }
+
+void finish(Target& target) {
+  if (!target.clearing && target.corners.empty() && target.texture) return;
+  if (!target.texture) make_texture(target);
+  glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
+  glViewport(0, 0, target.pixel_width, target.pixel_height);
+  if (target.clearing) {
+    const auto& [red, green, blue, alpha] = target.clear_colour;
+    glClearColor(red, green, blue, alpha);
+    glClear(GL_COLOR_BUFFER_BIT);
+    target.clearing = false;
+  }
+  if (!target.corners.empty()) draw_waiting(target);
+}
+
+void finish_all() {
+  for (Target* target : all_targets()) {
+    if (!target->corners.empty()) finish(*target);
+  }
+}
+
+void finish_shown(Target& target) {
+  if (!target.is_shown) return;
+  target.is_shown = false;
+  for (Target* other : all_targets()) {
+    if (!other->corners.empty() && other->state.texture == target.texture) finish(*other);
+  }
+}
+
+void clear(Target& target, Colour colour, double alpha) {
+  finish_shown(target);
+  target.corners.clear();
+  target.triangles.clear();
+  target.clearing = true;
+  const float a = float(std::clamp(alpha, 0.0, 1.0));
+  target.clear_colour = {colour.red / 255.0f * a, colour.green / 255.0f * a, colour.blue / 255.0f * a, a};
+}
+
+void add(const Source& source, std::span<const Corner> corners, std::span<const uint16_t> triangles) {
+  Target& target = *stack.back();
+  finish_shown(target);
+
+  Target::State next{source.texture, blend == Blend::Add ? Blend::Normal : blend, Shader::None, {}, smooth};
+  if (!washes) {
+    next.shader = present_effect.shader;
+    next.values = present_effect.values;
+  }
+  // Plain colour goes with any texture.
+  if (!target.corners.empty() && (!next.texture || !target.state.texture)) {
+    next.texture = target.state.texture = std::max(next.texture, target.state.texture);
+  }
+  if (!target.corners.empty() && next != target.state) finish(target);
+  target.state = next;
+
+  const auto first = uint32_t(target.corners.size());
+  const std::array<uint16_t, 4> bounds{uint16_t(source.left), uint16_t(source.top), uint16_t(source.right),
+                                       uint16_t(source.bottom)};
+  const uint8_t plain = source.texture ? 0 : 255, light = blend == Blend::Add ? 255 : 0;
+  for (const Corner& corner : corners) {
+    Point at{corner.x, corner.y};
+    if (present_effect.shader == Shader::Expand) at = expand(present_effect.values, at.x, at.y);
+    at = target.transform.apply(at.x, at.y);
+    target.corners.push_back({float(at.x), float(at.y), float(corner.u), float(corner.v),
+                              {corner.colour.red, corner.colour.green, corner.colour.blue, byte(corner.alpha)},
+                              wash.colour, bounds, uint16_t(source.layer), plain, light});
+  }
+  for (const uint16_t corner : triangles) target.triangles.push_back(first + corner);
+}
+
+void add_quad(const Source& source, const std::array<Corner, 4>& corners) {
+  static constexpr std::array<uint16_t, 6> two_triangles{0, 1, 2, 2, 1, 3};
+  add(source, corners, two_triangles);
+}
+
+void add_strip(const Source& source, std::span<const Corner> corners) {
+  static std::vector<uint16_t> triangles;
+  triangles.clear();
+  for (size_t i = 2; i < corners.size(); ++i) {
+    for (size_t corner : {i - 2, i - 1, i}) triangles.push_back(uint16_t(corner));
+  }
+  add(source, corners, triangles);
+}
+
+Blend set_blend(Blend next) { return std::exchange(blend, next); }
+bool set_smooth(bool next) { return std::exchange(smooth, next); }
+const Effect& effect() { return present_effect; }
+
+Effect set_effect(const Effect& next) {
+  const Effect before = std::exchange(present_effect, next);
+  washes = is_wash(next.shader);
+  wash = make_wash(next.shader, next.values);
+  return before;
+}
+}  // namespace batch

@@ -1,0 +1,100 @@
+#pragma once
+#include <epoxy/gl.h>
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <utility>
+#include <vector>
+
+#include "canvas.h"
+
+// Under the canvas: everything drawn becomes triangles, gathered for each target until something must be seen. What
+// shares texture, blending and shader goes to the graphics card in one call.
+
+// From drawing coordinates to a target's pixels.
+struct Transform {
+  double xx = 1, xy = 0, yx = 0, yy = 1, x = 0, y = 0;
+  Point apply(double px, double py) const { return {xx * px + xy * py + x, yx * px + yy * py + y}; }
+};
+
+// What triangles show: a layer of a texture, of which nothing outside `bounds` is seen. Texture 0: plain colour.
+struct Source {
+  GLuint texture = 0;
+  int layer = 0;
+  int left = 0, top = 0, right = 0, bottom = 0;
+};
+
+struct Corner {
+  double x, y;
+  double u = 0, v = 0;  // in the texture's pixels
+  Colour colour;
+  double alpha = 1;
+};
+
+struct Target {
+  Target(int width, int height, double scale);
+  ~Target();
+  Target(const Target&) = delete;
+
+  int width, height;  // in the game's pixels
+  double scale;       // the target's own pixels to one of the game
+  int pixel_width, pixel_height;
+  Transform transform;
+  GLuint texture = 0, frame_buffer = 0;  // made when first needed
+  bool is_shown = false;                 // triangles that wait elsewhere may show this target
+
+  // How waiting triangles are drawn. Those that need nothing else go in one call.
+  struct State {
+    GLuint texture = 0;
+    Blend blend = Blend::Normal;
+    Shader shader = Shader::None;
+    std::array<float, 8> values{};
+    bool smooth = true;
+    bool operator==(const State&) const = default;
+  };
+  struct Packed {
+    float x, y, u, v;
+    std::array<uint8_t, 4> colour, wash;
+    std::array<uint16_t, 4> bounds;
+    uint16_t layer;
+    uint8_t plain, light;
+  };
+  State state;
+  std::vector<Packed> corners;
+  std::vector<uint32_t> triangles;
+  bool clearing = false;
+  std::array<float, 4> clear_colour{};
+};
+
+namespace batch {
+void start();
+void stop();
+inline bool on = false;                    // off: nothing is drawn
+Target& target();                          // the present one
+void set_screen(Target& screen);            // below all others
+Target* target_of(const Surface& surface); // none: it is gone
+void push_target(Target& target);
+void pop_target();
+void add(const Source& source, std::span<const Corner> corners, std::span<const uint16_t> triangles);
+void add_quad(const Source& source, const std::array<Corner, 4>& corners);  // in the order of a strip
+void add_strip(const Source& source, std::span<const Corner> corners);
+void clear(Target& target, Colour colour, double alpha);
+void finish(Target& target);               // its triangles are drawn, so that it can be shown or read
+void finish_all();                         // before a texture changes that waiting triangles may show
+void finish_shown(Target& target);         // before its picture changes: draws what shows it as it is
+
+Blend set_blend(Blend blend);              // gives the one before
+struct Effect {
+  Shader shader = Shader::None;
+  std::array<float, 8> values{};
+};
+Effect set_effect(const Effect& effect);
+const Effect& effect();
+bool set_smooth(bool smooth);
+
+inline double surface_scale = 1;           // of surfaces made from now on: as sharp as the window
+inline int draw_calls = 0;
+inline size_t texture_memory = 0;
+inline double seconds = 0;                 // for shaders that move
+}  // namespace batch

@@ -1,0 +1,197 @@
+#include "canvas.h"
+
+#include <png.h>
+
+#include <stdexcept>
+
+#include "glyphs.h"
+#include "numbers.h"
+#include "pieces.h"
+#include "window.h"
+#include "world.h"
+
+// The screen is a picture of its own, 800 x 600 or what of the window keeps this shape, copied to the window at the end
+// of a frame with bars beside it.
+
+namespace {
+constexpr int game_width = 800, game_height = 600;
+constexpr double sharpest_surface = 2;  // as the baked pictures
+
+std::unique_ptr<Target> screen;
+std::unique_ptr<Target> last_screen;  // the last whole frame
+std::unique_ptr<Target> copy;
+bool running = false;
+canvas::Load last_load;
+
+struct Fit {
+  double scale;
+  int left, top, width, height;
+};
+Fit fit() {
+  const int width = std::max(window::width(), 1), height = std::max(window::height(), 1);
+  const double scale = std::min(double(width) / game_width, double(height) / game_height);
+  const int shown_width = std::max(int(std::round(game_width * scale)), 1);
+  const int shown_height = std::max(int(std::round(game_height * scale)), 1);
+  return {scale, (width - shown_width) / 2, (height - shown_height) / 2, shown_width, shown_height};
+}
+
+constexpr Transform screen_layer(double scale) { return {scale, 0, 0, scale, 0, 0}; }
+
+void fit_to_window(std::unique_ptr<Target>& target) {
+  const double scale = fit().scale;
+  if (!target || target->scale != scale) target = std::make_unique<Target>(game_width, game_height, scale);
+}
+
+void make_screen() {
+  fit_to_window(screen);
+  batch::set_screen(*screen);
+  batch::surface_scale = std::clamp(screen->scale, 0.5, sharpest_surface);
+}
+
+SheetFrame whole(Target& target) {
+  target.is_shown = true;
+  SheetFrame frame;
+  frame.source = {target.texture, 0, 0, 0, target.pixel_width, target.pixel_height};
+  frame.density = target.scale;
+  frame.box = {0, 0, double(target.width), double(target.height)};
+  return frame;
+}
+
+void show_in_window(Target& target) {
+  batch::finish(target);
+  const Fit place = fit();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, target.frame_buffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  const int bottom = window::height() - place.top;  // the window counts from below
+  glBlitFramebuffer(0, 0, target.pixel_width, target.pixel_height, place.left, bottom, place.left + place.width,
+                    bottom - place.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+canvas::Picture read(Target& target) {
+  batch::finish(target);
+  canvas::Picture picture{target.pixel_width, target.pixel_height, {}};
+  picture.rgba.resize(size_t(picture.width) * picture.height * 4);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, target.frame_buffer);
+  glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.rgba.data());
+  return picture;
+}
+}  // namespace
+
+void draw_screen_again() {
+  if (!batch::on) return;
+  fit_to_window(copy);
+  batch::finish(*screen);
+  batch::finish_shown(*copy);
+  batch::finish(*copy);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, screen->frame_buffer);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, copy->texture);
+  glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, 0, 0, screen->pixel_width, screen->pixel_height);
+  const Transform before = std::exchange(screen->transform, screen_layer(screen->scale));
+  draw_piece(whole(*copy), {0, 0, game_width, game_height}, {}, 0, 0, {});
+  screen->transform = before;
+}
+
+namespace canvas {
+void start(const std::string& asset_folder) {
+  batch::start();
+  sheets::start(asset_folder);
+  glyphs::start(asset_folder);
+  running = true;
+  make_screen();
+  enable(true);
+}
+
+void stop() {
+  if (!running) return;
+  running = batch::on = false;
+  glyphs::stop();
+  sheets::stop();
+  batch::stop();
+  for (auto* target : {&screen, &last_screen, &copy}) target->reset();
+}
+
+void begin_frame() {
+  if (!batch::on) return;
+  std::swap(screen, last_screen);
+  make_screen();
+  batch::draw_calls = 0;
+  batch::seconds = std::fmod(batch::seconds + 1.0 / 30, 3600);
+  batch::clear(*screen, colour::black, 1);
+}
+
+void use_view(const View& view) {
+  if (!batch::on) return;
+  const double scale = screen->scale;
+  const View::Point start = view.to_screen(0, 0), right = view.to_screen(1, 0), below = view.to_screen(0, 1);
+  screen->transform = {(right.x - start.x) * scale, (below.x - start.x) * scale, (right.y - start.y) * scale,
+                       (below.y - start.y) * scale, start.x * scale, start.y * scale};
+}
+void use_screen() {
+  if (batch::on) screen->transform = screen_layer(screen->scale);
+}
+
+Point window_to_screen(double x, double y) {
+  const Fit place = fit();
+  return {(x - place.left) / place.scale, (y - place.top) / place.scale};
+}
+Point screen_to_window(double x, double y) {
+  const Fit place = fit();
+  return {x * place.scale + place.left, y * place.scale + place.top};
+}
+
+void end_frame() {
+  if (!batch::on) return;
+  show_in_window(*screen);
+  last_load = {batch::draw_calls, batch::texture_memory};
+}
+
+void draw_interlude(const std::function<void()>& draw) {
+  if (!running) return;
+  const bool was_on = std::exchange(batch::on, true);
+  {
+    const BlendScope blending(Blend::Normal);
+    const ShaderScope shader(Shader::None);
+    fit_to_window(copy);
+    batch::push_target(*copy);
+    batch::clear(*copy, colour::black, 1);
+    if (last_screen && last_screen->texture) draw_piece(whole(*last_screen), {0, 0, game_width, game_height}, {}, 0, 0, {});
+    draw();
+    batch::pop_target();
+  }
+  show_in_window(*copy);
+  window::show();
+  batch::on = was_on;
+}
+
+void enable(bool on) { batch::on = on && running; }
+void forget_unused_pictures() {
+  if (running) sheets::forget();
+}
+Load load() { return last_load; }
+bool smooth(bool on) { return batch::set_smooth(on); }
+
+Picture picture() {
+  if (!running) return {};
+  Picture picture = read(*screen);
+  for (size_t i = 3; i < picture.rgba.size(); i += 4) picture.rgba[i] = 255;
+  return picture;
+}
+
+Picture picture(const Surface& surface) {
+  Target* target = batch::target_of(surface);
+  return running && target ? read(*target) : Picture{};
+}
+
+void write_png(const Picture& picture, const std::string& path) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = picture.width;
+  image.height = picture.height;
+  image.format = PNG_FORMAT_RGBA;
+  if (!png_image_write_to_file(&image, path.c_str(), 0, picture.rgba.data(), 0, nullptr)) {
+    throw std::runtime_error("无法写入图片 " + path + "。");
+  }
+}
+}  // namespace canvas

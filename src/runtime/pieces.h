@@ -1,0 +1,11 @@
+#pragma once
+#include "sheets.h"
+
+// Rectangles and strips of a picture, from a sheet or a surface.
+
+inline Box common(const Box& a, const Box& b) {
+  return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
+}
+// Placed so that the picture's point `from` comes to (x, y), about which it scales and turns.
+void draw_piece(const SheetFrame& frame, const Box& piece, Point from, double x, double y, const Look& look);
+void draw_picture_strip(const SheetFrame& frame, double width, double height, std::span<const Vertex> vertices);

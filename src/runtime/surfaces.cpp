@@ -1,0 +1,85 @@
+#include "pieces.h"
+
+namespace {
+std::vector<std::unique_ptr<Target>>& surfaces() {
+  static auto* all = new std::vector<std::unique_ptr<Target>>(1);  // outlives the surfaces in globals; 0 is none
+  return *all;
+}
+
+}  // namespace
+
+Target* batch::target_of(const Surface& surface) { return surfaces()[surface.handle()].get(); }
+
+namespace {
+// A surface is shown as it stands now, whatever is drawn into it later. None of itself, and none that is gone.
+const SheetFrame* shown(const Surface& surface) {
+  Target* target = batch::target_of(surface);
+  if (!batch::on || !target || target == &batch::target()) return nullptr;
+  batch::finish(*target);
+  target->is_shown = true;
+  static SheetFrame frame;
+  frame.source = {target->texture, 0, 0, 0, target->pixel_width, target->pixel_height};
+  frame.density = target->scale;
+  frame.box = {0, 0, double(target->width), double(target->height)};
+  return &frame;
+}
+}  // namespace
+
+Surface::Surface(int width, int height) {
+  auto free = std::find(surfaces().begin() + 1, surfaces().end(), nullptr);
+  if (free == surfaces().end()) free = surfaces().insert(free, nullptr);
+  *free = std::make_unique<Target>(width, height, batch::surface_scale);
+  handle_ = int(free - surfaces().begin());
+}
+Surface::Surface(Surface&& other) noexcept : handle_(std::exchange(other.handle_, 0)) {}
+Surface& Surface::operator=(Surface&& other) noexcept {
+  std::swap(handle_, other.handle_);
+  return *this;
+}
+Surface::~Surface() {
+  if (handle_) surfaces()[handle_].reset();
+}
+bool Surface::exists() const { return handle_ != 0; }
+int Surface::width() const { return handle_ ? surfaces()[handle_]->width : 0; }
+int Surface::height() const { return handle_ ? surfaces()[handle_]->height : 0; }
+
+void draw_surface(const Surface& surface, double x, double y, const Look& look) {
+  if (look.alpha <= 0) return;
+  if (const SheetFrame* frame = shown(surface)) draw_piece(*frame, frame->box, {}, x, y, look);
+}
+
+void draw_surface_part(const Surface& surface, const Box& part, double x, double y, const Look& look) {
+  if (look.alpha <= 0) return;
+  const SheetFrame* frame = shown(surface);
+  if (frame) draw_piece(*frame, common(frame->box, part), {part.left, part.top}, x, y, look);
+}
+
+void draw_strip(const Surface& surface, std::span<const Vertex> vertices) {
+  if (const SheetFrame* frame = shown(surface)) {
+    draw_picture_strip(*frame, frame->box.right, frame->box.bottom, vertices);
+  }
+}
+
+// A surface that is gone takes in nothing: its place is taken by one that nobody sees.
+DrawInto::DrawInto(const Surface& surface) {
+  static auto* nowhere = new Target(1, 1, 1);
+  Target* target = batch::target_of(surface);
+  batch::push_target(target ? *target : *nowhere);
+}
+DrawInto::~DrawInto() { batch::pop_target(); }
+
+void clear(Colour colour, double alpha) {
+  if (batch::on) batch::clear(batch::target(), colour, alpha);
+}
+
+BlendScope::BlendScope(Blend blend) : before_(batch::set_blend(blend)) {}
+BlendScope::~BlendScope() { batch::set_blend(before_); }
+
+ShaderScope::ShaderScope(Shader shader, std::span<const double> values) {
+  batch::Effect effect{shader, {}};
+  for (size_t i = 0; i < std::min(values.size(), effect.values.size()); ++i) effect.values[i] = float(values[i]);
+  const batch::Effect before = batch::set_effect(effect);
+  before_ = before.shader;
+  values_before_ = before.values;
+}
+ShaderScope::~ShaderScope() { batch::set_effect({before_, values_before_}); }
