@@ -57,7 +57,6 @@ std::vector<fs::path> Cache::make(const std::vector<Job>& jobs) {
     work();
   }
   if (!errors.empty()) throw std::runtime_error(errors);
-  made_ += static_cast<int>(missing.size());
   return folders;
 }
 

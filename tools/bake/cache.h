@@ -22,12 +22,10 @@ class Cache {
   // are finished all the same; then it throws one error that tells them all.
   std::vector<std::filesystem::path> make(const std::vector<Job>& jobs);
   void forget_unused();  // what this run did not ask for
-  int made() const { return made_; }
 
  private:
   std::filesystem::path folder_;
   int threads_;
-  int made_ = 0;
   std::set<std::string> used_;
 };
 
