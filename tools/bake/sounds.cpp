@@ -58,6 +58,12 @@ void trim_silence(Samples& sound) {
   sound.erase(sound.begin(), std::find_if(sound.begin(), sound.end(), heard));
 }
 
+double between(const Samples& sound, double position) {
+  const size_t left = static_cast<size_t>(position);
+  const double part = position - static_cast<double>(left);
+  return (1 - part) * sound[left] + part * sound[left + 1];
+}
+
 void fade_in(Samples& sound, size_t length) {
   length = std::min(length, sound.size());
   for (size_t i = 0; i < length; ++i) sound[i] *= static_cast<float>(i) / static_cast<float>(length);
@@ -152,15 +158,17 @@ Words split(const std::string& text) {
   return words;
 }
 
+const std::set<std::string> own_effects = {"decay", "fit", "scatter", "wobble"};
+
 bool is_level(const std::string& word) { return word.size() > 2 && word.ends_with("dB"); }
 
 // Reads a recipe from left to right; every word makes or changes the samples of the layer it stands in.
 class Recipe {
  public:
   // Chance depends on the name: a sound `like` another one has the same bones, but they fall in their own way.
-  Recipe(const std::string& text, const std::string& name) : words(split(text)) {
+  explicit Recipe(const SoundRecipe& sound) : words(split(sound.recipe)), steady(sound.loop) {
     words.push_back("");  // the end
-    std::seed_seq seed(name.begin(), name.end());
+    std::seed_seq seed(sound.name.begin(), sound.name.end());
     dice.seed(seed);
     loudness = level_or(usual_peak);
   }
@@ -177,7 +185,7 @@ class Recipe {
   const std::string& next() const { return words[at]; }
   bool take(const char* word) { return next() == word && ++at; }
   bool layer_ends() const { return next().empty() || next() == "+" || next() == ")"; }
-  bool is_number() const { return !next().empty() && next().find_first_not_of("0123456789.") == std::string::npos; }
+  bool is_number() const { return !next().empty() && next().find_first_not_of("-0123456789.") == std::string::npos; }
   double number(const char* what) {
     if (!is_number()) throw std::runtime_error(std::string(what) + " needs a number, not \"" + next() + "\"");
     return std::stod(words[at++]);
@@ -211,13 +219,16 @@ class Recipe {
         const double length = is_number() ? number("fit") : seconds;
         const double tempo = static_cast<double>(sound.size()) / rate / length;
         sound = sox({}, {"tempo", "-s", std::to_string(tempo)}, sound);
+      } else if (take("wobble")) {
+        const double times = number("wobble");
+        sound = wobble(sound, times, number("wobble"));
       } else if (take("scatter")) {
         const int count = static_cast<int>(number("scatter"));
         sound = scatter(sound, count, is_number() ? number("scatter") : seconds - static_cast<double>(sound.size()) / rate);
       } else {
         Words effects;
-        while (!layer_ends() && next() != "decay" && next() != "fit" && next() != "scatter")
-          effects.push_back(words[at++]);
+        do effects.push_back(words[at++]);
+        while (!layer_ends() && !own_effects.contains(next()));
         sound = sox({}, effects, sound);
       }
     }
@@ -315,27 +326,34 @@ class Recipe {
     fade_out(sound, 100);
   }
 
+  static Samples wobble(const Samples& sound, double times, double cents) {
+    Samples result;
+    for (double at = 0; at < static_cast<double>(sound.size() - 1);) {
+      const double swing = std::sin(2 * std::numbers::pi * times * static_cast<double>(result.size()) / rate);
+      result.push_back(static_cast<float>(between(sound, at)));
+      at += std::exp2(swing * cents / 1200);
+    }
+    return result;
+  }
+
   // Many pieces of the same kind, none quite like the other: gravel, bones, splinters, sparks.
   Samples scatter(const Samples& piece, int count, double seconds) {
     Samples all;
     for (int i = 0; i < count; ++i) {
       const double when = i == 0 ? 0 : (i + chance(-0.45, 0.45)) / count;
-      const double speed = chance(0.75, 1.35), loudness = factor(chance(-9, 0) - 8 * when);
+      const double speed = chance(0.75, 1.35), loudness = factor(chance(-9, 0) - (steady ? 0 : 8 * when));
       const size_t start = frames(when * seconds);
       const size_t length = static_cast<size_t>(static_cast<double>(piece.size() - 1) / speed);
       all.resize(std::max(all.size(), start + length));
-      for (size_t j = 0; j < length; ++j) {
-        const double from = static_cast<double>(j) * speed;
-        const size_t left = static_cast<size_t>(from);
-        const double part = from - static_cast<double>(left);
-        all[start + j] += static_cast<float>(loudness * ((1 - part) * piece[left] + part * piece[left + 1]));
-      }
+      for (size_t j = 0; j < length; ++j)
+        all[start + j] += static_cast<float>(loudness * between(piece, static_cast<double>(j) * speed));
     }
     return all;
   }
 
   Words words;
   size_t at = 0;
+  bool steady;  // a loop must not grow softer towards its end
   std::mt19937 dice;
 };
 
@@ -401,7 +419,7 @@ std::vector<SoundRecipe> read_sound_recipes(const std::filesystem::path& file) {
 
 void bake_sound(const SoundRecipe& sound, const std::filesystem::path& out) {
   try {
-    Recipe recipe(sound.recipe, sound.name);
+    Recipe recipe(sound);
     const double overlap = sound.loop ? std::min(0.25, sound.seconds / 4) : 0;
     Samples samples = recipe.make(sound.seconds + overlap);
     remove_offset(samples);
