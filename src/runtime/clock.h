@@ -9,5 +9,5 @@ struct Moment {
   auto operator<=>(const Moment&) const = default;
 };
 Moment now();
-void fix_clock(const Moment& moment);   // goes on from there by frames of the game
-void advance_clock(double seconds);
+void fix_clock(const Moment& moment);   // weekday and day of the year follow from the date
+void advance_clock(double seconds);     // by frames of the game; a clock that isn't fixed goes by itself

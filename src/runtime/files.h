@@ -10,4 +10,5 @@ bool write_file(const std::string& path, const std::string& content);  // tempor
 bool file_exists(const std::string& path);
 bool delete_file(const std::string& path);
 bool make_folder(const std::string& path);
+// Names without the folder, in alphabetical order.
 std::vector<std::string> find_files(const std::string& folder, const std::string& prefix, const std::string& ending);

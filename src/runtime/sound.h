@@ -39,9 +39,9 @@ inline constexpr Stream first_stream = 1'000'000'001;
 Stream stream_open(const std::string& path, bool loop);  // reads the header only
 void stream_free(Stream stream);
 void stream_free_all();
-void stream_play(Stream stream);              // from its position
+void stream_play(Stream stream);              // from its beginning, also when it plays already
 void stream_pause(Stream stream);
-void stream_resume(Stream stream);            // also starts a stopped one, from its position
+void stream_resume(Stream stream);            // from its position; also starts one that never played
 void stream_stop(Stream stream);              // and rewinds
 void stream_stop_all();
 bool stream_is_active(Stream stream);         // playing now: neither paused, stopped nor at its end
@@ -53,15 +53,22 @@ void stream_remove_loop(Stream stream);
 void stream_set_volume(Stream stream, double volume);
 double stream_volume(Stream stream);
 void stream_slide_volume(Stream stream, double volume, double milliseconds);
-void stream_set_pan(Stream stream, double pan);       // -1 left, 1 right
-void stream_set_speed(Stream stream, double factor);  // tempo and pitch together
+void stream_set_pan(Stream stream, double pan);          // -1 left, 1 right
+double stream_pan(Stream stream);
+void stream_set_speed(Stream stream, double factor);     // tempo and pitch together
+double stream_speed(Stream stream);
 void stream_set_tempo(Stream stream, double factor);
-void stream_set_pitch(Stream stream, double semitones);
+double stream_tempo(Stream stream);
+void stream_set_pitch(Stream stream, double semitones);  // held within an octave either way
+double stream_pitch(Stream stream);
 void streams_set_volume(double volume);
+double streams_volume();
+
+// What plays now, before the volume is applied: dancers see it however soft the player hears it. 0 when silent.
 struct Levels { double left = 0, right = 0; };
-Levels stream_levels(Stream stream);          // 0..1, of what plays now
-std::vector<float> stream_spectrum(Stream stream, int bands);  // magnitudes, low to high
-std::vector<float> stream_wave(Stream stream, int samples);
+Levels stream_levels(Stream stream);                           // 0..1
+std::vector<float> stream_spectrum(Stream stream, int bands);  // low to high, 1 being a pure tone at full scale
+std::vector<float> stream_wave(Stream stream, int samples);    // the last ones heard, left and right in turn
 
 namespace audio {
 // Real time through the sound device; where there is none, and always in the stage, time goes on by frames: the same

@@ -1,6 +1,7 @@
 #include "world.h"
 
 #include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 #include "canvas.h"
@@ -191,18 +192,25 @@ void World::draw() {
   drawing_phase([](Instance& i) { i.pre_draw(); });
   drawing_phase([](Instance& i) { i.draw_begin(); });
 
-  std::vector<const Background*> behind;
-  for (const Background& background : backgrounds) behind.push_back(&background);
-  std::stable_sort(behind.begin(), behind.end(), [](auto* a, auto* b) { return a->depth > b->depth; });
+  // Backgrounds and particles lie among the instances by their depth.
+  struct Layer {
+    double depth;
+    std::function<void()> draw;
+  };
+  std::vector<Layer> layers;
+  for (const Background& background : backgrounds)
+    layers.push_back({background.depth, [&] { background.draw(room_width, room_height); }});
+  for (const Particles& cloud : particles::in_drawing_order()) layers.push_back({cloud.depth(), [=] { cloud.draw(); }});
+  std::stable_sort(layers.begin(), layers.end(), [](const Layer& a, const Layer& b) { return a.depth > b.depth; });
   size_t next = 0;
-  auto draw_backgrounds_behind = [&](double depth) {
-    for (; next < behind.size() && behind[next]->depth >= depth; ++next) behind[next]->draw(room_width, room_height);
+  auto draw_layers_down_to = [&](double depth) {
+    for (; next < layers.size() && layers[next].depth >= depth; ++next) layers[next].draw();
   };
   drawing_phase([&](Instance& i) {
-    draw_backgrounds_behind(i.depth);
+    draw_layers_down_to(i.depth);
     i.draw();
   });
-  draw_backgrounds_behind(-1e9);
+  draw_layers_down_to(-std::numeric_limits<double>::infinity());
 
   canvas::use_screen();
   drawing_phase([](Instance& i) { i.draw_gui(); });

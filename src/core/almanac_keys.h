@@ -1,0 +1,9 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+struct AlmanacKey {
+  int type;
+  std::string_view tag;
+};
+extern const std::vector<AlmanacKey> weapon_keys, zombie_keys, other_keys, character_keys;

@@ -1,0 +1,60 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "level_code.h"
+
+// Settings and progress, as they stand in the users file and in the player's file. What is changed here is written at
+// once by save_write_users and save_write_user; `saves.cpp` knows the key of each.
+namespace global {
+
+// Settings, the same for all players
+inline int RunningPlayer = 1;
+inline int MusicVolume = 100, SoundVolume = 100;  // percent
+inline int Fullscreen = 1, DynamicEffect = 1, AllowLighting = 1, AntiAliasingLevel = 12;
+inline int Difficulty = 1;  // 0 easy, 1 normal, 2 hard, 3 hardest
+inline int QuillmarkSoundOpen = 0;
+
+// The player
+inline std::string Name;
+inline int64_t Money = 0;
+inline int ClearedLevels = 0, ClearedEXLevels = 1, AllCleared = 0, LevelLocked = 0, ClearedCrushers = 0;
+inline int Cards = 4, CardSlots = 6, StarShardSlots = 3;
+inline int ZombiesMet = 4, RecordedZombies = 4;
+inline int LastMap = 1;
+inline int InstantActivation = 0, MusicPlay = 0, Nightmarebox = 0;
+
+// Things found, bought and seen
+inline int MoneyFound = 0, AlmanacFound = 0, StoreFound = 0, StoreLevel = 0, StarShardFound = 0, DriveFound = 0,
+           MinigameFound = 0, FrankensteinFound = 0, GensokyoFound = 0, KourindouFound = 0, ReadyToDavirovavur = 0,
+           DavirovavurVisited = 0, KourindouPlot = 0, DavirovavurLeft = 0, MausoleumVisited = 0;
+inline int ObsidianFirstAidGot = 0, CommandBlockGot = 0, InfectenserGot = 0, SuperFireWorkDispenserGot = 0,
+           RealSmallDispenserGot = 0, BrainInVatGot = 0, SteamerGot = 0, PurpleFlagGot = 0, GatlingDispenserGot = 0,
+           GoldenFurnaceGot = 0, ErrorStage = 0;
+inline std::array<int, 16> Taboo{};
+
+// Best results: the highest difficulty at which a level was cleared + 1; 0 never. Index 0 is unused.
+inline std::array<int, 19> HalloweenLevel{}, DreamlandLevel{}, DavirovavurLevel{}, MausoleumLevel{}, SeirensenLevel{},
+    VododirorLevel{}, YoukaiMountainLevel{}, EternityHouseLevel{};
+inline std::array<int, 105> MinigameLevel{};
+inline std::array<int, 317> MinigameLevel2{};
+
+inline constexpr int MusicCount = 127;
+inline std::array<int, MusicCount + 1> UnlockedMusic{};
+inline std::array<int, 201> UnlockedAlmanac{};
+
+inline int TotalPlayers = 0, MaxNumber = 0;  // player files, and the highest number among them
+inline std::string usersPath, userPath;
+
+inline LevelCode level;  // the level being played, or last played
+}  // namespace global
+
+// How far a chapter is: 0 not open yet, 1 to 11 the next level to play, 12 done. Chapter 0 gives 0 or 21.
+int get_next_level(int chapter);
+// The same for its four extra levels: 0, 1 to 4, 5.
+int get_next_EXlevel(int chapter);
+bool level_cleared(LevelCode code);
+bool level_has_plot(LevelCode code);  // opens with a talk
+int get_level_cards(int chapter);     // of a chapter's 8 cards
+int get_zombies_met(int chapter);     // of a chapter's 5 monsters in the almanac

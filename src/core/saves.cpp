@@ -1,0 +1,252 @@
+#include "saves.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "progress.h"
+#include "runtime/failure.h"
+#include "runtime/files.h"
+#include "runtime/sound.h"
+#include "runtime/utf.h"
+#include "runtime/window.h"
+
+namespace {
+
+// --- Where a key's value lies. The byte before it says whether it is there.
+
+int users_position(int key) { return key >= 0 && key <= 9 ? 2 * key + 1 : 0; }
+
+int player_position(int key) {
+  if (key == 0) return 1;
+  if (key >= 1 && key <= 6) return 20 + 2 * key;
+  if (key >= 7 && key <= 57) return 22 + 2 * key;
+  if (key >= 501 && key <= 1024) return 2 * key - 500;
+  if (key >= 1025 && key <= 2048) return 2 * key - 1024;
+  if (key >= 2049 && key <= 4096) return 2 * key - 2048;
+  if (key > 4096) return 2 * key - 4096;
+  return 0;
+}
+
+constexpr int name_key = 0, money_key = 6, name_length = 10;
+
+size_t slot(int position, const char* routine, int key, int64_t value) {
+  if (position == 0)
+    fail(std::string(routine) + "(" + std::to_string(key) + "," + std::to_string(value) + ")\n参数错误。");
+  return static_cast<size_t>(position);
+}
+
+// --- Bytes
+
+std::optional<std::string> read_bytes(const std::string& file, size_t position, size_t count) {
+  if (file.size() < position + count || file[position - 1] == 0) return {};
+  return file.substr(position, count);
+}
+
+// A file that can't be written is told once; the game goes on with what it holds in memory.
+void write_bytes(const std::string& path, size_t position, const std::string& bytes) {
+  std::string file = read_file(path).value_or("");
+  if (file.size() < position + bytes.size()) file.resize(position + bytes.size());
+  file[position - 1] = 1;
+  file.replace(position, bytes.size(), bytes);
+  static bool told = false;
+  if (write_file(path, file) || told) return;
+  told = true;
+  std::fprintf(stderr, "can't write %s\n", path.c_str());
+  show_message("存档写不进去：磁盘满了，或者文件夹不让写。\n可以接着玩，但这次的进度留不下来。");
+}
+
+int64_t read_number(const std::string& file, size_t position, size_t bytes, int64_t fallback) {
+  const std::optional<std::string> found = read_bytes(file, position, bytes);
+  if (!found) return fallback;
+  int64_t value = 0;
+  for (size_t i = bytes; i-- > 0;) value = value << 8 | static_cast<unsigned char>((*found)[i]);
+  return value;
+}
+
+std::string number_bytes(int64_t value, size_t count) {
+  std::string bytes;
+  for (size_t i = 0; i < count; ++i) bytes += static_cast<char>(value >> 8 * i);
+  return bytes;
+}
+
+int64_t read_player_number(const std::string& file, int key, int64_t fallback) {
+  const size_t position = slot(player_position(key), "save_read_user", key, fallback);
+  return read_number(file, position, key == money_key ? 3 : 1, fallback);
+}
+
+// --- What belongs to which key
+
+struct SavedNumber {
+  int key;
+  int* number;
+  int fallback = 0;
+};
+
+const SavedNumber settings[] = {
+    {1, &global::MusicVolume, 100},  {2, &global::SoundVolume, 100},       {3, &global::Fullscreen, 1},
+    {4, &global::DynamicEffect, 1},  {5, &global::AllowLighting, 1},       {6, &global::AntiAliasingLevel, 12},
+    {7, &global::Difficulty, 1},     {8, &global::QuillmarkSoundOpen, 0},
+};
+
+const SavedNumber progress[] = {
+    {1, &global::ClearedLevels},
+    {2, &global::LevelLocked},
+    {3, &global::Cards, 4},
+    {4, &global::CardSlots, 6},
+    {5, &global::StarShardSlots, 3},
+    {7, &global::ClearedCrushers},
+    {8, &global::ObsidianFirstAidGot},
+    {25, &global::CommandBlockGot},
+    {26, &global::ZombiesMet, 4},
+    {27, &global::RecordedZombies, 4},
+    {28, &global::MoneyFound},
+    {29, &global::AlmanacFound},
+    {30, &global::StoreFound},
+    {31, &global::StoreLevel},
+    {32, &global::StarShardFound},
+    {33, &global::DriveFound},
+    {34, &global::MinigameFound},
+    {35, &global::FrankensteinFound},
+    {36, &global::GensokyoFound},
+    {37, &global::KourindouFound},
+    {38, &global::ReadyToDavirovavur},
+    {39, &global::DavirovavurVisited},
+    {40, &global::KourindouPlot},
+    {41, &global::DavirovavurLeft},
+    {42, &global::MausoleumVisited},
+    {43, &global::InstantActivation},
+    {44, &global::LastMap, 1},
+    {45, &global::ClearedEXLevels, 1},
+    {46, &global::InfectenserGot},
+    {47, &global::ErrorStage},
+    {48, &global::SuperFireWorkDispenserGot},
+    {49, &global::RealSmallDispenserGot},
+    {50, &global::BrainInVatGot},
+    {51, &global::SteamerGot},
+    {52, &global::PurpleFlagGot},
+    {53, &global::GatlingDispenserGot},
+    {54, &global::GoldenFurnaceGot},
+    {55, &global::MusicPlay},
+    {57, &global::Nightmarebox},
+};
+
+struct SavedList {
+  int key;  // of index 0
+  std::span<int> numbers;
+  size_t first = 1;  // the first index in use
+};
+
+const SavedList lists[] = {
+    {9, global::Taboo, 0},
+    {500, global::HalloweenLevel},
+    {518, global::DreamlandLevel},
+    {536, global::DavirovavurLevel},
+    {554, global::MausoleumLevel},
+    {572, global::SeirensenLevel},
+    {590, global::VododirorLevel},
+    {608, global::YoukaiMountainLevel},
+    {644, global::EternityHouseLevel},
+    {1024, global::UnlockedMusic},
+    {2048, global::UnlockedAlmanac},
+    {4096, global::MinigameLevel},
+    {4200, global::MinigameLevel2},
+};
+
+}  // namespace
+
+int64_t save_read_users(int key, int64_t fallback) {
+  const size_t position = slot(users_position(key), "save_read_users", key, fallback);
+  return read_number(read_file(global::usersPath).value_or(""), position, 1, fallback);
+}
+
+void save_write_users(int key, int64_t value) {
+  const size_t position = slot(users_position(key), "save_write_users", key, value);
+  write_bytes(global::usersPath, position, number_bytes(value, 1));
+}
+
+int64_t save_read_user(const std::string& path, int key, int64_t fallback) {
+  return read_player_number(read_file(path).value_or(""), key, fallback);
+}
+
+void save_write_user(const std::string& path, int key, int64_t value) {
+  const size_t position = slot(player_position(key), "save_write_user", key, value);
+  // What doesn't fit is kept as large as it can be: a rich player stays rich, and monster 260 doesn't become 4.
+  if (key == money_key) write_bytes(path, position, number_bytes(std::clamp<int64_t>(value, 0, most_money), 3));
+  else write_bytes(path, position, number_bytes(std::clamp<int64_t>(value, 0, 255), 1));
+}
+
+std::string save_read_name(const std::string& path) {
+  const std::optional<std::string> bytes = read_bytes(read_file(path).value_or(""), 1, 2 * name_length);
+  std::string name;
+  for (size_t i = 0; bytes && i < bytes->size(); i += 2) {
+    const auto low = static_cast<unsigned char>((*bytes)[i]), high = static_cast<unsigned char>((*bytes)[i + 1]);
+    if (low || high) append_character(name, static_cast<char32_t>(low | high << 8));
+  }
+  return name;
+}
+
+void save_write_name(const std::string& path, const std::string& name) {
+  std::string_view rest = name;
+  std::string bytes;
+  for (int i = 0; i < name_length; ++i) bytes += number_bytes(rest.empty() ? 0 : take_character(rest), 2);
+  write_bytes(path, static_cast<size_t>(player_position(name_key)), bytes);
+}
+
+std::string user_path(int player) { return "user_" + std::to_string(player) + ".vnt"; }
+
+int free_player_number() {
+  if (global::MaxNumber < 255) return global::MaxNumber + 1;
+  for (int player = 1; player <= 255; ++player)
+    if (!file_exists(user_path(player))) return player;
+  return 0;
+}
+
+void save_load_users() {
+  global::usersPath = "users.vnt";
+  global::TotalPlayers = global::MaxNumber = 0;
+  int lowest = 0;
+  for (int player = 255; player >= 1; --player) {
+    if (!file_exists(user_path(player))) continue;
+    ++global::TotalPlayers;
+    global::MaxNumber = std::max(global::MaxNumber, player);
+    lowest = player;
+  }
+  global::RunningPlayer = static_cast<int>(save_read_users(0, 1));
+  if (lowest && !file_exists(user_path(global::RunningPlayer))) global::RunningPlayer = lowest;
+  global::userPath = user_path(global::RunningPlayer);
+
+  const std::string file = read_file(global::usersPath).value_or("");
+  for (const SavedNumber& saved : settings)
+    *saved.number = static_cast<int>(
+        read_number(file, static_cast<size_t>(users_position(saved.key)), 1, saved.fallback));
+  global::MusicVolume = std::min(global::MusicVolume, 100);
+  global::SoundVolume = std::min(global::SoundVolume, 100);
+  sound_master_gain(global::SoundVolume / 100.0);
+  if (window::full_screen() != (global::Fullscreen != 0)) window::set_full_screen(global::Fullscreen != 0);
+}
+
+void save_load_user() {
+  const std::string file = read_file(global::userPath).value_or("");
+  global::Name = save_read_name(global::userPath);
+  global::Money = read_player_number(file, money_key, 0);
+  for (const SavedNumber& saved : progress)
+    *saved.number = static_cast<int>(read_player_number(file, saved.key, saved.fallback));
+  for (const SavedList& saved : lists)
+    for (size_t i = saved.first; i < saved.numbers.size(); ++i)
+      saved.numbers[i] = static_cast<int>(read_player_number(file, saved.key + static_cast<int>(i), 0));
+
+  if (global::LastMap > 4) global::LastMap = 1;
+  std::fill_n(global::UnlockedMusic.begin() + 1, 23, 1);  // what everybody knows
+  std::fill_n(global::UnlockedAlmanac.begin() + 1, 4, 1);
+  global::AllCleared = get_next_level(12) >= 12;
+}
+
+int best_result_key(int chapter, int level) {
+  if (chapter == 14 && level >= 1 && level <= 104) return 4096 + level;
+  if (chapter == 15 && ((level >= 1 && level <= 200) || (level >= 301 && level <= 316))) return 4200 + level;
+  if (chapter >= 1 && chapter <= 9 && chapter != 8 && level >= 1 && level <= 18) return 500 + 18 * (chapter - 1) + level;
+  return 0;
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// The users file (settings) and the player files (progress): numbered slots of one byte each, the player's name and
+// money excepted, with a byte before each that says whether it was ever written. Every change is written at once.
+
+int64_t save_read_users(int key, int64_t fallback);
+void save_write_users(int key, int64_t value);
+
+// A player file by its path; `global::userPath` is the present player's.
+int64_t save_read_user(const std::string& path, int key, int64_t fallback);
+void save_write_user(const std::string& path, int key, int64_t value);
+std::string save_read_name(const std::string& path);
+void save_write_name(const std::string& path, const std::string& name);  // its first 10 characters
+
+std::string user_path(int player);
+int free_player_number();  // for a new player; 0: there are 255 already
+
+void save_load_users();  // settings, and who plays
+void save_load_user();   // the present player's progress
+
+// The key of a level's best result; 0: it keeps none.
+int best_result_key(int chapter, int level);
+
+inline constexpr int most_money = 0xffffff;  // what three bytes hold

@@ -1,0 +1,56 @@
+#include "files.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace fs = std::filesystem;
+
+std::optional<std::string> read_file(const std::string& path) {
+  std::error_code none;
+  if (!fs::is_regular_file(path, none)) return std::nullopt;
+  std::ifstream file(path, std::ios::binary);
+  std::string content{std::istreambuf_iterator<char>(file), {}};
+  return file ? std::optional(std::move(content)) : std::nullopt;
+}
+
+bool write_file(const std::string& path, const std::string& content) {
+  const std::string unfinished = path + ".new";
+  std::ofstream file(unfinished, std::ios::binary);
+  file << content;
+  file.close();  // a full disk may only show here
+  std::error_code error;
+  if (file) fs::rename(unfinished, path, error);
+  if (file && !error) return true;
+  fs::remove(unfinished, error);
+  return false;
+}
+
+bool file_exists(const std::string& path) {
+  std::error_code none;
+  return fs::is_regular_file(path, none);
+}
+
+bool delete_file(const std::string& path) {
+  std::error_code error;
+  return file_exists(path) && fs::remove(path, error);
+}
+
+bool make_folder(const std::string& path) {
+  std::error_code error;
+  fs::create_directories(path, error);
+  return fs::is_directory(path, error);
+}
+
+std::vector<std::string> find_files(const std::string& folder, const std::string& prefix, const std::string& ending) {
+  std::vector<std::string> names;
+  std::error_code error;
+  for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
+    const std::string name = entry->path().filename().string();
+    if (name.size() >= prefix.size() + ending.size() && name.starts_with(prefix) && name.ends_with(ending) &&
+        file_exists(entry->path().string()))
+      names.push_back(name);
+  }
+  std::sort(names.begin(), names.end());
+  return names;
+}

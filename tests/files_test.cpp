@@ -1,0 +1,34 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+#include "runtime/files.h"
+
+namespace {
+
+TEST(Files, AreWrittenWholeOrNotAtAll) {
+  const std::string folder = testing::TempDir() + "vantro_files";
+  ASSERT_TRUE(make_folder(folder + "/saves"));
+  const std::string path = folder + "/saves/user1.txt";
+  EXPECT_EQ(read_file(path), std::nullopt);
+  EXPECT_TRUE(write_file(path, "old"));
+  EXPECT_TRUE(write_file(path, std::string("new\0\r\n", 6)));
+  EXPECT_EQ(read_file(path), std::string("new\0\r\n", 6));
+
+  // The unfinished copy can't be made: the disk refuses it, even to an administrator.
+  std::filesystem::create_directory(path + ".new");
+  EXPECT_FALSE(write_file(path, "newer"));
+  EXPECT_EQ(read_file(path), std::string("new\0\r\n", 6));
+  EXPECT_FALSE(write_file(folder + "/missing/user1.txt", "x"));
+
+  write_file(folder + "/saves/user10.txt", "");
+  write_file(folder + "/saves/users.txt", "");
+  EXPECT_EQ(find_files(folder + "/saves", "user1", ".txt"), (std::vector<std::string>{"user1.txt", "user10.txt"}));
+  EXPECT_TRUE(delete_file(path));
+  EXPECT_FALSE(delete_file(path));
+  std::filesystem::remove_all(folder);
+}
+
+}  // namespace
