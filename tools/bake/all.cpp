@@ -24,14 +24,15 @@ void bake_all(const fs::path& assets, const fs::path& game_folder, const fs::pat
   Cache cache(cache_folder, threads);
   GameFolder game(game_folder);
 
-  const Recordings recordings(assets);
+  // The short work comes last, so that no core has to wait for another at the end.
   Atlas atlas(assets);
-  std::vector<Job> jobs = recordings.jobs();
-  jobs.insert(jobs.end(), atlas.drawings().begin(), atlas.drawings().end());
+  const Recordings recordings(assets);
+  std::vector<Job> jobs = atlas.drawings();
+  jobs.insert(jobs.end(), recordings.jobs().begin(), recordings.jobs().end());
   const std::vector<fs::path> made = cache.make(jobs);
-  const auto first_drawing = made.begin() + static_cast<std::ptrdiff_t>(recordings.jobs().size());
-  recordings.put({made.begin(), first_drawing}, game);
-  atlas.pack({first_drawing, made.end()}, cache, game);
+  const auto first_recording = made.begin() + static_cast<std::ptrdiff_t>(atlas.drawings().size());
+  atlas.pack({made.begin(), first_recording}, cache, game);
+  recordings.put({first_recording, made.end()}, game);
 
   game.put_text("missing.txt", recordings.missing());
   copy_folder(assets / "texts", "", game);
