@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <sndfile.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -47,7 +48,7 @@ class Audio : public testing::Test {
     while (frames-- > 0) audio::frame(frame);
   }
 
-  const std::string folder = testing::TempDir() + "vantro_sound";
+  const std::string folder = testing::TempDir() + "vantro_sound" + std::to_string(getpid());  // tests run side by side
 };
 
 TEST_F(Audio, StreamKeepsItsPositionToTheSample) {

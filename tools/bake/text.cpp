@@ -33,6 +33,15 @@ void write_if_changed(const std::filesystem::path& path, std::string_view text) 
   std::filesystem::rename(unfinished, path);
 }
 
+std::vector<std::filesystem::path> files_in(const std::filesystem::path& folder, std::string_view extension) {
+  std::vector<std::filesystem::path> files;
+  if (!std::filesystem::exists(folder)) return files;
+  for (const auto& entry : std::filesystem::directory_iterator(folder))
+    if (entry.path().extension() == extension) files.push_back(entry.path());
+  std::sort(files.begin(), files.end());
+  return files;
+}
+
 Table::Table(const std::filesystem::path& path) : path_(path) {
   std::istringstream text(read_text(path));
   std::string line;

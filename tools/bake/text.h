@@ -8,6 +8,7 @@ std::vector<std::string> split(std::string_view line, char separator);
 std::string read_text(const std::filesystem::path& path);  // throws std::runtime_error naming the file
 // Writes a temporary file and renames it; does nothing when the file already holds that text.
 void write_if_changed(const std::filesystem::path& path, std::string_view text);
+std::vector<std::filesystem::path> files_in(const std::filesystem::path& folder, std::string_view extension);  // sorted
 
 // The rows of a table whose first line names its columns.
 class Table {

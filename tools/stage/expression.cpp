@@ -11,7 +11,6 @@ namespace {
 
 [[noreturn]] void fail(const std::string& reason) { throw std::runtime_error(reason); }
 
-Value number_value(double number) { return number; }
 Value truth(bool value) { return int64_t(value); }
 
 // Reads one field, or lists all names when there is none such.
