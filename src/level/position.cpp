@@ -1,0 +1,82 @@
+#include "position.h"
+
+#include "assets.h"
+#include "level_main.h"
+#include "runtime/numbers.h"
+#include "runtime/world.h"
+#include "water.h"
+
+void FieldObject::position_init(double new_z, double new_height) {
+  using_position = true;
+  z = new_z;
+  height = new_height;
+  Eheight = Eheightprevious = get_eheight(x, z);
+  ground = z - Eheight;
+  Theight = height + Eheight;
+  position_set_speed(0, 0, 0);
+}
+
+// The ground is taken where the object stood before it moved, so on a slope it lags one frame behind.
+void FieldObject::position_set(Altitude altitude, double y_offset) {
+  const bool moves = !level_main() || !pausing;
+  Eheight = get_eheight(x, z);
+  if (moves) {
+    z += zspeed;
+    height += yspeed;
+    x += xspeed;
+    if (altitude == Altitude::Kept) height += Eheightprevious - Eheight;
+    Eheightprevious = Eheight;
+  }
+  place(y_offset);
+}
+
+void FieldObject::position_update(double y_offset) {
+  Eheight = get_eheight(x, z);
+  place(y_offset);
+}
+
+void FieldObject::place(double y_offset) {
+  Theight = height + Eheight;
+  ground = z - Eheight;
+  y = ground - height + y_offset;
+}
+
+void FieldObject::position_set_speed(double x_speed, double height_speed, double z_speed) {
+  xspeed = x_speed, yspeed = height_speed, zspeed = z_speed;
+}
+double FieldObject::position_get_speed() const { return std::hypot(xspeed, yspeed, zspeed); }
+
+void FieldObject::move_towards(double target_x, double target_z, double speed) {
+  const double direction = point_direction(x, z, target_x, target_z);
+  xspeed = along_x(speed, direction);
+  zspeed = along_y(speed, direction);
+}
+
+double get_eheight_ground(double x) {
+  const LevelMain* level = level_main();
+  if (!level) return 0;
+  if (level->stage == 3) return x < 260 ? 80 : x <= 660 ? 132 - 0.2 * x : 0;
+  if (level->stage == 10) return x < 160 ? 16 : x <= 660 ? 0.2 * x - 132 : 0;
+  return 0;
+}
+
+double get_eheight(double x, double z) {
+  const LevelMain* level = level_main();
+  if (!level) return 0;
+  const bool over_pool = (level->stage == 2 && x > 500 && x < 820) || (level->stage == 7 && x > 260 && x < 900);
+  if (!over_pool) return get_eheight_ground(x);
+  const int row = get_row(z);
+  return get_eheight_ground(x) + (row >= 2 && row <= 5 ? water_bob(x) : 0);
+}
+
+int get_row(double z) {
+  const LevelMain* level = level_main();
+  if (!level) return other_field_row ? other_field_row(z) : static_cast<int>(round_even((z - 81) / 80));
+  const double stage = level->stage;
+  const RoomId room = world().room();
+  const bool lowered = stage == 3 || stage == 4 || stage == 4.5 || stage == 11 || room == roomVododiror ||
+                       room == roomPirateSea || room == roomPirateSeaNight;
+  if (lowered) return static_cast<int>(std::ceil((z - 159) / 80));
+  if (level->row_count == 6 || stage == 10) return static_cast<int>(std::ceil((z - 79) / 80));
+  return static_cast<int>(round_even((z - 81) / 80));
+}

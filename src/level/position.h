@@ -1,0 +1,32 @@
+#pragma once
+#include "level_object.h"
+
+// The field is drawn flat but played as rows seen at an angle. Whatever stands, walks or flies on it has a place in three
+// coordinates: x, the lane z (how far down the field its foot line lies) and the height above the ground under it.
+class FieldObject : public LevelObject {
+ public:
+  double z = 0, height = 0;
+  double xspeed = 0, yspeed = 0, zspeed = 0;  // a frame; yspeed is that of the height
+  double Eheight = 0, Eheightprevious = 0;    // of the ground above the flat field, now and at the last move
+  double ground = 0;                          // the ground's line on the screen: shadows lie there
+  double Theight = 0;                         // height above the flat field: what decides hits
+
+  FIELDS(LevelObject, z, height, xspeed, yspeed, zspeed, Eheight, Eheightprevious, ground, Theight)
+
+  void position_init(double z, double height);
+  enum class Altitude { FollowsGround, Kept };
+  void position_set(Altitude altitude, double y_offset = 0);  // moves, unless the level stands still
+  void position_update(double y_offset = 0);                  // only places it
+  void position_set_speed(double xspeed, double yspeed, double zspeed);
+  double position_get_speed() const;
+  void move_towards(double target_x, double target_z, double speed);
+
+ private:
+  void place(double y_offset);
+};
+
+double get_eheight(double x, double z);  // the ground's height there, waves of a pool included
+double get_eheight_ground(double x);     // without them
+int get_row(double z);
+// The card battle has rows of its own where no level is played; it puts their rule here.
+inline int (*other_field_row)(double z) = nullptr;
