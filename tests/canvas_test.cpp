@@ -154,6 +154,24 @@ TEST_F(Canvas, SurfacesShowWhatTheyHeldWhenDrawn) {
   EXPECT_EQ(at(seen, 110, 10), (Pixel{0, 255, 0, 255}));
 }
 
+TEST_F(Canvas, SurfacesThatMissedADrawingAreLost) {
+  const Surface kept(16, 16), missed(16, 16), cleared(16, 16);
+  canvas::enable(false);
+  for (const Surface* surface : {&missed, &cleared}) {
+    const DrawInto into(*surface);
+    draw_rectangle({0, 0, 16, 16});
+    EXPECT_TRUE(surface->exists()) << "nobody looks yet";
+  }
+  canvas::enable(true);
+  {
+    const DrawInto into(cleared);
+    clear(colour::black, 0);
+  }
+  EXPECT_TRUE(kept.exists());
+  EXPECT_TRUE(cleared.exists());
+  EXPECT_FALSE(missed.exists());
+}
+
 TEST_F(Canvas, ShadersColourTheShape) {
   auto draw = [](double x, Shader shader, std::initializer_list<double> values, double alpha = 1) {
     const ShaderScope scope(shader, values);

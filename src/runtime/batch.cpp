@@ -183,6 +183,7 @@ void clear(Target& target, Colour colour, double alpha) {
   target.corners.clear();
   target.triangles.clear();
   target.clearing = true;
+  target.missed = false;
   const float a = float(std::clamp(alpha, 0.0, 1.0));
   target.clear_colour = {colour.red / 255.0f * a, colour.green / 255.0f * a, colour.blue / 255.0f * a, a};
 }

@@ -43,6 +43,7 @@ struct Target {
   Transform transform;
   GLuint texture = 0, frame_buffer = 0;  // made when first needed
   bool is_shown = false;                 // triangles that wait elsewhere may show this target
+  bool missed = false;                   // something should have been drawn into it while drawing was off
 
   // How waiting triangles are drawn. Those that need nothing else go in one call.
   struct State {

@@ -114,8 +114,9 @@ void stop() {
 
 // Whole pixels, so that a text takes the same room in every window.
 double advance(Font font, char32_t letter) {
+  if (!library) return 0;
   const auto [place, is_new] = advances[size_t(font)].try_emplace(letter, 0);
-  if (is_new && library) {
+  if (is_new) {
     const auto [hand, face, index] = look_up(font, letter);
     FT_Set_Char_Size(face, 0, FT_F26Dot6(row(font).em * hand->size * 64), 72, 72);
     if (!FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) {

@@ -39,7 +39,7 @@ Surface& Surface::operator=(Surface&& other) noexcept {
 Surface::~Surface() {
   if (handle_) surfaces()[handle_].reset();
 }
-bool Surface::exists() const { return handle_ != 0; }
+bool Surface::exists() const { return handle_ && !(batch::on && surfaces()[handle_]->missed); }
 int Surface::width() const { return handle_ ? surfaces()[handle_]->width : 0; }
 int Surface::height() const { return handle_ ? surfaces()[handle_]->height : 0; }
 
@@ -64,6 +64,7 @@ void draw_strip(const Surface& surface, std::span<const Vertex> vertices) {
 DrawInto::DrawInto(const Surface& surface) {
   static auto* nowhere = new Target(1, 1, 1);
   Target* target = batch::target_of(surface);
+  if (target && !batch::on) target->missed = true;
   batch::push_target(target ? *target : *nowhere);
 }
 DrawInto::~DrawInto() { batch::pop_target(); }
