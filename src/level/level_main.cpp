@@ -1,0 +1,3 @@
+#include "level_main.h"
+
+const Kind kind::LevelMain{"LevelMain", nullptr, make<::LevelMain>};

@@ -1,0 +1,3 @@
+#include "water.h"
+
+double water_bob(double) { return 0; }
