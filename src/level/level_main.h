@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/level_code.h"
-#include "runtime/instance.h"
+#include "kinds.h"
 
 // What the random level rolls for itself. All 0 on every other level.
 struct RandomLevel {
@@ -89,7 +89,4 @@ class LevelMain : public Instance, public RandomLevel {
          UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER, ISGLOWPOWDER, KORVANGER, inputing_string)
 };
 
-namespace kind {
-extern const Kind LevelMain;
-}
 LevelMain* level_main();  // nullptr where no level is played

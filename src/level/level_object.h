@@ -1,5 +1,5 @@
 #pragma once
-#include "runtime/instance.h"
+#include "kinds.h"
 
 // Everything of a level that stands still with it: while it is paused, lost, or cards are being chosen.
 class LevelObject : public Instance {
@@ -20,7 +20,3 @@ class LevelObject : public Instance {
   void stop_motion();
   void restore_motion();
 };
-
-namespace kind {
-extern const Kind LevelObject;
-}
