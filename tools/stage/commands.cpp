@@ -30,10 +30,8 @@ double number(Script& script, const Words& words, size_t index) {
 }
 
 // A path of a script counts from where the stage was called, not from the game's folder.
-std::string outside(const std::string& path) {
-  static const std::filesystem::path called_from = std::filesystem::current_path();
-  return called_from / path;
-}
+const std::filesystem::path called_from = std::filesystem::current_path();
+std::string outside(const std::string& path) { return called_from / path; }
 
 MouseButton button(const std::string& name) {
   if (name == "left") return MouseButton::Left;
