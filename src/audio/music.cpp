@@ -22,7 +22,12 @@ Sound as_sound(Stream music) { return {static_cast<int16_t>(music - 1)}; }
 
 bool is_playing(Stream music) { return is_sound(music) ? sound_is_playing(as_sound(music)) : stream_is_active(music); }
 
+// At once as well as in every frame: a track must not begin with the volume that it last had.
+void apply_volume() { stream_set_volume(global::music, global::MusicVolume / 100.0 * global::musicVolumeModifier); }
+
 void start(Stream music) {
+  global::music = music;
+  apply_volume();
   if (is_sound(music)) {
     sound_play(as_sound(music), {.loop = true, .priority = 10});
   } else {
@@ -35,11 +40,12 @@ void start(Stream music) {
 
 void music_play(Stream music) {
   if (music <= 0) return;
-  if (!is_playing(music)) {
+  if (is_playing(music)) {
+    global::music = music;
+  } else {
     music_stop(global::music);
     start(music);
   }
-  global::music = music;
 }
 
 void music_stop(Stream music) {
@@ -57,13 +63,13 @@ void music_stop_all() {
 void music_set_volume(double modifier, double speed) {
   if (modifier >= 0) global::musicVolumeModifier = modifier;
   global::musicVolumeSpeed = speed;
+  apply_volume();
 }
 
 void music_cross_fade(Stream from, Stream to, double speed) {
   if (global::music != to) {
-    start(to);
-    global::music = to;
     global::musicVolumeModifier = 0;
+    start(to);
   }
   global::musicVolumeSpeed = speed;
   stream_set_volume(from, stream_volume(from) - speed);
@@ -123,7 +129,7 @@ bool ends_in_this_frame(Stream track) {
 
 void Music::step() {
   global::musicVolumeModifier = next_fade();
-  stream_set_volume(global::music, global::MusicVolume / 100.0 * global::musicVolumeModifier);
+  apply_volume();
   sound_master_gain(global::SoundVolume / 100.0);
   stream_set_pitch(global::music, global::music_pitch);
   global::music_pitch = next_pitch();

@@ -1,8 +1,10 @@
 #include "tracks.h"
 
+#include <cstdio>
 #include <limits>
 
 #include "runtime/fields.h"
+#include "runtime/files.h"
 
 namespace {
 
@@ -12,8 +14,6 @@ struct Track {
   std::string_view name;  // mscMainMenu
   double loop_start = 0;  // `once`: it isn't repeated
   double loop_end = std::numeric_limits<double>::infinity();
-
-  std::string path() const { return "music/" + std::string(name.substr(3)) + ".mp3"; }
 };
 #define ROW(number, name, ...) {number, "msc" #name __VA_OPT__(, ) __VA_ARGS__},
 constexpr Track tracks[] = {TRACKS(ROW)};
@@ -31,10 +31,14 @@ const bool globals_added = (add_globals([](const FieldCallback& visit) {
 }  // namespace
 
 void tracks_open() {
+  int missing = 0;
   for (const Track& track : tracks) {
-    const Stream stream = stream_open(track.path(), track.loop_start != once);
+    const std::string path = "music/" + std::string(track.name.substr(3)) + ".mp3";
+    missing += !file_exists(path);
+    const Stream stream = stream_open(path, track.loop_start != once);
     if (track.loop_start > 0) stream_set_loop(stream, track.loop_start, track.loop_end);
   }
+  if (missing) std::fprintf(stderr, "%d of %td tracks are missing in music/\n", missing, std::ssize(tracks));
 }
 
 int music_get_number(Stream track) {

@@ -75,8 +75,9 @@ void Button::draw() {
 
 void Button::draw_caption() const {
   const ButtonCaption shown = caption();
-  draw_text(std::floor(x + sprite_width(sprite_index) * image_xscale / 2),
-            std::floor(y + sprite_height(sprite_index) * image_yscale / 2), shown.text,
+  const double width = sprite_width(sprite_index), height = sprite_height(sprite_index);
+  const double fit = std::min(1.0, (width - 12) / std::max(1.0, text_width(shown.text)));  // long ones are set smaller
+  draw_text(std::floor(x + width * image_xscale / 2), std::floor(y + height * image_yscale / 2), shown.text,
             {.colour = shown.colour, .alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle,
-             .xscale = image_xscale, .yscale = image_yscale, .angle = image_angle});
+             .xscale = fit * image_xscale, .yscale = fit * image_yscale, .angle = image_angle});
 }

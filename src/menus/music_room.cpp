@@ -83,6 +83,7 @@ void MusicRoom::step() {
   use_play_button();
   use_bar();
   stream_set_volume(playing_music, 1);
+  stream_set_pitch(playing_music, 0);  // a dream may have left it out of tune
 }
 
 void MusicRoom::choose_track() {
@@ -138,11 +139,13 @@ void MusicRoom::draw() {
 }
 
 void MusicRoom::draw_list() const {
-  each_row([&](int number, const Box& box) {
-    const std::string& title = global::strMusicTitle[number];
-    if (number == highlight) draw_rectangle(box, {.alpha = 0.5});
-    draw_text(box.left, box.top + 1, title.substr(0, title.find('\n')));
+  each_row([this](int number, const Box& box) {
+    const bool lit = number == highlight;
+    if (lit) draw_rectangle(box, {.alpha = 0.5});
     if (number == type) draw_rectangle(box, {.outline = 1});
+    const std::string& title = global::strMusicTitle[number];
+    draw_text(box.left + 4, (box.top + box.bottom) / 2, title.substr(0, title.find('\n')),
+              {.colour = lit ? colour::black : colour::white, .valign = Align::Middle});
   });
 }
 

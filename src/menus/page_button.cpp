@@ -17,11 +17,12 @@ void page_buttons_create(Instance& owner, double x, double y, double depth) {
   }
 }
 
-void PageButton::act() { pages().page += turnto; }
+void PageButton::act() { pages()->page += turnto; }
 
 void PageButton::update() {
-  const int next = pages().page + turnto;
-  greyed = next < 0 || next > pages().last_page() || !pages().can_turn();
+  const Pages* turned = pages();
+  const int next = turned ? turned->page + turnto : -1;
+  greyed = next < 0 || next > turned->last_page() || !turned->can_turn();
 }
 
 void PageButton::pre_draw() {

@@ -28,7 +28,7 @@ class PageButton : public Button {
   ButtonCaption caption() const override { return {}; }
 
  private:
-  Pages& pages() const { return dynamic_cast<Pages&>(*obj); }
+  Pages* pages() const { return dynamic_cast<Pages*>(obj.get()); }
 };
 
 // Both arrows, side by side.
