@@ -2,6 +2,8 @@
 #include <string_view>
 #include <vector>
 
+#include "runtime/hook.h"
+
 // Talks in a level. The presenter of all talks is in story/.
 
 struct Speaker {
@@ -10,6 +12,11 @@ struct Speaker {
   int side = 0;           // -1 left, 1 right, 0 where he usually stands
 };
 using Cast = std::vector<Speaker>;
+
+// Answered by the presenter.
+namespace hook {
+inline constinit Hook<void(int place, int time, int order, const Cast& cast)> show_talk;
+}
 
 // A talk is told by chapter, level and its first line.
 void character_start(int place, int time, int order, const Cast& cast);
