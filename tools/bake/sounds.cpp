@@ -227,8 +227,10 @@ class Recipe {
         sound = scatter(sound, count, is_number() ? number("scatter") : seconds - static_cast<double>(sound.size()) / rate);
       } else {
         Words effects;
-        do effects.push_back(words[at++]);
-        while (!layer_ends() && !own_effects.contains(next()));
+        do {
+          if (next() == "reverb") effects.insert(effects.end(), {"pad", "0", "2"});  // room for it to die away
+          effects.push_back(words[at++]);
+        } while (!layer_ends() && !own_effects.contains(next()));
         sound = sox({}, effects, sound);
       }
     }
