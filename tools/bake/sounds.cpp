@@ -185,7 +185,7 @@ class Recipe {
   const std::string& next() const { return words[at]; }
   bool take(const char* word) { return next() == word && ++at; }
   bool layer_ends() const { return next().empty() || next() == "+" || next() == ")"; }
-  bool is_number() const { return !next().empty() && next().find_first_not_of("-0123456789.") == std::string::npos; }
+  bool is_number() const { return !next().empty() && next().find_first_not_of("0123456789.", next()[0] == '-') == std::string::npos; }
   double number(const char* what) {
     if (!is_number()) throw std::runtime_error(std::string(what) + " needs a number, not \"" + next() + "\"");
     return std::stod(words[at++]);
