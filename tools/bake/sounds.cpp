@@ -166,7 +166,7 @@ class Recipe {
     Words tones = {"synth", std::to_string(number_or(seconds))};
     if (!waves.contains(next())) throw std::runtime_error("synth knows no \"" + next() + "\"");
     while (waves.contains(next()) || std::isdigit(next()[0]) || std::isupper(next()[0])) tones.push_back(words[at++]);
-    return sox({"-n"}, tones);
+    return sox({"-r", "44100", "-c", "1", "-n"}, tones);
   }
 
   Samples say() {
