@@ -14,14 +14,10 @@ const char* const sound_font = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
 // Numbers of the General MIDI standard: programs and, for drums, notes of the tenth channel.
 const std::map<std::string, int> instruments = {
-    {"celesta", 8},    {"glockenspiel", 9}, {"musicbox", 10},  {"vibraphone", 11}, {"marimba", 12},
-    {"xylophone", 13}, {"bells", 14},       {"accordion", 21}, {"bass", 32},       {"fiddle", 40},
-    {"tremolo", 44},   {"pizzicato", 45},   {"harp", 46},      {"timpani", 47},    {"strings", 48},
-    {"choir", 52},     {"orchestra", 55},   {"trumpet", 56},   {"trombone", 57},   {"tuba", 58},
-    {"horn", 60},      {"brass", 61},       {"flute", 73},     {"koto", 107},      {"taiko", 116}};
-const std::map<std::string, int> drums = {{"bassdrum", 35}, {"snare", 38},     {"tom", 45},
-                                          {"crash", 49},    {"gong", 52},      {"splash", 55},
-                                          {"cowbell", 56},  {"woodblock", 76}, {"triangle", 81}};
+    {"celesta", 8},    {"glockenspiel", 9}, {"vibraphone", 11}, {"xylophone", 13}, {"bells", 14}, {"tremolo", 44},
+    {"pizzicato", 45}, {"harp", 46},        {"timpani", 47},    {"strings", 48},   {"choir", 52}, {"trumpet", 56},
+    {"trombone", 57},  {"horn", 60},        {"brass", 61},      {"taiko", 116}};
+const std::map<std::string, int> drums = {{"snare", 38}, {"crash", 49}, {"gong", 52}, {"woodblock", 76}};
 
 int note_number(const std::string& note) {
   const size_t letter = std::string("C D EF G A B").find(note[0]);
