@@ -184,6 +184,7 @@ class Recipe {
       spoken[i] = static_cast<float>(sample) / 32768;
     }
     trim_silence(spoken);
+    fade_out(spoken, 700);  // some sounds stop short
     level(spoken, -1);
     return sox({}, {"speed", "0.5"}, spoken);
   }
