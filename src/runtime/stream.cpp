@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <numbers>
 
+#include "files.h"
 #include "mixer.h"
 #include "music_reader.h"
 #include "sound.h"
@@ -170,7 +171,7 @@ Stream stream_open(const std::string& path, bool loop) {
   track->path = path;
   track->repeats = loop;
   track->length = track->loop_end = double(MusicReader::measure(path, track->rate));
-  if (track->length == 0) std::fprintf(stderr, "%s: no music can be read from it\n", path.c_str());
+  if (track->length == 0 && file_exists(path)) std::fprintf(stderr, "%s: no music can be read from it\n", path.c_str());
   const auto held = mixer::lock();
   tracks.push_back(std::move(track));
   return first_stream + Stream(tracks.size()) - 1;

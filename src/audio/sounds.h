@@ -1,0 +1,22 @@
+#pragma once
+#include "runtime/instance.h"
+#include "runtime/sound.h"
+
+// What is picked up quickly, one after the other, sounds higher and higher. For a sound just played:
+//   points_sound_pitch_raise(sound_play(sndPoints));
+void points_sound_pitch_raise(Playing sound);
+void coin_sound_pitch_raise(Playing sound);
+
+// Lets a sound die away instead of breaking off. It goes on while the level is paused; a room that is left ends it.
+class AudioStopper : public Instance {
+ public:
+  Playing audio = 0;  // none once a saved level is resumed: the sound is gone then
+  bool winds_down = false;
+  double pitch_fall_speed = 0;
+
+  FIELDS(Instance, winds_down, pitch_fall_speed)
+
+  void step() override;
+};
+AudioStopper& audio_destroy(Playing sound);                                    // at the end of its loop
+AudioStopper& audio_destroy_fall(Playing sound, double pitch, double frames);  // slower and softer, like a saw

@@ -1,0 +1,32 @@
+#include "menu_button.h"
+
+#include "assets.h"
+#include "core/texts.h"
+#include "level/level_main.h"
+#include "runtime/world.h"
+
+const Kind kind::Button4{"Button4", &kind::Button, make<::Button4>, {.sprite = sprButton4, .depth = -780}};
+
+void Button4::create() {
+  Button::create();
+  type = ButtonType::OpenMenu;
+  txt = global::strMenu;
+}
+
+void Button4::update() {
+  stop = held();
+  depth = kind::Button4.look.depth;
+}
+
+bool Button4::held() const {
+  const LevelMain* level = level_main();
+  return world().exists(kind::SecondDialog) || (level && (level->pausing || level->clear || level->choosing));
+}
+
+double Button4::slide(double from) const { return level_main() && level_main()->choosing ? from + 2.5 : 0; }
+
+void Button4::pre_draw() {
+  const View& view = world().view;
+  x = view.x + 600;
+  y = view.y + std::min(0.0, slide(y - view.y));
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "kinds.h"
+
+// Windows stand on two levels: a menu, and a question asked in front of it, which holds the menu until it is answered.
+class FirstDialog : public Instance {
+ public:
+  bool stop = false;  // passed on to its buttons
+  FIELDS(Instance, stop)
+  void step() override;
+};
+
+class SecondDialog : public Instance {
+ public:
+  int choice = 0;  // 1 yes, 2 no: written by its buttons when they are pressed
+  FIELDS(Instance, choice)
+};
