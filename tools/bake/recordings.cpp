@@ -8,7 +8,7 @@ namespace fs = std::filesystem;
 namespace {
 
 // To be raised when the same recipe would sound otherwise: all sounds are then made again.
-constexpr const char* sound_version = "1 ";
+constexpr const char* sound_version = "2 ";
 
 }  // namespace
 
