@@ -1,3 +1,4 @@
+#include "core/countdown.h"
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/texts.h"
@@ -73,7 +74,7 @@ std::string level_name(LevelCode code, int branch, int rounds) {
     return (between ? numbered(code) + *between : "") + std::string(name);
   }
   static const LevelSet endless{.except = {13.19_lv}, .chapters = {13, 16}};
-  static const LevelSet nameless{.chapters = {0, 1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 16, 17, 18}};
+  static const LevelSet nameless{.chapters = {0, 1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 16, 18}};
   if (endless.hold(level)) return endless_name(code, rounds);
   return nameless.hold(level) ? "" : place_name(code.chapter()) + filled(global::strLevelDays, "{LEVEL}", code.level());
 }

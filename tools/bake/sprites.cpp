@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstdio>
 #include <memory>
 #include <optional>
 #include <pugixml.hpp>
@@ -21,7 +22,7 @@ namespace {
 
 constexpr int largest_side = 4096;  // of a picture at full sharpness; larger maps would fill the graphics memory
 constexpr int margin = 24;          // drawn around the canvas to see what leaves it, in pixels of the game
-constexpr int tolerated = 2;
+constexpr int tolerated = 2;        // of these may be lost at the edge, with a warning
 
 struct FrameId {
   std::string sprite;
@@ -97,14 +98,15 @@ class Sheet {
   Picture draw(const char* id, Point at, int width, int height, double scale) const {
     Picture picture(width, height);
     const std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
-        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()), CAIRO_FORMAT_ARGB32,
-                                            width, height, width * 4),
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()),
+                                            CAIRO_FORMAT_ARGB32, width, height, width * 4),
         cairo_surface_destroy);
     const std::unique_ptr<cairo_t, void (*)(cairo_t*)> cairo(cairo_create(surface.get()), cairo_destroy);
     cairo_translate(cairo.get(), -at.x * scale, -at.y * scale);
     const RsvgRectangle view{left_ * scale, top_ * scale, width_ * scale, height_ * scale};
     GError* error = nullptr;
-    if (!rsvg_handle_render_layer(handle_.get(), cairo.get(), ('#' + std::string(id)).c_str(), &view, &error)) fail(error);
+    if (!rsvg_handle_render_layer(handle_.get(), cairo.get(), ('#' + std::string(id)).c_str(), &view, &error))
+      fail(error);
     cairo_surface_flush(surface.get());
     for (uint32_t& pixel : picture.pixels)  // from cairo's order of colours to red, green, blue, opacity
       pixel = (pixel & 0xff00ff00) | (pixel & 0xff) << 16 | (pixel >> 16 & 0xff);
@@ -148,8 +150,7 @@ bool is_scene(const Picture& picture) {
 
 Picture middle(const Picture& picture, int border) {
   Picture result(picture.width - 2 * border, picture.height - 2 * border);
-  for (int y = 0; y < result.height; ++y)
-    std::copy_n(picture.row(y + border) + border, result.width, result.row(y));
+  for (int y = 0; y < result.height; ++y) std::copy_n(picture.row(y + border) + border, result.width, result.row(y));
   return result;
 }
 
@@ -158,22 +159,26 @@ Frame draw_frame(const Sheet& sheet, const pugi::xml_node& node, const FrameId& 
   const Point origin = translation(node);
   const int border = static_cast<int>(margin * frame.scale);
   const auto baked = [&](int length) { return static_cast<int>(std::ceil(length * frame.scale)); };
-  const Picture picture = sheet.draw(node.attribute("id").value(),
-                                     {origin.x - row.xorigin - margin, origin.y - row.yorigin - margin},
-                                     baked(row.width) + 2 * border, baked(row.height) + 2 * border, frame.scale);
+  const Picture picture =
+      sheet.draw(node.attribute("id").value(), {origin.x - row.xorigin - margin, origin.y - row.yorigin - margin},
+                 baked(row.width) + 2 * border, baked(row.height) + 2 * border, frame.scale);
   frame.picture = middle(picture, border);
-  const int reach = is_scene(frame.picture) ? 0 : reach_beyond(picture, border);
-  if (reach > tolerated * frame.scale)
-    throw std::runtime_error("leaves its canvas of " + std::to_string(row.width) + " x " + std::to_string(row.height) +
-                             " by " + (reach >= border ? "more than " : "") +
-                             std::to_string(static_cast<int>(reach / frame.scale)) + " pixels");
+  const double reach = is_scene(frame.picture) ? 0 : reach_beyond(picture, border) / frame.scale;
+  if (reach >= 1) {
+    std::ostringstream text;
+    text << "leaves its canvas of " << row.width << " x " << row.height << " by " << reach << " pixels";
+    if (reach > tolerated) throw std::runtime_error(text.str());
+    std::fprintf(stderr, "warning: %s %s\n", node.attribute("id").value(), text.str().c_str());
+  }
   trim(frame);
   return frame;
 }
 
 }  // namespace
 
-double SpriteRow::scale() const { return std::max(width, height) * pictures_scale > largest_side ? 1 : pictures_scale; }
+double SpriteRow::scale() const {
+  return std::max(width, height) * pictures_scale > largest_side ? 1 : pictures_scale;
+}
 
 SpriteRows sprite_rows(const Table& sprites) {
   SpriteRows rows;
@@ -190,7 +195,9 @@ std::vector<Frame> draw_sprites(const fs::path& file, const SpriteRows& rows) {
   std::vector<Frame> frames;
   std::set<std::string> seen;
   std::string wrong;
-  const auto complain = [&](const std::string& what) { wrong += (wrong.empty() ? "" : "\n") + file.string() + ": " + what; };
+  const auto complain = [&](const std::string& what) {
+    wrong += (wrong.empty() ? "" : "\n") + file.string() + ": " + what;
+  };
   try {
     const Sheet sheet(file);
     for (const pugi::xml_node& node : sheet.frames()) {
@@ -233,7 +240,8 @@ std::string rows_used(std::string_view svg, const SpriteRows& rows) {
 
 Frame draw_stand_in(const std::string& sprite, const SpriteRow& row) {
   const double scale = row.width * row.height <= 40'000 ? 1 : 0.25;  // coarse, so that hundreds of them stay cheap
-  const int width = std::max(1, static_cast<int>(row.width * scale)), height = std::max(1, static_cast<int>(row.height * scale));
+  const int width = std::max(1, static_cast<int>(row.width * scale)),
+            height = std::max(1, static_cast<int>(row.height * scale));
   Frame frame{sprite, 0, scale, 0, 0, Picture(width, height)};
   cairo_surface_t* surface = cairo_image_surface_create_for_data(
       reinterpret_cast<unsigned char*>(frame.picture.pixels.data()), CAIRO_FORMAT_ARGB32, width, height, width * 4);
