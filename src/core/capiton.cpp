@@ -15,7 +15,7 @@
 const Kind kind::Capiton{"Capiton", nullptr, make<::Capiton>, {.visible = false, .persistent = true}};
 
 namespace global {
-GLOBALS(TimeStopping, OwnParty, AprilFool, AutoLoot, view_xscale, view_yscale)
+GLOBALS(TimeStopping, OwnParty, AprilFool, Back, DebugMode, AutoLoot, view_xscale, view_yscale)
 }
 
 void Capiton::create() {

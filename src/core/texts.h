@@ -18,7 +18,8 @@
   T(strMyourenji) T(strLevelNameTutorial) T(strLevelDays) T(strLevelRounds) T(strUnableToUse) T(strReloading) \
   T(strNotEnoughEnergy) T(strRequiresWeapon) T(strNotRecommendedForLevel) T(strNocturnalWarning) \
   T(strCurrentScore) T(strTargetScore) T(strNewCardObtained) T(strCardUpdated) T(strChooseYourWeapons) \
-  T(strViewField) T(strClickToBack) T(strLetsRock)
+  T(strViewField) T(strClickToBack) T(strLetsRock) T(strNotes) T(strHelp) T(strQuit) T(strNotesAddress) \
+  T(strWikiAddress) T(strNoAddress) T(strCantOpenAddress)
 
 // Other.txt: every line ends with a line break
 #define OTHER_LINES(T) \

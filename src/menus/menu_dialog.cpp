@@ -1,3 +1,5 @@
+#include "menu_dialog.h"
+
 #include "assets.h"
 #include "button.h"
 #include "core/progress.h"
@@ -165,6 +167,12 @@ const ButtonAction more_options{ButtonType::MoreOptions, [](Button&) {
                                 }};
 
 }  // namespace
+
+void open_options(double depth) {
+  const View& view = world().view;
+  auto& window = world().create<MenuDialog>(kind::MenuDialog, view.x + 240, view.y + 140, depth);
+  window.type = MenuDialog::Options;
+}
 
 const Kind kind::MenuDialog{
     "MenuDialog", &kind::FirstDialog, make<::MenuDialog>, {.sprite = sprMenuDialog, .depth = -1000}};
