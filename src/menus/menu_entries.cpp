@@ -29,6 +29,9 @@ class Entry : public Instance {
     stop = window_open();
     clickable = !dark && !stop && !(row().shut && row().shut());
     image_index = dark ? 2 : clickable && under_mouse() ? 1 : 0;
+    // They stand in the light of the garden.
+    constexpr Colour light[] = {{255, 232, 232}, colour::white, {255, 222, 205}, {190, 190, 228}, {90, 90, 120}};
+    image_blend = light[main_menu()->b];
   }
   void pressed(MouseButton button) override {
     if (button == MouseButton::Left && clickable) row().open();

@@ -69,6 +69,7 @@ void PlayerList::draw() {
   const double middle = x + sprite_width(sprite_index) / 2.0;
   draw_text(middle, y + 5, global::strWhatsYourName, {.font = fntText12, .colour = colour::black, .align = Align::Centre});
   const Box frame = list.moved(x, y);
+  draw_rectangle(frame, {.colour = {240, 236, 246}});
   const double first = frame.top + 1 + (choosing - 1) * row_height;
   if (choosing) draw_rectangle({frame.left + 1, first, frame.right - 1, first + row_height - 1}, {.colour = colour::lime});
   draw_rectangle({frame.left - 1, frame.top - 1, frame.right + 1, frame.bottom + 1}, {.colour = colour::black, .outline = 2});
