@@ -21,8 +21,9 @@ class LevelCode {
   // Puzzles and the random level carry three decimals: 15.301 is level 301, 15.31 level 31.
   constexpr int level() const {
     const int part = thousandths_ - chapter() * 1000;
-    return part % 10 == 0 ? part / 10 : part;
+    return has_three_decimals() ? part : part / 10;
   }
+  constexpr bool has_three_decimals() const { return thousandths_ % 10 != 0; }
   constexpr double number() const { return thousandths_ / 1000.0; }
   constexpr auto operator<=>(const LevelCode&) const = default;
 

@@ -3,6 +3,15 @@
 
 // The objects of a battlefield that are neither machine, monster nor projectile.
 namespace kind {
-extern const Kind LevelMain;    // the controller: level_main.h
-extern const Kind LevelObject;  // whatever stands still with the level: level_object.h
+
+// The controller of the level and what belongs to the room itself
+extern const Kind Backstage;        // keeps the shared particles behind the interface
+extern const Kind Deck;             // planks that make land of a water cell
+extern const Kind EnemyController;  // parent of the wave controller: enemy_controller.h
+extern const Kind LevelLoader;      // goes along into the next room and resumes the saved level there
+extern const Kind LevelMain;        // the controller: level_main.h
+extern const Kind LevelObject;      // whatever stands still with the level: level_object.h
+extern const Kind PirateSea, SeirensenDeck, SeirensenDeckNight, SeirensenLeft, SeirensenRight;  // scenery
+extern const Kind YoukaiMountainLeft, YoukaiMountainNightLeft, YoukaiMountainNightRight, YoukaiMountainRight;
+
 }  // namespace kind

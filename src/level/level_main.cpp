@@ -1,3 +1,50 @@
 #include "level_main.h"
 
+#include "atmosphere.h"
+#include "core/progress.h"
+#include "phases.h"
+
 const Kind kind::LevelMain{"LevelMain", nullptr, make<::LevelMain>};
+
+void LevelMain::create() { set_up_level(*this); }
+
+void LevelMain::room_start() { enter_field(*this); }
+
+void LevelMain::alarm_event(int number) {
+  switch (number) {
+    case SetField: return set_field(*this);
+    case ShowMonsters: return show_monsters_or_talk(*this);
+    case StartTalk: return start_talk(*this);
+    case LayHazards: return lay_hazards(*this);
+    case StartBattle: return start_battle(*this);
+    case Groan: return groan(*this);
+  }
+}
+
+void LevelMain::step() {
+  clear_sight_while_choosing(*this);
+  recharge_cards(*this);
+  count_energy(*this);
+  reset_pitches(*this);
+  set_rhythm_target(*this);
+  listen_while_paused(*this);
+  atmosphere_light(*this);
+  atmosphere_weather(*this);
+  free_sandbox_cards();
+  explain_first_money();
+  hold_carts(*this);
+  listen_for_pause(*this);
+  record_motion(*this);
+  lose(*this);
+  hold_alarms(*this);
+}
+
+void LevelMain::key_pressed(int key) { press_hotkey(key); }
+
+void LevelMain::draw() {
+  strike_lightning(*this);
+  fade(*this);
+  draw_level_name(*this);
+}
+
+void LevelMain::room_end() { leave_field(*this); }

@@ -4,6 +4,7 @@
 
 #include "core/level_code.h"
 #include "kinds.h"
+#include "runtime/sound.h"
 
 // What the random level rolls for itself. All 0 on every other level.
 struct RandomLevel {
@@ -20,7 +21,8 @@ class LevelMain : public Instance, public RandomLevel {
   static constexpr bool pausable = false;  // its alarms run the sequences before the battle and after a loss
 
   // What is played
-  double stage = 0;                  // the kind of battlefield, 4.5 among them
+  RoomId room;                       // the battlefield
+  double stage = 0;                  // its kind, 4.5 among them
   int time = 1;                      // 1 day, 0 night, 2 neither
   int branch = 0;                    // of the level's story
   int row_count = 5;
@@ -47,7 +49,7 @@ class LevelMain : public Instance, public RandomLevel {
   double death_alpha = 0;
 
   // Energy and cards
-  double energy = 50;
+  double energy = 50, display_energy = 50;
   int shard_count = 0;
   std::array<double, 301> card_reload_time{}, card_reload_progress{};  // by card, from 1
   double card_command_reload_time = 1, card_command_reload_progress = 0;
@@ -76,10 +78,10 @@ class LevelMain : public Instance, public RandomLevel {
   double KORVANGER = 0;
   std::string inputing_string;       // letters typed while the level is paused
 
-  FIELDS(Instance, stage, time, branch, row_count, difficulty, nightmare, minigame, puzzle, endless, survival, has_fog,
+  FIELDS(Instance, room, stage, time, branch, row_count, difficulty, nightmare, minigame, puzzle, endless, survival, has_fog,
          GD, WV, WI, WP, UF, UF2, BL, CF, FOG, SPA, SAT, TD, RA, DK, AP, WF, RO, R2, R3, PS, GAR, WT, choosing, pausing,
          death, died, clear, portal, transition, warp_alpha, ReadySetWeapon, Loading, showLevelName, delete_save, times,
-         travel_sound_played, snow_screen, death_alpha, energy, shard_count, card_reload_time, card_reload_progress,
+         travel_sound_played, snow_screen, death_alpha, energy, display_energy, shard_count, card_reload_time, card_reload_progress,
          card_command_reload_time, card_command_reload_progress, card_timer, dark_alpha, lightning, rain_timer,
          blood_rain_timer, fly_timer, thunder_timer, Bolt_timer, wind_force, wind_force_change_speed,
          wind_force_change_timer, view_reverse_time, view_reset_time, LoadMusic, MusicPositon, dancing_music_timer,
@@ -87,6 +89,19 @@ class LevelMain : public Instance, public RandomLevel {
          coin_pitch_reset_timer, NOTIME, NOME, PUTLILYPAD, NOPUTONWATER_MTNT, NOPUTONWATER_GB, NOPUTONWATER_SB,
          NOPUTONWATER_NTS, NOPUTONLAND_LP, NOPUTONLAND_VH, NOPUTONSPAWNER, ONLYONSPAWNER, UPGRADE_SD, UPGRADE_AGB,
          UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER, ISGLOWPOWDER, KORVANGER, inputing_string)
+
+  // Its alarms, in the order in which a level runs through them
+  enum LevelAlarm { SetField = 6, ShowMonsters = 0, StartTalk = 1, LayHazards = 3, StartBattle = 2, Groan = 4 };
+
+  void create() override;
+  void room_start() override;
+  void alarm_event(int number) override;
+  void key_pressed(int key) override;
+  void step() override;
+  void draw() override;
+  void room_end() override;
+
+  Playing rain_sound = 0;
 };
 
 LevelMain* level_main();  // nullptr where no level is played

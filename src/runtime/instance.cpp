@@ -31,6 +31,31 @@ const Kind* kind_find(std::string_view name) {
 
 Instance* find_instance(InstanceId id) { return world().find(id); }
 
+// The class's own field comes before one of the runtime that has the same name.
+template <typename Use>
+static void use_field(Instance& instance, std::string_view name, Use&& use) {
+  bool found = false;
+  auto look = [&](const Field& field) {
+    if (found || field.name != name) return;
+    found = true;
+    use(field);
+  };
+  instance.each_field(look);
+  instance.each_builtin(look);
+}
+
+Value get_field(const Instance& instance, std::string_view name) {
+  Value value;
+  use_field(const_cast<Instance&>(instance), name, [&](const Field& field) { value = field.get(); });
+  return value;
+}
+
+bool set_field(Instance& instance, std::string_view name, const Value& value) {
+  bool fits = false;
+  use_field(instance, name, [&](const Field& field) { fits = field.set(value); });
+  return fits;
+}
+
 void Instance::remove() {
   if (!alive_ || removing_) return;
   removing_ = true;

@@ -238,18 +238,9 @@ void World::leave_room() {
 }
 
 static void apply_settings(Instance& instance, const RoomLayout::Placed& placed) {
-  for (const auto& [name, value] : placed.settings) {
-    bool known = false, fits = false;
-    auto set = [&](const Field& field) {
-      if (known || field.name != name) return;
-      known = true;
-      fits = field.set(value);
-    };
-    instance.each_builtin(set);
-    instance.each_field(set);
-    if (!fits)
-      throw std::runtime_error(std::string(placed.kind->name) + (known ? " can't take this " : " has no ") + name);
-  }
+  for (const auto& [name, value] : placed.settings)
+    if (!set_field(instance, name, value))
+      throw std::runtime_error(std::string(placed.kind->name) + " can't take " + name + "=" + to_text(value));
 }
 
 void World::enter_room(RoomId room) {

@@ -1,0 +1,193 @@
+#include "assets.h"
+#include "audio/music.h"
+#include "core/progress.h"
+#include "core/snapshot.h"
+#include "enemy_controller.h"
+#include "energy.h"
+#include "hooks.h"
+#include "level_table.h"
+#include "named_kind.h"
+#include "phases.h"
+#include "runtime/files.h"
+#include "text_box.h"
+
+// The last alarm before the battle. It runs twice: first it shows the ready banner, which runs it again for the start
+// itself. Every further round of an endless level begins here as well.
+
+namespace {
+
+bool is_story_chapter(int chapter) { return chapter != 14 && chapter != 15; }
+
+// Levels that have a belt, a hammer or the like in place of the player's own cards.
+bool has_own_cards(LevelCode code) {
+  static const std::vector<int> of_story = {11, 15, 18}, of_first_page = {3, 7, 10, 13},
+                                of_second_page = {5, 6, 7, 9, 11, 12, 13, 21, 32, 36, 37, 38, 39};
+  const int chapter = code.chapter();
+  const std::vector<int>& numbers = is_story_chapter(chapter) ? of_story : chapter == 14 ? of_first_page : of_second_page;
+  return std::ranges::find(numbers, code.level()) != numbers.end();
+}
+bool has_no_bar(LevelCode code) {
+  return has_own_cards(code) || code == 6.19_lv || code == 6.21_lv || code == 6.22_lv;
+}
+bool has_gear(LevelCode code) { return has_no_bar(code) || code == 9.06_lv; }
+bool has_belt(const LevelMain& level) {
+  return (has_no_bar(global::level) && global::level != 14.07_lv) || level.minigame == 7 || level.minigame == 10;
+}
+
+// Two levels teach something first and show what belongs to it only then.
+bool star_shard_unknown() { return global::level == 1.02_lv && !global::StarShardFound; }
+bool drive_unknown() { return global::level == 1.07_lv && !global::DriveFound; }
+bool is_any(int minigame, std::initializer_list<int> list) {
+  return std::find(list.begin(), list.end(), minigame) != list.end();
+}
+
+void create_once(const char* kind, double x, double y, double depth) {
+  const NamedKind named(kind);
+  if (!named.exists()) named.create(x, y, depth);
+}
+
+constexpr double lower_edge = 560;
+
+void show_buttons(const LevelMain& level) {
+  const double y = world().view.y + lower_edge;
+  create_once("Wallet", 336, lower_edge, -760);
+  create_once("Button4", 1120, 0, -780);
+  create_once("Button8", 240, y, -820);
+  create_once("SpeedButton", 240, y, -820);
+  if (level.minigame == 5) NamedKind("StartButton").create(240, y, -820);
+}
+
+void show_energy(const LevelMain& level) {
+  const bool counted = !has_gear(global::level) && !is_any(level.minigame, {4, 7}) && level.puzzle != 1;
+  if (counted && !star_shard_unknown()) create_once("Energy", 220, 0, 0);
+}
+
+void show_pickaxe(const LevelMain& level) {
+  const NamedKind slot("PickaxeSlot");
+  if (slot.exists()) return;
+  const bool gear = has_gear(global::level);
+  if (gear) NamedKind("Gear").create(236, 16);
+  if (!gear && (is_any(level.minigame, {2, 3, 4, 7}) || level.puzzle)) return;
+  if (star_shard_unknown() || drive_unknown()) return;
+  const bool after_bar = has_own_cards(global::level) || global::level == 15.15_lv;
+  slot.create(after_bar ? 268 + 48 * global::CardSlots : 748, 0);
+}
+
+void show_star_shards(LevelMain& level) {
+  if (star_shard_unknown()) level.shard_count = 1;  // to be used in the lesson
+  const bool useful = !is_any(level.minigame, {2, 3, 4, 6, 7}) && !level.puzzle;
+  const bool known = global::StarShardFound && !drive_unknown() && useful;
+  if (global::level > 0_lv && (known || global::level == 1.02_lv)) create_once("StarShardSlot", 408, lower_edge, -760);
+}
+
+void lay_cards(int count) {
+  for (int type = count; type >= 1; --type)
+    if (Instance* card = NamedKind("Card").create(220 + 48 * type, 0)) set_field(*card, "type", int64_t(type));
+}
+
+// Who owns no more cards than the bar holds had nothing to choose.
+void show_cards(const LevelMain& level) {
+  if (global::level == 0_lv) return lay_cards(4);
+  const bool nothing_chosen = global::Cards <= global::CardSlots;
+  if (nothing_chosen && level.minigame != 2 && !has_no_bar(global::level) && !star_shard_unknown())
+    lay_cards(global::Cards);
+  if (has_belt(level)) create_once("Belt", 244, 0, 0);
+}
+
+void lay_lily_pads(const LevelMain& level) {
+  if (level.stage != 7 || world().room() == roomPirateSea || world().room() == roomPirateSeaNight) return;
+  std::vector<double> columns = {300, 380, 460};
+  if (global::level == 7.11_lv) columns.insert(columns.end(), {540, 620});
+  for (const double x : columns)
+    for (int row = 1; row <= 6; ++row) {
+      Instance* pad = NamedKind("LilyPad").create(x, 40 + 80 * row, 11);
+      if (!pad) return;
+      set_field(*pad, "row", int64_t(row));
+      set_field(*pad, "type", int64_t(13));
+      set_field(*pad, "roomPlace", level.id());  // of no cell
+    }
+}
+
+const LastMatch<double> starting_energy{
+    {{.levels = {4.01_lv}}, 5000},
+    {{.minigames = {6}}, 150},
+    {{.levels = {3.13_lv}}, 9000},
+    {{.levels = {0.03_lv}}, 9990},
+    {{.levels = {15.2_lv}}, 9000},
+    {{.puzzles = {3}}, 150},
+    {{.levels = {6.06_lv}}, 800},
+    {{.levels = {15.42_lv}}, 5000},
+    {{.levels = {15.312_lv, 15.315_lv}}, 1500},
+    {{.levels = {15.314_lv}}, 1800},
+    {{.levels = {15.309_lv, 15.316_lv}}, 2400},
+    {{.minigames = {3}}, 150},
+};
+
+// --- After both runs
+
+// The music of the card choice fades while the banner counts; what the battle starts plays at full volume.
+void blend_music(const LevelMain& level, bool battle_begins) {
+  const bool goes_on = is_any(level.puzzle, {1, 3}) || is_any(level.minigame, {2, 30, 40}) || global::level == 7.14_lv;
+  if (battle_begins || global::musicVolumeModifier < 1) global::musicVolumeSpeed = 1;
+  else if (!goes_on) global::musicVolumeSpeed = -0.01;
+}
+
+struct Fog {
+  double first_column;
+  bool upper_row = true;
+  double last_column = 1020;
+};
+const EveryMatch<Fog> fogs{
+    {{.levels = {7.14_lv}}, {700}},
+    {{.stages = {9}}, {1020}},
+    {{.levels = {9.02_lv}}, {940}},
+    {{.levels = {9.02_lv}}, {940}},
+    {{.levels = {9.03_lv}}, {860}},
+    {{.levels = {9.04_lv, 9.05_lv}}, {780}},
+    {{.levels = {9.07_lv}}, {620}},
+    {{.levels = {9.07_lv}}, {540}},
+    {{.levels = {9.08_lv}}, {460}},
+    {{.levels = {9.09_lv}}, {380}},
+    {{.levels = {9.1_lv, 9.11_lv}}, {300}},
+    {{.levels = {9.1_lv, 9.11_lv}}, {620, false, 860}},
+};
+void lay_fog() {
+  fogs.each(situation(), [](const Fog& fog) {
+    for (double x = fog.first_column; x <= fog.last_column; x += 80)
+      for (double y = fog.upper_row ? 120 : 200; y <= 520; y += 80) NamedKind("Fog").create(x, y);
+  });
+}
+
+}  // namespace
+
+void start_battle(LevelMain& level) {
+  const bool battle_begins = !level.ReadySetWeapon;
+  if (battle_begins) {
+    const std::string saved = get_save_path(global::level);
+    if (file_exists(saved)) delete_file(saved);
+    level.delete_save = true;
+    level.showLevelName = !star_shard_unknown();
+    hook::card_create();
+    level.choosing = false;
+    show_buttons(level);
+    show_energy(level);
+    show_pickaxe(level);
+    show_star_shards(level);
+    show_cards(level);
+    EnemyController* waves = enemy_controller();
+    const bool first_round = !waves || waves->total_rounds == 0;
+    if (first_round) lay_lily_pads(level);
+    if (global::level == 13.12_lv)
+      if (Instance* furnace = NamedKind("Furnace").create(0, 80)) set_field(*furnace, "type", int64_t(2));
+    if (first_round) energy_set(50);
+    if (const double* energy = starting_energy.find(situation())) energy_set(*energy);
+    open_stage(level);
+    if (waves) waves->opened = false;
+  } else if (const Instance* camera = NamedKind("Camera").first()) {
+    NamedKind("ReadyImage").create(camera->x, camera->y, -810);
+  }
+  blend_music(level, battle_begins);
+  if (is_any(level.minigame, {3, 6})) create_once("FlagMeter2", 208, world().view.y + lower_edge, -760);
+  lay_fog();  // twice in a row, so it is as thick as it should be
+  if (global::level == 15.58_lv) create_once("Gear", 236, 16, 0);
+}

@@ -1,0 +1,281 @@
+#include "assets.h"
+#include "audio/music.h"
+#include "camera.h"
+#include "core/progress.h"
+#include "core/saves.h"
+#include "energy.h"
+#include "enemy_controller.h"
+#include "entry.h"
+#include "hooks.h"
+#include "level_table.h"
+#include "named_kind.h"
+#include "pausing.h"
+#include "phases.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "talk.h"
+
+// From the entry to the battle. Each step is an alarm of the controller, set by the one before it, by the camera when it
+// has arrived, or by the end of a talk.
+
+namespace {
+
+constexpr LevelCode sandbox(-1);
+const std::vector<LevelRange> all_puzzles = {{15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}};
+
+// --- Room start
+
+const FirstMatch<int> minigames{
+    {{.levels = {2.06_lv}}, 2},    // a pearl and a paddle
+    {{.levels = {5.06_lv, 7.06_lv, 6.24_lv}}, 3},  // one machine, steered by the keyboard
+    {{.levels = {1.06_lv, 14.09_lv, 5.19_lv, 15.17_lv}}, 4},  // storm
+    {{.levels = {15.42_lv, 13.12_lv}}, 5},         // the waves wait for a button
+    {{.levels = {15.43_lv}}, 6},   // a devourer to be fed
+    {{.levels = {15.47_lv}}, 7},   // cards from a belt
+    {{.levels = {15.5_lv}}, 8},    // cells to be defended
+    {{.levels = {15.39_lv, {15.54_lv, 15.59_lv}, 15.61_lv}}, 10},  // the monsters' side, with a belt
+    {{.levels = {2.8_lv, 15.52_lv}}, 11},
+    {{.levels = {14.07_lv, 9.06_lv}}, 20},         // cards fall from the sky
+    {{.levels = {15.31_lv}}, 30},
+    {{.levels = {15.36_lv}}, 40},
+};
+const FirstMatch<int> puzzles{
+    {{.levels = {3.06_lv, 14.14_lv}}, 1},  // dancing
+    {{.levels = {6.06_lv}}, 3},            // the monsters' side against a fixed board
+    {{.levels = all_puzzles}, 3},
+};
+
+const FirstMatch<double> energy_on_entry{
+    {{.levels = {6.06_lv, {15.301_lv, 15.303_lv}}}, 150},
+    {{.levels = {sandbox}}, 9990},
+};
+
+struct Wind {
+  double from, to;     // its force; below 0 it blows towards the house
+  double drift = 0;    // how fast it turns, at the most
+  double steady_for = 0;
+};
+const LastMatch<Wind> winds{
+    {{.levels = {14.07_lv, 1.11_lv, 3.15_lv, 0.01_lv, 1.1_lv, 4.11_lv, 4.15_lv, 14.18_lv, 2.13_lv, 14.2_lv, 15.06_lv,
+                 15.16_lv, 15.22_lv, 15.24_lv, 15.11_lv, 16.05_lv}}, {-4, 0, 0.01, 240}},
+    {{.except = {5.11_lv, 15.49_lv}, .stages = {5}}, {-4, 0, 0.01, 240}},
+    {{.levels = {14.09_lv}}, {-5, 5, 0.01, 240}},
+    {{.levels = {15.11_lv}}, {-8, -8}},
+    {{.levels = {14.12_lv, 5.19_lv, 15.06_lv, 6.19_lv}}, {-21, -17}},
+};
+
+const LevelSet rainy{.levels = {1.06_lv, 14.09_lv, 15.17_lv, 15.05_lv, 15.22_lv, {7.14_lv, 7.15_lv}}};
+const LevelSet thunder_with_rain{.levels = {{7.14_lv, 7.15_lv}}};
+
+bool is_storm(const LevelMain& level) { return level.minigame == 4 || thunder_with_rain.hold(situation()); }
+
+void start_weather(LevelMain& level) {
+  if (rainy.hold(situation())) level.rain_timer = 1;
+  if (is_storm(level)) level.lightning = static_cast<double>(random_whole(150, 300));
+  if (global::level == 15.05_lv) level.lightning = static_cast<double>(random_whole(75, 150));
+  if (const Wind* wind = winds.find(situation())) {
+    level.wind_force = random_range(wind->from, wind->to);
+    level.wind_force_change_speed = random_range(-wind->drift, wind->drift);
+    level.wind_force_change_timer = wind->steady_for;
+  }
+}
+
+// --- Music while the player gets ready
+
+constexpr Stream as_it_was = 0;
+
+const LastMatch<Stream> special_music{
+    {{.levels = {2.16_lv}}, as_it_was},
+    {{.chapters = {15}}, global::mscChoosing3},
+    {{.levels = {15.2_lv}}, global::mscChoosing},
+    {{.puzzles = {3}}, global::mscVododiror1},
+    {{.minigames = {30}}, global::mscMinigame5},
+    {{.minigames = {40}}, global::mscBeach},
+    {{.rooms = {roomPirateSea}}, global::mscPirateChoosing},
+    {{.stages = {4.5}}, global::mscMausoleumChoose},
+};
+
+Stream waiting_music(const LevelMain& level) {
+  if (const Stream* music = special_music.find(situation())) return *music;
+  const bool dancing = world().room() == roomDancingRoom;
+  const bool of_story = global::level < 13_lv;
+  if (of_story && level_has_plot(global::level)) return global::level == 3.11_lv ? as_it_was : global::mscMainMenu;
+  if (of_story && level_cleared(global::level)) return level.minigame == 2 ? global::mscMinigame1 : global::mscChoosing;
+  return dancing ? as_it_was : global::mscChoosing;
+}
+
+// --- Energy and the next step
+
+constexpr double unchanged = -1;
+const FirstMatch<double> energy_of_field{
+    {{.levels = {0_lv, 1.02_lv, 1.07_lv}}, 50},
+    {{.levels = {4.01_lv, 15.2_lv, 15.42_lv}}, 5000},
+    {{.levels = {3.13_lv}}, 9000},
+    {{.levels = {6.06_lv}}, 150},
+    {{.levels = {0.03_lv}}, 9990},
+};
+
+// Levels in which nothing is to be seen or chosen before: they have no hazards and no carts either.
+bool starts_at_once(const LevelMain& level) {
+  const bool prepared = level_has_plot(global::level) || global::level == 6.06_lv || global::level == 15.309_lv;
+  return !prepared && (level.minigame == 2 || level.puzzle);
+}
+
+// --- Talks
+
+const FirstMatch<Cast> casts{
+    {{.levels = {1.03_lv, 1.08_lv}}, {{"villager"}, {"orant"}}},
+    {{.levels = {2.08_lv}}, {{"villager"}, {"doremy", 5}}},
+    {{.levels = {3.05_lv}}, {{"orvasel"}}},
+    {{.levels = {3.07_lv, 3.11_lv}}, {{"vezidevad"}}},
+    {{.levels = {3.08_lv}}, {{"raiko", 1, -1}, {"orvasel"}}},
+    {{.levels = {3.09_lv}}, {{"villager"}, {"vezidevad", 4}}},
+    {{.levels = {4.01_lv}}, {{"villager", 1, 1}, {"miko", 1, -1}}},
+    {{.levels = {4.02_lv, 4.05_lv, 4.09_lv}}, {{"miko"}}},
+    {{.levels = {4.03_lv}}, {{"futo"}, {"toziko", 1, -1}}},
+    {{.levels = {4.08_lv}}, {{"miko", 1, -1}, {"orvasel"}}},
+    {{.levels = {4.1_lv}}, {{"miko", 1, -1}, {"seiga"}}},
+    {{.levels = {4.11_lv}}, {{"miko", 1, -1}, {"koishi"}, {"satori"}}},
+    {{}, {{"villager"}}},
+};
+
+// After a lesson the talk goes on where it stopped.
+int first_line(const LevelMain& level) {
+  if (global::level == 0_lv && level.branch == 1) return 7;
+  if (global::level == 1.02_lv && level.branch == 1) return 5;
+  if (global::level == 1.07_lv && level.branch >= 1) return level.branch + 3;
+  return 1;
+}
+
+// --- Hazards
+
+struct Hazard {
+  const Hook<void(double, double, int)>& summon;
+  int count;
+  double column = 9;
+};
+using Hazards = std::vector<Hazard>;
+Hazards coffins(int count) { return {{hook::summon_coffin, count}}; }
+Hazards spawners(int count, double column = 9) { return {{hook::summon_spawner, count, column}}; }
+Hazards spawners_and_racks(int spawners, int racks) {
+  return {{hook::summon_spawner, spawners}, {hook::summon_weapon_rack, racks}};
+}
+
+const FirstMatch<Hazards> hazards{
+    {{.levels = {16.01_lv, 13.01_lv}}, coffins(3)},
+    {{.levels = {1.02_lv}}, coffins(8)},
+    {{.levels = {0.01_lv, 1.03_lv}}, coffins(10)},
+    {{.levels = {14.03_lv}}, coffins(12)},
+    {{.levels = {1.04_lv, 14.64_lv, 1.17_lv}}, coffins(15)},
+    {{.levels = {1.14_lv}}, coffins(16)},
+    {{.levels = {1.12_lv}}, coffins(18)},
+    {{.levels = {1.05_lv, {1.07_lv, 1.09_lv}, 1.15_lv, 14.17_lv}}, coffins(20)},
+    {{.levels = {1.11_lv, 1.13_lv, 14.16_lv}}, coffins(25)},
+    {{.levels = {1.1_lv}}, coffins(35)},
+    {{.levels = {15.45_lv}}, {{hook::summon_gargoyle_statue, 15}}},
+    {{.levels = {15.46_lv}}, {{hook::summon_gargoyle_statue, 10}, {hook::summon_coffin, 10}}},
+    {{.levels = {4.01_lv}}, spawners(10)},
+    {{.levels = {16.04_lv, 13.04_lv}}, spawners(3)},
+    {{.levels = {4.16_lv}}, spawners(9)},
+    {{.levels = {17.18_lv}}, spawners(14)},
+    {{.levels = {15.03_lv, 15.44_lv}}, spawners(8)},
+    {{.levels = {14.2_lv}}, spawners(9, 12)},
+    {{.levels = {14.15_lv}}, spawners(8, 12)},
+    {{.levels = {4.02_lv}}, spawners_and_racks(2, 5)},
+    {{.levels = {4.12_lv}}, spawners_and_racks(3, 5)},
+    {{.levels = {4.03_lv, 4.07_lv}}, spawners_and_racks(2, 8)},
+    {{.levels = {4.04_lv}}, spawners_and_racks(2, 7)},
+    {{.levels = {4.05_lv}}, spawners_and_racks(3, 7)},
+    {{.levels = {4.1_lv}}, spawners_and_racks(4, 7)},
+    {{.levels = {4.08_lv}}, spawners_and_racks(3, 9)},
+    {{.levels = {4.09_lv}}, spawners_and_racks(3, 10)},
+    {{.levels = {4.11_lv}}, spawners_and_racks(4, 12)},
+    {{.levels = {4.13_lv}}, spawners_and_racks(4, 5)},
+    {{.levels = {4.14_lv}}, spawners_and_racks(2, 6)},
+    {{.levels = {4.15_lv}}, spawners_and_racks(3, 8)},
+    {{.levels = {{18.01_lv, 18.11_lv}}}, {{hook::summon_weapon_rack, 6}}},
+};
+
+}  // namespace
+
+void start_storm_sound(LevelMain& level) {
+  const bool rain_is_heard = is_storm(level) || global::level == 15.05_lv;
+  if (rain_is_heard && !sound_is_playing(level.rain_sound)) level.rain_sound = sound_play(sndRain, {.loop = true});
+}
+
+void enter_field(LevelMain& level) {
+  const Situation now = situation();
+  level.energy = global::level == 0_lv && level.branch == 0 ? 150 : energy_on_entry.find(now, 50);
+  level.minigame = minigames.find(now, 0);
+  level.puzzle = puzzles.find(now, 0);
+  start_weather(level);
+  start_storm_sound(level);
+
+  level.alarm[LevelMain::SetField] = 1;
+  if (global::StageTransition) {
+    level.transition = global::StageTransition;
+    level.warp_alpha = 1;
+    level.alarm[LevelMain::SetField] = 60;
+    global::StageTransition = 0;
+  }
+  if (global::level != sandbox) global::Money = save_read_user(global::userPath, 6, 0);
+  save_load_users();
+}
+
+void set_field(LevelMain& level) {
+  music_set_volume(1, 0);
+  if (global::level == sandbox) {
+    music_stop_all();
+    lay_sandbox(level);
+    level.choosing = false;
+    return;
+  }
+  music_play(waiting_music(level));
+  level.ReadySetWeapon = !level.puzzle && level.minigame != 2;
+  const double energy = energy_of_field.find(situation(), level_has_plot(global::level) ? 50 : unchanged);
+  if (energy != unchanged) energy_set(energy);
+  if (global::level == 0_lv) level.time = 1;
+  if (global::level == 1.07_lv && global::DriveFound && global::CardSlots < 7 && !global::StoreFound) level.branch = 2;
+  lay_level_objects(level);
+
+  if (level.minigame == 2) lay_paddle();
+  if (level.FOG) level.has_fog = true;
+  if (level.has_fog) lay_fog_bank();
+  hook::iz_weapon_create();
+  if (global::level == 15.309_lv || global::level == 15.316_lv) level.energy = 1500;
+  level.alarm[starts_at_once(level) ? LevelMain::StartBattle : LevelMain::ShowMonsters] = 1;
+}
+
+void show_monsters_or_talk(LevelMain& level) {
+  hide_gui();
+  if (level_has_plot(global::level)) {
+    level.choosing = true;
+    level.alarm[LevelMain::StartTalk] = 60;
+  } else {
+    go_to_monsters(level);
+  }
+}
+
+void go_to_monsters(LevelMain& level) {
+  level.choosing = true;
+  camera_move(30, 1);
+  if (EnemyController* waves = enemy_controller()) waves->alarm[1] = 1;
+}
+
+void start_talk(LevelMain& level) {
+  character_start(global::level.chapter(), global::level.level(), first_line(level), casts.find(situation(), {}));
+}
+
+void lay_hazards(LevelMain& level) {
+  const EnemyController* waves = enemy_controller();
+  const bool first_round = !waves || waves->total_rounds == 0;
+  const bool grow_again = level.stage == 1 || level.stage == 4 || level.stage == 9 || global::level == 3.18_lv;
+  if (first_round || grow_again) {
+    constexpr double spread = 1.5;
+    for (const Hazard& hazard : hazards.find(situation(), {})) hazard.summon(hazard.column, spread, hazard.count);
+    if (global::level == 3.18_lv) NamedKind("MiracleMallet").create(950, -410, 320);
+  }
+  level.alarm[LevelMain::StartBattle] = 1;
+  if (level.has_fog) NamedKind("SmokeCloud").set("moving", 1.0);
+  if (first_round && level.difficulty <= 1 && global::level != 0.03_lv && level.puzzle != 3) hook::summon_cart();
+}

@@ -1,0 +1,151 @@
+#include "assets.h"
+#include "audio/music.h"
+#include "camera.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "entry.h"
+#include "enemy_controller.h"
+#include "level_table.h"
+#include "named_kind.h"
+#include "pausing.h"
+#include "phases.h"
+#include "runtime/canvas.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+// --- Loss
+
+namespace {
+
+constexpr int monster_in_the_house = 1, lost_at_once = 2, failed_objective = 3;
+
+void break_the_door(const LevelMain& level) {
+  if (level.stage < 4) {
+    if (Background* door = world().background("HouseDoor")) door->alpha = 0;
+  } else if (level.stage == 4) {
+    for (const char* part : {"HouseDoor", "HouseDoorBack"})
+      if (Background* door = world().background(part)) door->frame = 1;
+  }
+}
+
+void show_loss() {
+  sound_play(sndScream);
+  if (const Instance* camera = NamedKind("Camera").first())
+    NamedKind("LoseImage").create(camera->x, camera->y, -850);
+}
+
+void begin_loss(LevelMain& level) {
+  const Instance* camera = NamedKind("Camera").first();
+  switch (level.death) {
+    case monster_in_the_house:
+      break_the_door(level);
+      camera_move(30, 2);
+      level.alarm[LevelMain::Groan] = 150;
+      break;
+    case lost_at_once: show_loss(); break;
+    case failed_objective:
+      if (camera)
+        if (Instance* message = NamedKind("Dialog").create(camera->x - 128, camera->y - 64, -1010))
+          set_field(*message, "type", int64_t(1));
+      level.death_alpha = 0.5;
+      break;
+  }
+  sound_play(sndLoseMusic);
+  level.died = true;
+  die();
+}
+
+}  // namespace
+
+void lose(LevelMain& level) {
+  if (!level.death) return;
+  if (level.pausing) level_resume();
+  if (!level.died) begin_loss(level);
+}
+
+// Two groans from inside the house, then the scream.
+void groan(LevelMain& level) {
+  if (level.times >= 2) {
+    sound_play(choose({sndLoseGroan1, sndLoseGroan2, sndLoseGroan3}));
+    level.alarm[LevelMain::Groan] = 15;
+  } else if (level.times == 1) {
+    show_loss();
+  }
+  --level.times;
+}
+
+// --- Ways out
+
+namespace {
+
+constexpr double fade_out = 1.0 / 90, fade_in = 1.0 / 60;
+
+// The letter that follows the last level of a chapter's part.
+const FirstMatch<int> letters{
+    {{.levels = {0_lv}}, 1}, {{.levels = {1.1_lv}}, 2}, {{.levels = {2.1_lv}}, 3}, {{.levels = {3.1_lv}}, 4},
+    {{.levels = {2.15_lv, 5.1_lv}}, -1},
+};
+
+struct WayBack {
+  RoomId room;
+  Stream music = 0;
+};
+const FirstMatch<WayBack> ways_back{
+    {{.chapters = {1}}, {roomHalloweenMap}},
+    {{.chapters = {2}}, {roomDreamlandMap}},
+    {{.chapters = {3}}, {roomDavirovavurMap}},
+    {{.chapters = {4}}, {roomMausoleumMap}},
+    {{.chapters = {5}}, {roomSeirensenMap}},
+    {{.chapters = {6}}, {roomVododirorMap}},
+    {{.chapters = {7}}, {roomYoukaiMountainMap}},
+    {{.chapters = {9}}, {roomEternityHouseMap}},
+    {{.chapters = {14, 17, 18, 19, 20}}, {roomMiniGameMap, global::mscChoosing}},
+    {{.chapters = {15}}, {roomMiniGameMap2, global::mscChoosing2}},
+    {{.chapters = {16}}, {roomSurvivalMap, global::mscChoosing}},
+    {{}, {roomMainMenu}},  // the others have no map
+};
+
+void leave_by_letter(LevelMain& level) {
+  level.warp_alpha += fade_out;
+  if (level.warp_alpha < 1) return;
+  global::PaperType = letters.find(situation(), global::PaperType);
+  world().go_to(roomPaper);
+}
+
+void leave_by_portal(LevelMain& level) {
+  level.warp_alpha += fade_out;
+  if (!level.travel_sound_played) sound_play(sndTravel);
+  level.travel_sound_played = true;
+  if (level.warp_alpha < 1) return;
+  if (global::musicVolumeModifier < 1) global::musicVolumeSpeed = 1;
+  const WayBack* way = ways_back.find(situation());
+  world().go_to(way->room);
+  music_play(way->music);
+}
+
+}  // namespace
+
+// The wave controller draws what is counted here, also while the level is paused.
+void fade(LevelMain& level) {
+  if (level.clear == 2) leave_by_letter(level);
+  if (level.transition) {
+    level.warp_alpha -= fade_in;
+    if (level.warp_alpha <= 0) level.transition = 0;
+  }
+  if (level.portal == 2) leave_by_portal(level);
+}
+
+void strike_lightning(LevelMain& level) {
+  EnemyController* waves = enemy_controller();
+  if (!waves || !waves->Bolt) return;
+  draw_sprite(sprBolt, 0, waves->Boltx, waves->Bolty);
+  waves->Bolt = false;
+  level.lightning = 1;
+}
+
+void leave_field(LevelMain& level) {
+  sound_stop(level.rain_sound);
+  for (const Sound sound : {sndDirtRise, sndRain, sndFlame}) sound_stop(sound);
+  global::ps_above.clear();
+  NamedKind("Character").set("talking", int64_t(0));
+}

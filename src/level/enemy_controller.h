@@ -1,0 +1,25 @@
+#pragma once
+#include "kinds.h"
+
+// What the battlefield reads and sets of the wave controller. The controller itself is a child of this one, in waves/.
+// Its alarm 1 shows the monsters to come while cards are chosen; its alarm 2 brings the next wave.
+class EnemyController : public Instance {
+ public:
+  static constexpr bool pausable = false;  // it holds itself
+
+  bool open = false;                   // the battle has begun
+  bool opened = false;                 // the clock of this round's waves runs
+  int wave = 1;                        // from 40 on: phases of a boss
+  int totalWave = 999999, waveInterval = 0;  // of the level or round; from flag to flag
+  int total_rounds = 0;                // finished ones of an endless or survival level
+  double remainLife = 0, maxHP = 0;    // of the monsters alive, and of the latest wave when it came
+  int EnemyNumber = 0;                 // alive and hostile
+  bool Bolt = false;                   // lightning strikes at this point: drawn once
+  double Boltx = 0, Bolty = 0;
+
+  FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, EnemyNumber, Bolt,
+         Boltx, Bolty)
+
+  virtual void run_rhythm_chart() {}   // the monsters of the rhythm level dance in by their own timeline
+};
+EnemyController* enemy_controller();   // nullptr where no level is played

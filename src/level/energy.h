@@ -1,0 +1,5 @@
+#pragma once
+
+// The player's energy in this level, held between 0 and the most that there can be.
+void energy_set(double energy);
+void energy_add(double amount);

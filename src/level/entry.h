@@ -1,0 +1,20 @@
+#pragma once
+#include "core/level_code.h"
+#include "runtime/asset.h"
+
+// Ways into a level, out of it and back to the map.
+
+namespace global {
+inline int StageTransition = 0;  // how the next level is entered: 1 after an interlude, 2 after a letter or a warp
+inline int PaperType = 0;        // the letter to be read next
+inline int PlotPlace = 0;        // the scene that the story room shows
+}  // namespace global
+
+void level_goto(RoomId room, LevelCode code);  // resumes the level where it was left, if it was
+RoomId level_room(LevelCode code);             // where its button on a map leads; no room: no button has this code
+
+RoomId map_to_room(int map);                   // maps are kept by number in the player's file; 8 and 10 to 12 have none
+int room_to_map(RoomId room);
+RoomId get_last_map();                         // where the player came from
+
+void goto_plot_room(int place);

@@ -1,0 +1,22 @@
+#pragma once
+#include "runtime/hook.h"
+
+class Instance;
+
+// What a level asks of the folders above this one.
+namespace hook {
+
+// waves/: hazards land on free cells around a mean column, spread by a normal distribution
+inline constinit Hook<void(double column, double spread, int count)> summon_coffin, summon_spawner, summon_weapon_rack,
+    summon_gargoyle_statue;
+inline constinit Hook<Instance*(int type, int row, int count)> summon_zombie;  // gives the last one
+inline constinit Hook<void()> summon_cart;                                     // one in every row
+
+// cards/
+inline constinit Hook<void()> card_create;                // lays the level's own bar, makes all cards ready
+inline constinit Hook<int(int card)> card_get_cooldown;   // class of recharge, 0 none
+
+// minigames/
+inline constinit Hook<void()> iz_weapon_create;           // fixed boards of puzzles
+
+}  // namespace hook

@@ -1,0 +1,35 @@
+#pragma once
+#include <string_view>
+
+#include "runtime/world.h"
+
+// The folders above this one have objects that a level makes or looks for. It knows them by name, as room files do.
+// A kind that the game doesn't have yet stands for nothing: none is made, none is found.
+class NamedKind {
+ public:
+  constexpr NamedKind(const char* name) : name_(name) {}
+
+  const Kind* find() const { return kind_find(name_); }
+  Instance* create(double x, double y, double depth = 0) const {
+    const Kind* kind = find();
+    return kind ? &world().create(*kind, x, y, depth) : nullptr;
+  }
+  Instance* first() const {
+    const Kind* kind = find();
+    return kind ? world().first(*kind) : nullptr;
+  }
+  bool exists() const { return first() != nullptr; }
+  template <typename Visit>
+  void each(Visit&& visit) const {
+    if (const Kind* kind = find()) world().each(*kind, visit);
+  }
+  void remove_all() const {
+    each([](Instance& instance) { instance.remove(); });
+  }
+  void set(std::string_view field, const Value& value) const {  // on all of them
+    each([&](Instance& instance) { set_field(instance, field, value); });
+  }
+
+ private:
+  const char* name_;
+};

@@ -1,0 +1,152 @@
+#include "audio/music.h"
+#include "camera.h"
+#include "core/progress.h"
+#include "enemy_controller.h"
+#include "energy.h"
+#include "level_table.h"
+#include "named_kind.h"
+#include "phases.h"
+#include "text_box.h"
+
+// How a battle opens: its music, the cards, the waves. A few levels have a lesson first.
+
+namespace {
+
+constexpr Stream as_it_was = 0;
+
+// First each battlefield's own music, then that of single levels.
+const LastMatch<Stream> battle_music{
+    {{.stages = {0}}, global::mscDay},
+    {{.levels = {0.03_lv, 0.15_lv, 5.2_lv, 14.1_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {0}}, global::mscMinigame2_},
+    {{.levels = {14.12_lv}, .stages = {0}}, global::mscHigh_wind},
+    {{.levels = {0.18_lv}, .stages = {0}}, global::mscMinigame4},
+
+    {{.stages = {1}}, global::mscHalloween},
+    {{.stages = {1}, .minigames = {4}}, global::mscMinigame1},
+    {{.levels = {1.11_lv, 14.03_lv}, .stages = {1}}, global::mscMinigame2_},
+    {{.levels = {1.15_lv, 14.17_lv}, .stages = {1}}, global::mscHalloweenExtra},
+    {{.levels = {14.64_lv, 17.18_lv}, .stages = {1}}, global::mscKeai},
+    {{.levels = {15.46_lv}, .stages = {1}}, global::mscMinigame4},
+
+    {{.stages = {2}}, global::mscDreamland},
+    {{.stages = {2}, .minigames = {2}}, global::mscMinigame1},
+    {{.levels = {14.13_lv, 15.17_lv}, .stages = {2}}, global::mscMinigame1},
+    {{.levels = {2.11_lv, 15.19_lv}, .stages = {2}}, global::mscSacrificial},
+    {{.levels = {2.15_lv, 14.18_lv}, .stages = {2}}, global::mscAttheSpeedofLight},
+    {{.levels = {15.2_lv}, .stages = {2}}, global::mscIdoratrize},
+    {{.levels = {14.07_lv}, .stages = {2}}, global::mscDreamlandNight},
+    {{.levels = {15.05_lv}, .stages = {2}}, global::mscFengshenluFinal},
+    {{.levels = {18.11_lv}, .stages = {2}}, global::mscFengshenlu2},
+    {{.levels = {15.14_lv, 15.23_lv}, .stages = {2}}, global::mscBoss},
+    {{.levels = {15.13_lv}, .stages = {2}}, global::mscMinigame4},
+    {{.levels = {14.49_lv, 16.11_lv}, .stages = {2}}, global::mscKeai},
+
+    {{.stages = {3, 10, 13}}, global::mscDavirovavur},
+    {{.levels = {3.11_lv, 15.39_lv}, .stages = {3, 10}}, global::mscDavirovavurFinal},
+    {{.levels = {15.02_lv}, .stages = {3, 10}}, global::mscDungeon},
+    {{.levels = {15.18_lv}, .stages = {3, 10}}, global::mscMinigame1},
+    {{.levels = {3.15_lv, 14.19_lv}, .stages = {3, 10}}, global::mscScourgeoftheUniverse},
+    {{.levels = {15.04_lv, 15.15_lv}, .stages = {3, 10}}, global::mscGardenoftheSun},
+    {{.levels = {3.18_lv}, .stages = {3}}, global::mscEnsembleofFools},
+
+    {{.stages = {4}}, global::mscMausoleum},
+    {{.stages = {4.5}}, global::mscMausoleumDay},
+    {{.levels = {4.11_lv, 15.38_lv}, .stages = {4, 4.5}}, global::mscMausoleumFinal},
+    {{.levels = {4.15_lv, 14.2_lv}, .stages = {4, 4.5}}, global::mscMausoleumExtra},
+    {{.levels = {2.16_lv}, .stages = {4, 4.5}}, global::mscMachinery},
+    {{.levels = {15.09_lv, 15.1_lv}, .stages = {4, 4.5}}, global::mscKeai},
+    {{.levels = {15.08_lv}, .stages = {4, 4.5}}, global::mscMinigameBounce},
+    {{.levels = {15.21_lv}, .stages = {4, 4.5}}, global::mscAelice},
+    {{.levels = {15.43_lv}, .stages = {4, 4.5}}, global::mscMinigame1},
+
+    {{.stages = {5}}, global::mscSeirensen},
+    {{.levels = {5.11_lv, 5.18_lv, 15.11_lv}, .stages = {5}}, global::mscUFORomance},
+    {{.levels = {14.21_lv}, .stages = {5}}, global::mscMausoleumExtra},
+    {{.levels = {5.19_lv}, .stages = {5}}, global::mscMinigame1},
+    {{.levels = {5.06_lv}, .stages = {5}}, global::mscMinigame3},
+    {{.levels = {5.15_lv, 15.16_lv}, .stages = {5}}, global::mscUFO},
+    {{.levels = {{5.12_lv, 5.14_lv}, {5.16_lv, 5.17_lv}, 15.22_lv}, .stages = {5}}, global::mscSeirensenNight},
+
+    {{.stages = {6}}, global::mscVododiror},
+    {{.levels = {6.15_lv, 15.06_lv}, .stages = {6}}, global::mscVododiror3},
+    {{.levels = {{6.24_lv, 6.25_lv}}, .stages = {6}}, global::mscVododirorExtra},
+    {{.levels = {15.42_lv}, .stages = {6}}, global::mscKoishi},
+    {{.levels = {{6.08_lv, 6.1_lv}, 6.14_lv, {6.16_lv, 6.17_lv}, 13.09_lv, 15.34_lv, 15.41_lv, 16.08_lv}, .stages = {6}},
+     global::mscVododiror2},
+    {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 13.07_lv, 16.06_lv}, .stages = {6}}, global::mscVododiror4},
+    {{.levels = {6.11_lv, 6.18_lv, 15.27_lv, 15.37_lv}, .stages = {6}}, global::mscVododirorFinal},
+    {{.levels = {6.22_lv, 15.21_lv}, .stages = {6}}, global::mscAelice},
+    {{.levels = {6.19_lv, 15.25_lv}, .stages = {6}}, global::mscVododiror5},
+    {{.levels = {6.21_lv, 15.32_lv}, .stages = {6}}, global::mscMinigame1},
+    {{.stages = {6}, .puzzles = {3}}, global::mscVododiror1},
+
+    {{.stages = {7}}, global::mscFengshenlu2},
+    {{.levels = {{7.07_lv, 7.1_lv}, 16.1_lv}, .stages = {7}}, global::mscSanctuary},
+    {{.levels = {7.11_lv, 15.01_lv}, .stages = {7}}, global::mscFengshenlu},
+    {{.levels = {15.36_lv}, .stages = {7}}, global::mscBeach},
+    {{.levels = {7.15_lv}, .stages = {7}}, global::mscFengshenluFinal},
+    {{.levels = {7.06_lv}, .stages = {7}}, global::mscHuanxiangxiang},
+    {{.levels = {{7.12_lv, 7.13_lv}}, .stages = {7}}, global::mscPiratesea},
+    {{.levels = {7.14_lv}, .stages = {7}}, global::mscPirateSeaNight},
+    {{.levels = {{7.18_lv, 7.19_lv}}, .stages = {7}}, as_it_was},
+
+    {{.stages = {9}}, global::mscEternityHouse},
+    {{.stages = {11}}, global::mscLibrary},
+    {{.levels = {9.15_lv, {9.18_lv, 9.19_lv}}, .stages = {9, 11}}, as_it_was},
+    {{.levels = {15.08_lv}, .stages = {9, 11}}, global::mscMinigameBounce},
+    {{.levels = {9.11_lv, 15.05_lv}, .stages = {9, 11}}, global::mscEternityHouseFinal},
+    {{.levels = {9.06_lv}, .stages = {9, 11}}, global::mscDreamlandNight},
+    {{.levels = {15.47_lv}, .stages = {11}}, global::mscMinigame1},
+
+    {{.minigames = {30}}, as_it_was},
+};
+
+void play_battle_music(const LevelMain& level) {
+  const Stream music = battle_music.find(situation(), as_it_was);
+  music_play(music == global::mscDreamland && level.nightmare ? global::mscRepentant : music);
+}
+
+// The monsters come to the beat, so the waves stay closed. The song begins when the first of them is on its way.
+void start_dance(LevelMain& level) {
+  music_stop(global::music);
+  level.dancing_started = true;
+  level.dancing_music_timer = 217;
+  NamedKind("FlagMeter").create(624, world().view.y + 560, -760);
+  if (EnemyController* waves = enemy_controller()) {
+    waves->open = false;
+    waves->run_rhythm_chart();
+  }
+}
+
+// The prologue and two more levels teach before they open.
+bool starts_lesson(LevelMain& level) {
+  if (level.stage == 0 && global::level > 0_lv) level.branch = 1;
+  if (level.stage == 0 && level.branch == 0) {
+    play_battle_music(level);
+    show_text_box(0, true, -1);
+    level.energy = 150;
+    return true;
+  }
+  const bool lesson = (global::level == 1.02_lv && !global::StarShardFound) ||
+                      (global::level == 1.07_lv && !global::DriveFound);
+  return lesson && show_text_box(0, true, -1);
+}
+
+const LevelSet cards_stay_closed{
+    .levels = {0.15_lv, 0.18_lv, 5.2_lv, 14.1_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {0}};
+
+}  // namespace
+
+void open_stage(LevelMain& level) {
+  if (starts_lesson(level)) return;
+  if (!cards_stay_closed.hold(situation())) NamedKind("Card").set("Sable", int64_t(1));
+  if (EnemyController* waves = enemy_controller()) waves->open = true;
+  if (level.puzzle == 1) start_dance(level);
+  else play_battle_music(level);
+
+  if (global::level == 14.13_lv) NamedKind("SuperFireWorkDispenser").set("pausable", int64_t(1));
+  if (global::level == 3.18_lv) {
+    NamedKind("MiracleMallet").set("pausable", int64_t(1));
+    NamedKind("MiracleMallet").set("action_type", int64_t(2));  // it floats
+  }
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "level_main.h"
+
+// The controller's work, phase by phase. Each file below holds one of them; level_main.cpp shows when they run.
+
+// setup.cpp: what a level is, before anything else stands in the room
+void set_up_level(LevelMain& level);
+void lay_out_house(const LevelMain& level);  // behind and before the field; again for a resumed level
+
+// before_battle.cpp: from the entry to the battle
+void enter_field(LevelMain& level);
+void start_storm_sound(LevelMain& level);
+void set_field(LevelMain& level);
+void show_monsters_or_talk(LevelMain& level);
+void go_to_monsters(LevelMain& level);
+void start_talk(LevelMain& level);
+void lay_hazards(LevelMain& level);
+
+// layouts.cpp: what stands on the field from the start
+void lay_sandbox(LevelMain& level);
+void lay_level_objects(LevelMain& level);
+void lay_paddle();
+void lay_fog_bank();
+
+// battle_start.cpp and openings.cpp
+void start_battle(LevelMain& level);
+void open_stage(LevelMain& level);
+
+// running.cpp: every frame
+void clear_sight_while_choosing(LevelMain& level);
+void recharge_cards(LevelMain& level);
+void count_energy(LevelMain& level);
+void reset_pitches(LevelMain& level);
+void set_rhythm_target(LevelMain& level);
+void free_sandbox_cards();
+void explain_first_money();
+void hold_carts(const LevelMain& level);
+void press_hotkey(int key);
+
+// pausing.cpp
+void listen_while_paused(LevelMain& level);
+void listen_for_pause(LevelMain& level);
+void record_motion(const LevelMain& level);
+void hold_alarms(const LevelMain& level);
+
+// ending.cpp: loss, and the fades into and out of a level
+void lose(LevelMain& level);
+void groan(LevelMain& level);
+void fade(LevelMain& level);
+void strike_lightning(LevelMain& level);     // where the wave controller wants it
+void leave_field(LevelMain& level);
+
+// level_name.cpp
+void draw_level_name(const LevelMain& level);

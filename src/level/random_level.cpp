@@ -1,0 +1,87 @@
+#include "random_level.h"
+
+#include "runtime/random.h"
+
+namespace {
+
+struct Between {
+  double from, to;
+};
+
+// How hard the dice are, by difficulty.
+struct Dice {
+  std::vector<Between> waves_to_flag;  // one of these
+  std::vector<int> flags;
+  double hazard;                       // each comes with chance 1 in this
+  double more_saucers;                 // large ones too, 1 in this
+  std::vector<int> strength;           // of the hazards that have two
+  Between dark, dark_in_thunder;
+};
+const Dice all_dice[] = {
+    {{{4, 8}, {5, 8}, {5, 9}, {5, 9}, {6, 9}, {7, 10}}, {1, 1, 2, 2, 2, 2, 3, 3}, 10, 20, {1}, {0, 0.8}, {0.5, 0.95}},
+    {{{5, 8}, {6, 8}, {6, 9}, {7, 9}, {7, 9}, {8, 10}, {8, 10}}, {2, 2, 2, 3, 3, 3, 3, 4}, 8, 20, {1}, {0, 0.8},
+     {0.5, 0.95}},
+    {{{6, 8}, {6, 9}, {7, 9}, {7, 10}, {8, 10}, {8, 10}, {9, 10}}, {2, 3, 3, 3, 3, 4, 4, 4}, 5, 10, {1, 1, 2},
+     {0, 0.5}, {0.6, 0.95}},
+    {{{9, 9}, {9, 9}, {9, 10}, {9, 10}, {9, 10}, {10, 10}, {10, 10}}, {4}, 3, 4, {1, 2, 2}, {0.1, 0.8}, {0.75, 0.95}},
+};
+
+template <typename T>
+const T& one_of(const std::vector<T>& list) {
+  return list[static_cast<size_t>(random_whole(0, static_cast<int64_t>(list.size()) - 1))];
+}
+double one_between(const Between& range) { return random_range(range.from, range.to); }
+
+Between growth(int difficulty, double waves) {
+  switch (difficulty) {
+    case 0: return {1.1, 1.13};
+    case 1: return {1.114, 1.133};
+    case 2: return waves > 30 ? Between{1.128, 1.136} : Between{1.128, 1.14};
+    default: return waves == 40 ? Between{1.135, 1.137} : Between{1.132, 1.14};
+  }
+}
+
+}  // namespace
+
+RandomLevel roll_random_level(int difficulty) {
+  difficulty = std::clamp(difficulty, 0, 3);
+  const Dice& dice = all_dice[difficulty];
+  RandomLevel level;
+  const Between waves = one_of(dice.waves_to_flag);
+  level.WI = static_cast<double>(random_whole(static_cast<int64_t>(waves.from), static_cast<int64_t>(waves.to)));
+  level.WV = level.WI * one_of(dice.flags);
+  level.WP = one_between(growth(difficulty, level.WV));
+
+  for (double* hazard : {&level.UF, &level.UF2, &level.BL, &level.CF, &level.FOG, &level.SPA, &level.SAT, &level.TD,
+                         &level.AP, &level.R2, &level.PS, &level.GAR, &level.RO, &level.R3})
+    *hazard = chance(1, dice.hazard);
+  if (level.UF) level.UF2 = chance(1, dice.more_saucers);
+  for (double* hazard : {&level.BL, &level.CF, &level.SPA, &level.SAT})
+    if (*hazard) *hazard = one_of(dice.strength);
+  level.WF = chance(1, 10);
+
+  if (level.TD) {
+    level.RA = choose({0, 1, 1, 2, 2});
+    level.DK = one_between(dice.dark_in_thunder);
+  } else {
+    if (chance(1, dice.hazard)) level.RA = choose({1, 2});
+    if (chance(1, dice.hazard)) level.DK = one_between(dice.dark);
+  }
+  level.WT = chaos_of(level);
+  return level;
+}
+
+double chaos_of(const RandomLevel& level) {
+  double chaos = 0;
+  const auto counts = [&](bool holds, double points) { chaos += holds ? points : 0; };
+  for (const double waves : {11, 21, 30, 40}) counts(level.WV >= waves, 1);
+  for (const double growth : {1.12, 1.13}) counts(level.WP >= growth, 1);
+  for (const double hazard : {level.UF, level.UF2, level.FOG, level.WF, level.RO, level.R2, level.R3, level.PS, level.AP})
+    counts(hazard != 0, 1);
+  counts(level.BL != 0, level.BL / 2);
+  counts(level.CF != 0, level.CF);
+  counts(level.SPA != 0, level.SPA == 1 ? 1 : 1.5);
+  counts(level.SAT != 0, level.SAT / 2);
+  for (const double darkness : {0.1, 0.5, 0.7}) counts(level.DK > darkness, 0.5);
+  return chaos;
+}

@@ -1,0 +1,43 @@
+#include "saved_level.h"
+
+#include "audio/music.h"
+#include "core/progress.h"
+#include "core/snapshot.h"
+#include "named_kind.h"
+#include "phases.h"
+
+const Kind kind::LevelLoader{"LevelLoader", nullptr, make<::LevelLoader>, {.visible = false, .persistent = true}};
+
+bool save_level() {
+  LevelMain& level = *level_main();
+  level.LoadMusic = static_cast<double>(global::music);
+  level.MusicPositon = stream_position(global::music);
+  return level_save(get_save_path(global::level));
+}
+
+static void ask_whether_to_go_on(LevelMain& level) {
+  music_stop_all();
+  music_set_volume(1, 0);
+  global::music = static_cast<Stream>(level.LoadMusic);  // it goes on when the level does
+  stream_set_position(global::music, level.MusicPositon);
+  start_storm_sound(level);
+  lay_out_house(level);
+  NamedKind("Wallet").each([](Instance& wallet) {
+    wallet.image_alpha = 1;
+    wallet.alarm[0] = 150;
+  });
+  level.pausing = 1;
+  level.Loading = true;
+  if (const Instance* camera = NamedKind("Camera").first())
+    NamedKind("ContinueDialog").create(camera->x - 192, camera->y - 96, -1000);
+}
+
+// It is older than all of the room, so the new controller is gone before it begins to set up the level.
+void LevelLoader::room_start() {
+  if (load && level_load(get_save_path(global::level))) {
+    LevelMain& level = *level_main();
+    if (level.room != world().room()) return world().go_to(level.room);  // the random level is at home in many rooms
+    ask_whether_to_go_on(level);
+  }
+  remove();
+}
