@@ -1,18 +1,7 @@
 #pragma once
 #include "level_object.h"
 
-// A picture that announces something: it appears, stands for a while and goes. Each kind is a row.
-struct BannerRow {
-  double life = 0;                 // frames until it goes
-  double appears = 0;              // frames in which it reaches its full opacity and size
-  double alpha = 1, scale = 1;     // at first
-  double fades = 0;                // frames in which it vanishes; 0: at once
-  int shakes = 0;                  // frames
-  Sound sound = no_sound;          // as it comes
-  bool stands_still_with_level = true;
-};
-struct BannerKind : Kind { BannerRow row; };
-
+// What announces something: rows.h says how.
 class Banner : public LevelObject {
  public:
   double age = 0;                  // frames

@@ -1,8 +1,5 @@
 #pragma once
-#include "runtime/instance.h"
-
-struct BannerKind;
-struct PoolKind;
+#include "rows.h"
 
 // The objects of a battlefield that are neither machine, monster nor projectile.
 namespace kind {
@@ -26,9 +23,10 @@ extern const Kind ColorScreen2;          // the same by numbered layer
 extern const Kind DarkSmoke;             // dark_smoke.h
 extern const Kind ElectricArea, FacelessShard, GearParticle, HaloRing, MissEffect, Ornaments, Pow, StarEffect,
     Xiaoshenlin;                         // field_effects.h
-extern const BannerKind ExplodedDirt, FinalWaveImage, HugeWaveImage, LoseImage, ReadyImage, SpudowImage;  // banners.h
-extern const Kind ForceWave, MindControlLine;                                                       // field_effects.h
-extern const BannerKind LevelTitle, LevelTitle2, LevelTitle3, LevelTitle4;  // hold back the waves; the last brings the night
+extern const BannerKind ExplodedDirt, FinalWaveImage, HugeWaveImage, LoseImage, ReadyImage, SpudowImage;
+extern const Kind ForceWave, MindControlLine;  // field_effects.h
+extern const BannerKind LevelTitle, LevelTitle2, LevelTitle3;  // hold back the waves
+extern const BannerKind LevelTitle4;           // brings the night
 extern const Kind NightmareSpike;
 extern const PoolKind Pool, Pool2;       // water.h
 extern const Kind Vortex, WaterColumn2;

@@ -3,12 +3,6 @@
 #include "runtime/canvas.h"
 #include "runtime/particles.h"
 
-struct PoolRow {
-  Box area;                 // on the screen; its upper and lower edge are compared with ground lines
-  Sprite surface, still;    // the moving surface, and the picture for those who want no moving one
-};
-struct PoolKind : Kind { PoolRow row; };
-
 // The water in the middle of a field. It ripples, lifts what floats on it and carries electricity.
 class Pool : public LevelObject {
  public:
