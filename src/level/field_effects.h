@@ -24,7 +24,7 @@ class MindControlLine : public LevelObject {
   void create() override;
   void step() override;
 };
-void draw_mind_control_burst(Instance& around, int colour = 0);
+void mind_control_burst(Instance& around, int colour = 0);
 
 // The ground round a discharging coil.
 class ElectricArea : public LevelObject {
