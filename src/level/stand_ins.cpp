@@ -3,7 +3,6 @@
 #include "phases.h"
 #include "runtime/world.h"
 #include "text_box.h"
-#include "atmosphere.h"
 
 // What others are making at the moment: each line goes when theirs comes.
 
@@ -20,19 +19,10 @@ class Camera : public Instance {
   int mode = 0;
   FIELDS(Instance, mode)
 };
-class Banner : public Instance {
-  void create() override { alarm[0] = 75; }
-  void alarm_event(int) override {
-    level_main()->ReadySetWeapon = false;
-    level_main()->alarm[LevelMain::StartBattle] = 1;
-    remove();
-  }
-};
 const Kind camera{"Camera", nullptr, make<Camera>, {.visible = false}};
-const Kind ready{"ReadyImage", nullptr, make<Banner>, {.visible = false}};
 #define STAND_IN(name) const Kind name{#name, nullptr, make<Nothing>, {.visible = false}};
 STAND_IN(Room) STAND_IN(AirRoom2) STAND_IN(AirRoom3) STAND_IN(AirRoom4) STAND_IN(LavaRoom) STAND_IN(WaterRoom)
-STAND_IN(Picking) STAND_IN(Mine) STAND_IN(ColorScreen) STAND_IN(ColorScreen2) STAND_IN(Pool) STAND_IN(Pool2)
+STAND_IN(Picking) STAND_IN(Mine)
 }  // namespace
 
 void camera_move(double delay, int mode) {
@@ -40,5 +30,3 @@ void camera_move(double delay, int mode) {
 }
 void open_card_chooser() { camera_move(1, 1); }
 bool show_text_box(int, bool, double) { return true; }
-void atmosphere_light(LevelMain&) {}
-void atmosphere_weather(LevelMain&) {}
