@@ -64,8 +64,12 @@ void ElectricArea::step() {
 
 void ElectricArea::flicker() {
   static Random random;
-  auto copy = [](double smallest, double largest) {
-    return Flicker{random.real(smallest, largest), random.real(smallest, largest), random.real(0, 360), random.real(0.5, 1)};
+  // Mirrored rather than turned: it lies on the ground.
+  auto size = [](double smallest, double largest) {
+    return random.real(smallest, largest) * (random.chance(1, 2) ? 1 : -1);
+  };
+  auto copy = [&](double smallest, double largest) {
+    return Flicker{size(smallest, largest), size(smallest, largest), random.real(0.5, 1)};
   };
   electric = random.chance(1, 2);
   first = copy(0.8, 1);
@@ -76,7 +80,7 @@ void ElectricArea::draw() {
   const ShaderScope shader(electric ? shdrElectric : Shader::None);
   for (const Flicker& copy : {first, second})
     draw_sprite(sprite_index, 0, x, y,
-                {.xscale = copy.xscale, .yscale = copy.yscale, .angle = copy.angle, .alpha = copy.alpha});
+                {.xscale = copy.xscale, .yscale = copy.yscale, .alpha = copy.alpha});
 }
 
 void Bolt2::create() { image_alpha = 0.6; }

@@ -32,7 +32,7 @@ class ElectricArea : public LevelObject {
   enum AreaAlarm { End = 0 };         // set by the maker
   Ref<Instance> owner;                // it goes with its owner
   // How its two copies lie in this frame
-  struct Flicker { double xscale = 1, yscale = 1, angle = 0, alpha = 1; PARTS(xscale, yscale, angle, alpha) };
+  struct Flicker { double xscale = 1, yscale = 1, alpha = 1; PARTS(xscale, yscale, alpha) };
   Flicker first, second;
   bool electric = false;              // drawn through the shader
   FIELDS(LevelObject, owner, first, second, electric)

@@ -18,9 +18,13 @@ class Drop : public Instance {
     target = static_cast<double>(random_whole(100, 700));
     image_xscale = target / 200;
     fall();
+    // It comes from as far away as the wind needs to bring it into view.
+    const View& view = world().view;
+    x = view.x + random_range(0, view.width) - hspeed() / vspeed() * (target - y);
   }
   void step() override {
     fall();
+    if (const LevelMain* level = level_main(); level && level->pausing) set_speed(0);
     constexpr double lower_edge = 600;
     if (y <= std::min(target, lower_edge)) return;
     Particles(depth).burst(x, y, splash(), 3);
@@ -30,15 +34,15 @@ class Drop : public Instance {
  protected:
   virtual double weight() const = 0;  // the heavier, the less the wind turns it
   virtual double pace() const = 0;
-  virtual const ParticleType& splash() const = 0;
+  virtual ParticleType splash() const = 0;
 
  private:
   void fall() {
     const LevelMain* level = level_main();
     constexpr double down = 270;
-    const double wind = level ? std::clamp(level->wind_force / weight(), -1.0, 1.0) : 0;
+    const double wind = level ? std::clamp(level->wind_force / weight(), -0.97, 0.97) : 0;
     const double direction = down + std::asin(wind) / degrees;
-    set_motion(direction, level && level->pausing ? 0 : target / pace());
+    set_motion(direction, target / pace());
     image_angle = direction - 180;
     depth = -target;
   }
@@ -47,7 +51,7 @@ class Drop : public Instance {
 class Rain : public Drop {
   double weight() const override { return 22; }
   double pace() const override { return 7; }
-  const ParticleType& splash() const override { return global::partDroplet; }
+  ParticleType splash() const override { return global::partDroplet; }
 };
 
 class BloodRain : public Drop {
@@ -61,7 +65,11 @@ class BloodRain : public Drop {
  private:
   double weight() const override { return 32; }
   double pace() const override { return 8; }
-  const ParticleType& splash() const override { return global::partDroplet2; }
+  ParticleType splash() const override {
+    ParticleType blood = global::partDroplet2;
+    blood.colours = {{170, 24, 36}};
+    return blood;
+  }
 };
 
 }  // namespace

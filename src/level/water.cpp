@@ -54,8 +54,9 @@ void Pool::end_step() {
   if (pausing) return;
   const LevelMain* level = level_main();
   const bool glitters = !level || (!level->nightmare && level->stage != 7);
+  constexpr double rim = 20, one_in_four = -4;
   if (glitters)
-    sparks.burst({left_x + 120, top_z + 21, right_x, top_z + 161, Area::Ellipse, Spread::Middle}, global::partPoolSpark, 1);
+    sparks.burst({left_x + rim, top_z + rim, right_x - rim, bottom_z - rim}, global::partPoolSpark, one_in_four);
   if (charged) sparks.burst({left_x, top_z - 10, right_x, bottom_z - 10}, global::partStatic, 5);
 }
 
@@ -119,7 +120,7 @@ void Pool::draw_net_of_light() const {
   }
   const auto fade = [](int i) { return std::min({i, cells - i, 2}) / 2.0; };  // towards the rim
   draw_bent(area(), [this](int column, int line) { return bend(column, line, 9); },
-            [&](int column, int line) { return 0.5 * fade(column) * fade(line); }, colour::white,
+            [&](int column, int line) { return 0.35 * fade(column) * fade(line); }, colour::white,
             [this](std::span<const Vertex> strip) { draw_strip(net_of_light, strip); });
 }
 
@@ -128,7 +129,8 @@ void Pool::draw() {
   const LevelMain* level = level_main();
   const bool nightmare = level && level->nightmare;
   const bool dim = level && (level->stage == 7 || night.hold(situation()));
-  const Colour tint = nightmare ? colour::red : dim ? colour::silver : colour::white;
+  constexpr Colour blood{232, 84, 92};
+  const Colour tint = nightmare ? blood : dim ? colour::silver : colour::white;
   if (global::DynamicEffect) {
     draw_surface_of_water(tint, nightmare);
     if (elec_surface.exists()) draw_surface(elec_surface, left_x, top_z);

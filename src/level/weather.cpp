@@ -102,8 +102,8 @@ const Weather blood_rain{{{2.1_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_
 const Weather spirits{{4.11_lv, 4.15_lv, 14.2_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
 
 void drop(const Kind& kind, int count) {
-  const auto far = static_cast<int64_t>(world().room_width) + 800;  // the wind brings them in
-  for (int i = 0; i < count; ++i) world().create(kind, static_cast<double>(random_whole(0, far)), -100);
+  constexpr double above_the_view = -100;
+  for (int i = 0; i < count; ++i) world().create(kind, 0, above_the_view);
 }
 
 bool falls_now(double& timer, const Weather& weather) {
