@@ -15,11 +15,9 @@ extern const Kind PirateSea, SeirensenDeck, SeirensenDeckNight, SeirensenLeft, S
 extern const Kind YoukaiMountainLeft, YoukaiMountainNightLeft, YoukaiMountainNightRight, YoukaiMountainRight;
 
 // What stands on the field and in the frame
-extern const Kind AirRoom2, AirRoom3, AirRoom4, AirRoom5;  // cells over the void in some levels
 extern const Kind Camera;                // the view follows it: camera.h
 extern const Kind FlagMeter, FlagMeter2; // how far the waves are: wave_meter.h
-extern const Kind LavaRoom, WaterRoom;
-extern const Kind Room;                  // a cell of the field, parent of the other rooms here: cell.h
+extern const Kind Room;                  // a cell of the field: cell.h
 extern const Kind TxtBox;                // advice and lessons: text_box.h
 
 }  // namespace kind
