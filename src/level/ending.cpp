@@ -9,6 +9,7 @@
 #include "named_kind.h"
 #include "pausing.h"
 #include "phases.h"
+#include "runtime/canvas.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 

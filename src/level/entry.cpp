@@ -3,7 +3,7 @@
 #include "assets.h"
 #include "core/progress.h"
 #include "core/snapshot.h"
-#include "level_loader.h"
+#include "saved_level.h"
 #include "level_table.h"
 #include "runtime/random.h"
 #include "runtime/world.h"

@@ -27,7 +27,7 @@ void LevelMain::step() {
   count_energy(*this);
   reset_pitches(*this);
   set_rhythm_target(*this);
-  keep_books_while_paused(*this);
+  listen_while_paused(*this);
   atmosphere_light(*this);
   atmosphere_weather(*this);
   free_sandbox_cards();

@@ -70,16 +70,15 @@ void die() {
 
 // --- In every frame
 
-// The music's place is saved with the level. Who types a certain word meanwhile hears some machines speak.
-void keep_books_while_paused(LevelMain& level) {
+// Who types a certain word meanwhile hears some machines speak from then on, or no more.
+void listen_while_paused(LevelMain& level) {
   if (!level.pausing) {
     level.inputing_string.clear();
     return;
   }
   stream_pause(global::music);
-  level.LoadMusic = static_cast<double>(global::music);
-  level.MusicPositon = stream_position(global::music);
-  for (const char letter : typed_text()) level.inputing_string += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+  for (const char letter : typed_text())
+    level.inputing_string += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
   set_typed_text("");
   if (level.inputing_string.find("QUILLMARK") == std::string::npos) return;
   sound_play(global::QuillmarkSoundOpen ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});

@@ -38,7 +38,7 @@ void hold_carts(const LevelMain& level);
 void press_hotkey(int key);
 
 // pausing.cpp
-void keep_books_while_paused(LevelMain& level);
+void listen_while_paused(LevelMain& level);
 void listen_for_pause(LevelMain& level);
 void record_motion(const LevelMain& level);
 void hold_alarms(const LevelMain& level);

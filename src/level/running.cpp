@@ -19,7 +19,7 @@ void recharge_cards(LevelMain& level) {
   if (level.pausing || level.choosing || level.death) return;
   constexpr double most = 2048;
   constexpr size_t last_card = 120;
-  const auto go_on = [](double& progress) { progress = std::min(alarm_go(progress, -1), most); };
+  const auto go_on = [&](double& progress) { progress = std::min(alarm_go(progress, -1), most); };
   for (size_t card = 0; card <= last_card; ++card) go_on(level.card_reload_progress[card]);
   go_on(level.card_command_reload_progress);
 }
@@ -45,7 +45,7 @@ void reset_pitches(LevelMain& level) {
 void set_rhythm_target(LevelMain& level) {
   if (level.puzzle != 1) return;
   constexpr double of_story[] = {24000, 26000, 29500, 0}, of_minigame[] = {21000, 24000, 25500, 27000};
-  level.dancing_target_score = (global::level == 3.06_lv ? of_story : of_minigame)[std::clamp(level.difficulty, 0, 3)];
+  level.dancing_target_score = (global::level == 3.06_lv ? of_story : of_minigame)[level.difficulty];
 }
 
 void free_sandbox_cards() {

@@ -10,6 +10,10 @@ extern const Kind PageButton;                 // an arrow that turns pages: page
 extern const Kind Scroll;                     // the slider of a volume: scroll.h
 
 extern const Kind FirstDialog, SecondDialog;  // parents of all windows: windows.h
+extern const Kind ContinueDialog;             // whether to go on with a saved level
+extern const Kind Dialog;                     // questions: dialog.h
+extern const Kind MenuDialog, MoreOptionsDialog;
+extern const Kind PauseDialog;
 
 extern const Kind MusicRoom;
 }  // namespace kind

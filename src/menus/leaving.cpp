@@ -1,21 +1,105 @@
+#include "leaving.h"
+
 #include "assets.h"
+#include "audio/music.h"
 #include "button.h"
+#include "core/particle_types.h"
 #include "core/progress.h"
+#include "core/snapshot.h"
+#include "core/texts.h"
+#include "dialog.h"
+#include "level/entry.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
+#include "level/pausing.h"
+#include "level/saved_level.h"
+#include "runtime/files.h"
+#include "runtime/window.h"
 #include "runtime/world.h"
 
-// Buttons that lead to another room, or into this one again.
+// Buttons and questions that lead to another room, or into this one again.
 
 namespace {
 
-// Minigames and endless levels lie behind the main menu, not on a map.
+// --- Back
+
+bool battle_goes_on() { return level_main() && !level_main()->choosing && !level_main()->death; }
+
 void go_back(Button& button) {
-  const bool from_minigame = level_main() && global::level >= 12_lv;
-  if (from_minigame) world().go_to(roomMainMenu);
-  else if (button.returnRoom) world().go_to(button.returnRoom);
+  const bool to_menu = button.returnRoom == roomMainMenu;
+  if (button.inLevel && battle_goes_on()) {
+    dialog_create(to_menu ? DialogType::LeaveForMenu : DialogType::LeaveForMap);
+  } else if (level_main() && global::level >= 12_lv) {
+    world().go_to(roomMainMenu);  // minigames and endless levels lie behind it, not on a map
+  } else if (button.returnRoom) {
+    world().go_to(button.returnRoom);
+  }
 }
 const ButtonAction back{ButtonType::Back, go_back};
 
-const ButtonAction restart{ButtonType::RestartRoom, [](Button&) { world().restart_room(); }};
+const FirstMatch<RoomId> maps{
+    {{.chapters = {1}}, roomHalloweenMap},   {{.chapters = {2}}, roomDreamlandMap},
+    {{.chapters = {3}}, roomDavirovavurMap}, {{.chapters = {4}}, roomMausoleumMap},
+    {{.chapters = {5}}, roomSeirensenMap},   {{.chapters = {6}}, roomVododirorMap},
+};
+
+// The dance goes by its song and the sandbox by nothing: neither can be taken up again.
+bool can_be_saved() { return level_main() && level_main()->stage != 13 && global::level != LevelCode(-1); }
+
+// The saved level holds all that stands in the room, so the windows go first.
+void remove_windows() {
+  for (const Kind* kind : {&kind::MenuDialog, &kind::Dialog})
+    world().each(*kind, [](Instance& window) { window.remove(); });
+  world().each<Button>(kind::Button, [](Button& button) {
+    const bool of_window = button.is(kind::Button3) || button.is(kind::Button5) || button.is(kind::Scroll);
+    if (of_window || (button.is(kind::Button2) && button.type != ButtonType::StartBattle)) button.remove();
+  });
+}
+
+std::string question_when_leaving(const Dialog&) {
+  return can_be_saved() ? global::strBackToTheMapQuery : global::strBackToTheMapWithoutSaveQuery;
+}
+const Question leave_for_menu{DialogType::LeaveForMenu, question_when_leaving, [](Dialog&) { leave_level(); }};
+const Question leave_for_map{DialogType::LeaveForMap, question_when_leaving, [](Dialog&) { leave_level(); }};
+
+// --- Again
+
+const ButtonAction restart_room{ButtonType::RestartRoom, [](Button&) { world().restart_room(); }};
+const ButtonAction ask_to_restart{ButtonType::AskToRestart, [](Button&) { dialog_create(DialogType::Restart); }};
+
+void restart(Dialog&) {
+  const std::string saved = get_save_path(global::level);
+  if (file_exists(saved)) delete_file(saved);
+  global::ps_above.clear();
+  music_stop_all();
+  world().restart_room();
+}
+const Question restart_question{DialogType::Restart, [](const Dialog&) { return global::strRestartQuery; }, restart};
+
+const ButtonAction resume_saved{ButtonType::ResumeSavedLevel, [](Button&) { resume_saved_level(); }};
 
 }  // namespace
+
+void leave_level() {
+  LevelMain& level = *level_main();
+  global::ps_above.clear();
+  if (!level.choosing) {
+    remove_windows();
+    if (!level.pausing) {
+      level_pause();
+      level.pausing = 1;
+    }
+    if (can_be_saved() && !save_level()) show_message("这一局没能存下来：游戏的文件夹写不进去。");
+  }
+  world().go_to(maps.find(situation(), roomMainMenu));
+}
+
+// One that was saved between two rounds stays until the next round begins.
+void resume_saved_level() {
+  LevelMain& level = *level_main();
+  if (level.delete_save) delete_file(get_save_path(global::level));
+  level.delete_save = true;
+  world().each(kind::ContinueDialog, [](Instance& question) { question.remove(); });
+  level_resume();
+  level.Loading = false;
+}

@@ -2,6 +2,8 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"
+#include "level/enemy_controller.h"
+#include "level/level_main.h"
 
 // Buttons that change a setting and show how it stands.
 
@@ -24,6 +26,11 @@ void change(Button& button) {
   option.setting = button.option == difficulty ? (option.setting + 1) % 4 : !option.setting;
   if (option.of_player) save_write_user(global::userPath, option.key, option.setting);
   else save_write_users(option.key, option.setting);
+
+  // A level takes another difficulty as long as it is in its first round.
+  LevelMain* level = level_main();
+  const EnemyController* waves = enemy_controller();
+  if (button.option == difficulty && level && (!waves || waves->total_rounds == 0)) level->difficulty = option.setting;
 }
 
 ButtonCaption setting_shown(const Button& button) {

@@ -85,6 +85,13 @@ struct Kind;
 Value to_value(const Kind* const& field);
 bool from_value(const Value& value, const Kind*& field);
 
+template <typename T>
+concept HasParts = requires(T& part) { part.parts(); };
+template <HasParts T>
+Value to_value(const T& field);  // below; declared here for lists of them
+template <HasParts T>
+bool from_value(const Value& value, T& field);
+
 template <typename List>
 Value list_to_value(const List& field) {
   Values values;
@@ -121,8 +128,6 @@ bool from_value(const Value& value, std::vector<T>& field) {
 }
 
 // Small structs (a component, a row of a list field) list theirs with PARTS and are stored as lists in that order.
-template <typename T>
-concept HasParts = requires(T& part) { part.parts(); };
 template <HasParts T>
 Value to_value(const T& field) {
   return std::apply([](const auto&... part) -> Value { return Values{to_value(part)...}; },

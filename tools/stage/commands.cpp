@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "first_room.h"
+#include "levels.h"
 #include "report.h"
 #include "runtime/canvas.h"
 #include "runtime/clock.h"
@@ -158,13 +159,15 @@ const std::map<std::string, Script::Command>& commands() {
       {"until", {"EXPR N", "runs until EXPR holds; fails after N frames", until}},
       {"set", {"KIND.field EXPR", "writes a field (of all of a kind without [n]) or a global", set}},
       {"make", {"KIND X Y [DEPTH]", "makes an instance, which is then `it`", make_instance}},
-      {"level", later("1.03", "enters a level as a map button does", "levels")},
-      {"battle", later("", "brings a level to its first battle frame", "levels")},
+      {"level", {"1.03", "enters a level as a map button does", [](Script& s, const Words& w) {
+         levels::enter(s, number(s, w, 0));
+       }}},
+      {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
       {"monster", later("TYPE ROW X [SIDE]", "makes a monster through the game's own factory", "monsters")},
       {"machine", later("KIND ROW COLUMN", "places a machine", "machines")},
       {"hurt", later("KIND[n] DAMAGE REASON TYPE BYPASS", "the game's own damage", "fights")},
-      {"save", later("", "leaves the level as the menu does, with a snapshot", "levels to save")},
-      {"load", later("", "resumes it", "levels to load")},
+      {"save", {"", "leaves the level as its menu does; it can be resumed", [](Script& s, const Words&) { levels::save(s); }}},
+      {"load", {"", "resumes it", [](Script& s, const Words&) { levels::load(s); }}},
       {"move", {"X Y", "moves the pointer, also onto an instance: move Card[0]", point}},
       {"press", {"left", "presses a mouse button", [](Script&, const Words& w) { input::button_down(button(word(w, 0))); }}},
       {"release", {"left", "releases it", [](Script&, const Words& w) { input::button_up(button(word(w, 0))); }}},

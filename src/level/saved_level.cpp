@@ -1,4 +1,4 @@
-#include "level_loader.h"
+#include "saved_level.h"
 
 #include "audio/music.h"
 #include "core/progress.h"
@@ -8,8 +8,16 @@
 
 const Kind kind::LevelLoader{"LevelLoader", nullptr, make<::LevelLoader>, {.visible = false, .persistent = true}};
 
+bool save_level() {
+  LevelMain& level = *level_main();
+  level.LoadMusic = static_cast<double>(global::music);
+  level.MusicPositon = stream_position(global::music);
+  return level_save(get_save_path(global::level));
+}
+
 static void ask_whether_to_go_on(LevelMain& level) {
   music_stop_all();
+  music_set_volume(1, 0);
   global::music = static_cast<Stream>(level.LoadMusic);  // it goes on when the level does
   stream_set_position(global::music, level.MusicPositon);
   start_storm_sound(level);

@@ -1,0 +1,73 @@
+#include "assets.h"
+#include "button.h"
+#include "core/progress.h"
+#include "core/texts.h"
+#include "dialog.h"
+#include "level/entry.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "runtime/world.h"
+
+// The message after a loss tells whoever got into the house.
+
+namespace {
+
+struct Intruder {
+  const char* kind;
+  int message;
+};
+constexpr Intruder intruders[] = {
+    {"Zombie", 1}, {"ZomHead", 1}, {"Skeleton", 2}, {"Ghost", 3}, {"Gargoyle", 4}, {"Mummy", 5}, {"Werewolf", 6},
+    {"Spider", 7}, {"CaveSpider", 8}, {"Ghast", 9}, {"MotherTerror", 10}, {"ParasiteTerror", 11}, {"Reverser", 12},
+    {"Berserker", 13}, {"GhostBerserker", 13}, {"Dullahan", 14}, {"SkeletonHorse", 14}, {"DullahanHead", 14},
+    {"Head2", 14}, {"DarkHorse", 14}, {"BerserkerHead", 14}, {"DullahanPro", 14}, {"HellChariot", 15},
+    {"Anubisand", 16}, {"SpellZombie", 17}, {"WickedHermitZombie", 18}, {"ShikaisenZombie", 19},
+    {"EmperorZombie", 20}, {"MutantZombie", 59}, {"RedMuta", 59}, {"Imp", 60}, {"SkeletonWarrior", 65},
+    {"SkeletonMage", 65}, {"RealSkeletonMage", 65}, {"HostZombie", 67}, {"RedHost", 67}, {"NetherWarrior", 69},
+    {"NetherArcher", 70}, {"AnubiGod", 71}, {"FlyingHead", 72}, {"NetherLeader", 73}, {"FlyingPot", 74},
+    {"RedZombie", 75}, {"RedHead", 75}, {"KingSkeleton", 77}, {"SkeletonServant", 78}, {"ShipZombie", 79},
+    {"Slime", 80}, {"DispenserZombie", 81}, {"ObsidenZombie", 82}, {"SmallDispenserHead", 83},
+    {"GoldenAppleZombie", 84}, {"LightningOrbZombie", 85}, {"NukeZombie", 86}, {"NecrotombstoneSkeleton", 87},
+    {"DesirePotZombie", 88}, {"WitherMage", 89}, {"Hostant", 90}, {"ReverserKing", 300}, {"HellTroopCarrier", 301},
+    {"WitherGhost", 302}, {"NetherServant", 303}, {"GhostLeader", 304}, {"GhostArcher", 305}, {"Creeper", 306},
+    {"WitherBerserker", 307}, {"WitherSkeleton", 307}, {"MineZombie", 308}, {"SatoriGhost", 309},
+    {"KoishiSkeleton", 310}, {"SatoriSkeleton", 311},
+};
+
+int message_of(std::string_view kind) {
+  for (const Intruder& intruder : intruders)
+    if (intruder.kind == kind) return intruder.message;
+  return 0;
+}
+
+int message_of_loss() {
+  constexpr int nightmare = 100, dance = 101;
+  const LevelMain* level = level_main();
+  if (!level || level->stage == 13) return dance;
+  if (level->death == 2) return nightmare;
+  int message = 0;
+  if (level->death == 1)
+    NamedKind("Enemy").each([&](Instance& monster) {
+      if (get_field(monster, "entered_house").number() != 0) message = message_of(monster.kind().name);
+    });
+  return message;
+}
+
+std::string text(const Dialog&) {
+  const std::string* message = death_message_get(message_of_loss());
+  return message ? *message : "";
+}
+
+void make_buttons(Dialog& dialog) {
+  const bool sandbox = global::level == LevelCode(-1), prologue = global::level == 0_lv;
+  const std::string& back = sandbox ? "没有选择" : prologue ? global::strBackToTheMainmenu : global::strBackToTheMap;
+  const RoomId room = sandbox ? world().room() : prologue ? roomMainMenu : get_last_map();
+  button_create(dialog.x + 16, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::RestartRoom,
+                global::strRetry);
+  button_create(dialog.x + 142, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::Back, back,
+                {.returnRoom = room});
+}
+
+const Question defeat{DialogType::Defeat, text, dialog_close, dialog_close, make_buttons};
+
+}  // namespace

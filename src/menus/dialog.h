@@ -1,0 +1,45 @@
+#pragma once
+#include "windows.h"
+
+// The small box that asks one question, or tells one thing. Its opener makes it and says which; by its first step it has
+// its text and buttons.
+enum class DialogType {
+  Tutorial,
+  Defeat,
+  LeaveForMenu,
+  LeaveForMap,
+  BuyCardSlot,
+  Restart,
+  DeletePlayer,
+  CardWarnings,
+  NotEnoughMoney,
+  Purchase,
+  Quit
+};
+
+class Dialog : public SecondDialog {
+ public:
+  DialogType type = DialogType::Tutorial;
+  std::string txt;
+  bool has_buttons = false;
+
+  FIELDS(SecondDialog, type, txt, has_buttons)
+
+  void step() override;
+  void end_step() override;
+  void draw() override;
+};
+Dialog& dialog_create(DialogType type);  // in the middle of the view
+
+void dialog_close(Dialog& dialog);       // the window below is free again
+
+// What a question says and does, once, in the folder that knows.
+struct Question {
+  Question(DialogType type, std::string (*text)(const Dialog&), void (*yes)(Dialog&), void (*no)(Dialog&) = dialog_close,
+           void (*make_buttons)(Dialog&) = nullptr);
+
+  std::string (*const text)(const Dialog&);
+  void (*const yes)(Dialog&);
+  void (*const no)(Dialog&);
+  void (*const make_buttons)(Dialog&);  // other ones than yes and no
+};

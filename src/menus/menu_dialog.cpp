@@ -1,0 +1,172 @@
+#include "assets.h"
+#include "button.h"
+#include "core/progress.h"
+#include "core/texts.h"
+#include "level/enemy_controller.h"
+#include "level/entry.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "level/pausing.h"
+#include "runtime/canvas.h"
+#include "runtime/sound.h"
+#include "scroll.h"
+#include "windows.h"
+
+// The menu of a level, the options of the main menu and of the maps, and the window with more of them.
+
+namespace {
+
+// A button or slider that keeps its place on its window, also while a map behind it is zoomed.
+struct Held {
+  Ref<Button> button;
+  double x = 0, y = 0;
+  PARTS(button, x, y)
+};
+
+void keep_in_place(const Instance& window, const std::vector<Held>& all, bool stop) {
+  for (const Held& held : all) {
+    if (!held.button) continue;
+    held.button->image_xscale = window.image_xscale;
+    held.button->image_yscale = window.image_yscale;
+    held.button->x = window.x + held.x * window.image_xscale;
+    held.button->y = window.y + held.y * window.image_yscale;
+    held.button->stop = stop;
+  }
+}
+
+constexpr double width = 320, height = 320;
+
+void keep_in_view(Instance& window) {
+  const View& view = world().view;
+  window.image_xscale = view.width / 800;
+  window.image_yscale = view.height / 600;
+  window.x = std::clamp(window.x, view.x, view.x + view.width - width * window.image_xscale);
+  window.y = std::clamp(window.y, view.y, view.y + view.height - height * window.image_yscale);
+}
+
+class MenuDialog : public FirstDialog {
+ public:
+  enum Type { OfLevel, Options };
+  int type = OfLevel;
+  bool has_buttons = false;
+  std::vector<Held> btn;
+
+  FIELDS(FirstDialog, type, has_buttons, btn)
+
+  void step() override {
+    FirstDialog::step();
+    if (!has_buttons) add_buttons();
+    has_buttons = true;
+    if (type == Options) {
+      const View& view = world().view;
+      x = view.x + 240 * view.width / 800;
+      y = view.y + 140 * view.height / 600;
+    }
+    keep_in_view(*this);
+    keep_in_place(*this, btn, stop);
+  }
+
+  void draw() override {
+    draw_self();
+    draw_text(x + width * image_xscale / 2, y + 10 * image_yscale, type == OfLevel ? global::strMenu : global::strOptions,
+              {.font = fntText16, .colour = colour::black, .align = Align::Centre, .xscale = image_xscale,
+               .yscale = image_yscale});
+  }
+
+ private:
+  void add(double at_x, double at_y, ButtonType action, const std::string& text, const ButtonExtra& extra = {}) {
+    btn.push_back({&button_create(x + at_x, y + at_y, kind::Button3, this, depth - 1, action, text, extra), at_x, at_y});
+  }
+  void add_option(double at_x, double at_y, int option, const std::string& text) {
+    add(at_x, at_y, ButtonType::ChangeOption, text, {.option = option});
+  }
+  void add_slider(double at_y, Scroll::Volume volume) {
+    btn.push_back({&scroll_create(x + 60, y + at_y, this, depth - 1, volume), 60, at_y});
+  }
+
+  void add_buttons() {
+    constexpr int instant_activation = 1, lighting = 2, full_screen = 3;
+    add_slider(45, Scroll::Volume::Music);
+    add_slider(96, Scroll::Volume::Sound);
+    if (global::DriveFound) add_option(10, 145, instant_activation, global::strInstantActivation);
+    add_option(165, 145, lighting, global::strAllowLighting);
+    add_option(10, 210, full_screen, global::strFullscreen);
+    if (type == Options) add_ways_out();
+    else if (level_main()) add_ways_out_of_level();
+  }
+
+  void add_ways_out() {
+    add_option(165, 210, difficulty, global::strDifficulty);
+    add(165, 260, ButtonType::CloseMenu, global::strBack);
+    add(10, 260, ButtonType::MoreOptions, global::strMoreOptions);
+  }
+
+  void add_ways_out_of_level() {
+    const bool to_menu = global::level < 1_lv;
+    add(165, 210, ButtonType::Back, to_menu ? global::strBackToTheMainmenu : global::strBackToTheMap,
+        {.returnRoom = to_menu ? roomMainMenu : get_last_map(), .inLevel = true});
+    add(165, 260, ButtonType::Resume, global::strResume);
+    const EnemyController* waves = enemy_controller();
+    if (!level_main()->choosing || (waves && waves->total_rounds > 0)) add(10, 260, ButtonType::AskToRestart, global::strRestart);
+    else add_option(10, 260, difficulty, global::strDifficulty);
+  }
+
+  static constexpr int difficulty = 5;
+};
+
+// Its way back lies over that of the options window, which must not hear the same click.
+class MoreOptionsDialog : public SecondDialog {
+ public:
+  std::vector<Held> btn;
+  FIELDS(SecondDialog, btn)
+
+  void create() override {
+    constexpr int dynamic_effects = 4;
+    btn = {{&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::ChangeOption, global::strDynamicEffects,
+                           {.option = dynamic_effects}), 10, 10},
+           {&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
+  }
+  void step() override {
+    keep_in_view(*this);
+    keep_in_place(*this, btn, false);
+  }
+};
+
+// --- What opens and closes them
+
+void remove_menus() {
+  world().each(kind::MenuDialog, [](Instance& menu) { menu.remove(); });
+}
+
+const ButtonAction open_menu{ButtonType::OpenMenu, [](Button&) {
+                               LevelMain* level = level_main();
+                               if (!level || level->snow_screen) return;
+                               level->pausing = 2;
+                               level_pause();
+                               const View& view = world().view;
+                               world().create(kind::MenuDialog, view.x + 240, view.y + 140);
+                             }};
+
+const ButtonAction resume{ButtonType::Resume, [](Button& button) {
+                            if (level_main()) level_resume();
+                            remove_menus();
+                            button.remove();
+                          }};
+
+const ButtonAction close_menu{ButtonType::CloseMenu, [](Button& button) {
+                                remove_menus();
+                                NamedKind("Map").set("stop", int64_t(0));
+                                button.remove();
+                              }};
+
+const ButtonAction more_options{ButtonType::MoreOptions, [](Button&) {
+                                  const View& view = world().view;
+                                  world().create(kind::MoreOptionsDialog, view.x + 240, view.y + 140);
+                                }};
+
+}  // namespace
+
+const Kind kind::MenuDialog{
+    "MenuDialog", &kind::FirstDialog, make<::MenuDialog>, {.sprite = sprMenuDialog, .depth = -1000}};
+const Kind kind::MoreOptionsDialog{
+    "MoreOptionsDialog", &kind::SecondDialog, make<::MoreOptionsDialog>, {.sprite = sprMenuDialog, .depth = -1010}};

@@ -1,0 +1,98 @@
+#include "assets.h"
+#include "button.h"
+#include "level/level_main.h"
+#include "runtime/canvas.h"
+#include "runtime/clock.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+namespace {
+
+constexpr const char* remarks[] = {
+    "这行字每次都换颜色。它也拿不定主意。",
+    "火候攒到 114514 就满了。别问，灶说的。",
+    "宾客簿里有一页是空的。那一页在等你。",
+    "Nobody is late here. 只是天黑得早。",
+    "本窗口由简慢承制，晚了六十年交货。",
+};
+constexpr const char* tips[] = {
+    "有些名字一报上来，就能对这间屋子发号施令。",
+    "老按暂停，汤会凉的。别的事也说不准。",
+    "按一下 J，满地的钱自己跳进口袋。",
+    "墩不还手，可是它站得住。后面摆吐匣正好。",
+    "炮仗不用等客人走近：摇一下把手，它自己就响。",
+    "记账的是迟早，跑腿的是简慢。两位都辛苦了。",
+    "在主菜单上随手按个键，说不定走进哪扇门。",
+    "有些名字生来命苦，选了简单也不简单。",
+};
+constexpr const char* way_to_help = "还是没招？宾客簿里飘着一枚 WIKI 按钮，点两下试试。";
+
+// Only looks: a pause must not change what happens afterwards.
+Random& looks() {
+  static Random looks(static_cast<uint64_t>(now().minute * 60 + now().second));
+  return looks;
+}
+int up_to(int last) { return static_cast<int>(looks().whole(0, last)); }
+
+// Chosen anew by each pause: the picture, a remark in its own colour, a tip.
+class PauseDialog : public Instance {
+ public:
+  int PauseFigure = 0;  // 0: somebody says hello in place of the picture
+  int img_index = 0, PEGGSN = 0, TIPSN = 0;
+  Colour remark_colour;
+  bool flickers = false;
+  Ref<Button> button;
+  bool dragging = false;
+  double drag_x = 0, drag_y = 0;
+
+  FIELDS(Instance, PauseFigure, img_index, PEGGSN, TIPSN, remark_colour, flickers, button, dragging, drag_x, drag_y)
+
+  void create() override {
+    PauseFigure = up_to(3);
+    button = &button_create(x + 60, y + 260, kind::Button2, this, depth - 1, ButtonType::Resume,
+                            PauseFigure == 0 ? "你好呀～" : "回到游戏", {.inLevel = true});
+    img_index = up_to(sprite_frames(sprPauseImage) - 1);
+    if (level_main() && level_main()->nightmare) sprite_index = sprPauseDialogDie;
+    TIPSN = up_to(std::size(tips) - 1);
+    PEGGSN = up_to(std::size(remarks) - 1);
+    remark_colour = any_colour();
+    flickers = up_to(10) == 1;
+  }
+
+  void step() override {
+    if (dragging) x = mouse_x() - drag_x, y = mouse_y() - drag_y;
+    const View& view = world().view;
+    x = std::clamp(x, view.x, view.x + view.width - 320);
+    y = std::clamp(y, view.y, view.y + view.height - 320);
+    if (button) button->x = x + 60, button->y = y + 260;
+  }
+
+  void pressed(MouseButton mouse) override {
+    bool on_button = false;
+    world().each(kind::Button, [&](Instance& other) { on_button |= other.under_mouse(); });
+    if (mouse != MouseButton::Left || on_button) return;
+    drag_x = mouse_x() - x, drag_y = mouse_y() - y;
+    dragging = true;
+  }
+  void released(MouseButton) override { dragging = false; }
+
+  void draw() override {
+    draw_self();
+    if (PauseFigure == 0) draw_sprite(sprPauseFigure, img_index, x + 120, y + 95);
+    else if (sprite_index == sprPauseDialog) draw_sprite(sprPauseImage, img_index, x + 160, y + 160);
+    write(100, remarks[PEGGSN], flickers ? any_colour() : remark_colour);
+    constexpr Colour gold_brown{165, 120, 20};
+    write(500, way_to_help, gold_brown);
+    write(535, tips[TIPSN], gold_brown);
+  }
+
+ private:
+  static Colour any_colour() { return {up_to(255), up_to(255), up_to(255)}; }
+  void write(double at_y, const char* text, Colour colour) const {
+    draw_text(x, at_y, text, {.colour = colour, .outline = 1});
+  }
+};
+
+}  // namespace
+
+const Kind kind::PauseDialog{"PauseDialog", nullptr, make<::PauseDialog>, {.sprite = sprPauseDialog, .depth = -1000}};

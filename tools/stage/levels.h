@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+class Script;
+
+// Levels without a person: in, on to the battle, out with a saved game and back again.
+namespace levels {
+void enter(Script& script, double code);
+void reach_battle(Script& script);
+void save(Script& script);
+void load(Script& script);
+}  // namespace levels
