@@ -15,11 +15,25 @@ extern const Kind PirateSea, SeirensenDeck, SeirensenDeckNight, SeirensenLeft, S
 extern const Kind YoukaiMountainLeft, YoukaiMountainNightLeft, YoukaiMountainNightRight, YoukaiMountainRight;
 
 // What stands on the field and in the frame
-extern const Kind AirRoom2, AirRoom3, AirRoom4, AirRoom5;  // cells over the void in some levels
 extern const Kind Camera;                // the view follows it: camera.h
 extern const Kind FlagMeter, FlagMeter2; // how far the waves are: wave_meter.h
-extern const Kind LavaRoom, WaterRoom;
-extern const Kind Room;                  // a cell of the field, parent of the other rooms here: cell.h
+extern const Kind Room;                  // a cell of the field: cell.h
 extern const Kind TxtBox;                // advice and lessons: text_box.h
+
+// Light, weather, water, banners and screen effects
+extern const Kind Blindness, Blindness2, Blindness3;  // veils over the view; the first two hide the numbers of the HUD
+extern const Kind BloodRain, Rain;
+extern const Kind Bolt2;                 // lightning that wakes a statue: screen_effects.h
+extern const Kind ColorScreen;           // fades and flashes by colour: screen_colours.h
+extern const Kind ColorScreen2;          // the same by numbered layer
+extern const Kind DarkSmoke;             // dark_smoke.h
+extern const Kind ElectricArea, FacelessShard, GearParticle, HaloRing, MissEffect, Ornaments, Pow, StarEffect,
+    Xiaoshenlin;                         // screen_effects.h
+extern const Kind ExplodedDirt, FinalWaveImage, HugeWaveImage, LoseImage, ReadyImage, SpudowImage;  // banners.h
+extern const Kind ForceWave, MindControlLine;                                                       // banners.h
+extern const Kind LevelTitle, LevelTitle2, LevelTitle3, LevelTitle4;  // hold back the waves; the last brings the night
+extern const Kind NightmareSpike;
+extern const Kind Pool, Pool2, Vortex, WaterColumn2;                  // water.h
+extern const Kind Shader, Shadow;        // show the layers of core/layers.h: lighting.h
 
 }  // namespace kind

@@ -106,6 +106,8 @@ Pair desktop() {
   if (window_handle) SDL_GetDesktopDisplayMode(std::max(SDL_GetWindowDisplayIndex(window_handle), 0), &mode);
   return {mode.w, mode.h};
 }
+
+bool wants_full_screen = false;  // a hidden window keeps its size, so that pictures of the stage stay comparable
 }  // namespace
 
 namespace window {
@@ -165,8 +167,11 @@ void show_pointer(Pointer pointer) {
 }
 
 void set_caption(const std::string& caption) { SDL_SetWindowTitle(window_handle, caption.c_str()); }
-void set_full_screen(bool on) { SDL_SetWindowFullscreen(window_handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
-bool full_screen() { return SDL_GetWindowFlags(window_handle) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
+void set_full_screen(bool on) {
+  wants_full_screen = on;
+  if (!hidden) SDL_SetWindowFullscreen(window_handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+bool full_screen() { return wants_full_screen; }
 void set_size(int width, int height) { SDL_SetWindowSize(window_handle, std::max(width, 1), std::max(height, 1)); }
 void set_position(int x, int y) { SDL_SetWindowPosition(window_handle, x, y); }
 void centre() { set_position(SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED); }

@@ -1,5 +1,6 @@
 #include "recordings.h"
 
+#include "music.h"
 #include "sounds.h"
 #include "text.h"
 
@@ -7,12 +8,18 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// To be raised when the same recipe would sound otherwise: all sounds are then made again.
-constexpr const char* sound_version = "1 ";
+// To be raised when the same recipe or score would sound otherwise: all of that sort are then made again.
+constexpr const char* sound_version = "2 ";
+constexpr const char* music_version = "1 ";
 
 }  // namespace
 
 Recordings::Recordings(const fs::path& assets) {
+  for (const fs::path& score : files_in(assets / "music", ".abc")) {
+    const std::string name = score.stem();  // mscDay is a track, sndWinMusic a jingle among the sounds
+    const std::string path = name.starts_with("msc") ? "music/" + name.substr(3) + ".mp3" : "sounds/" + name + ".wav";
+    add(path, music_version + read_score(score), [score](const fs::path& out) { bake_music(score, out); });
+  }
   for (const SoundRecipe& sound : read_sound_recipes(assets / "sounds.txt")) {
     if (sound.recipe == "score") {
       if (!fs::exists(assets / "music" / (sound.name + ".abc"))) missing_ += "sound " + sound.name + '\n';

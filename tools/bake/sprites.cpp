@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstdio>
 #include <memory>
 #include <optional>
 #include <pugixml.hpp>
@@ -21,7 +22,7 @@ namespace {
 
 constexpr int largest_side = 4096;  // of a picture at full sharpness; larger maps would fill the graphics memory
 constexpr int margin = 24;          // drawn around the canvas to see what leaves it, in pixels of the game
-constexpr int tolerated = 2;
+constexpr int tolerated = 2;          // of these may be lost at the edge, with a warning
 
 struct FrameId {
   std::string sprite;
@@ -162,11 +163,13 @@ Frame draw_frame(const Sheet& sheet, const pugi::xml_node& node, const FrameId& 
                                      {origin.x - row.xorigin - margin, origin.y - row.yorigin - margin},
                                      baked(row.width) + 2 * border, baked(row.height) + 2 * border, frame.scale);
   frame.picture = middle(picture, border);
-  const int reach = is_scene(frame.picture) ? 0 : reach_beyond(picture, border);
-  if (reach > tolerated * frame.scale)
-    throw std::runtime_error("leaves its canvas of " + std::to_string(row.width) + " x " + std::to_string(row.height) +
-                             " by " + (reach >= border ? "more than " : "") +
-                             std::to_string(static_cast<int>(reach / frame.scale)) + " pixels");
+  const double reach = is_scene(frame.picture) ? 0 : reach_beyond(picture, border) / frame.scale;
+  if (reach >= 1) {
+    std::ostringstream text;
+    text << "leaves its canvas of " << row.width << " x " << row.height << " by " << reach << " pixels";
+    if (reach > tolerated) throw std::runtime_error(text.str());
+    std::fprintf(stderr, "warning: %s %s\n", node.attribute("id").value(), text.str().c_str());
+  }
   trim(frame);
   return frame;
 }
