@@ -95,15 +95,15 @@ class Combatant : public FieldObject, public StatusSet {
 
   // Every loss of health goes through here: damage.cpp. `past_armour`: blasts and most spells go for the body.
   enum Target : bool { ArmourFirst, Body };
-  virtual void behurt(double amount, DeathReason reason = DeathReason::Ordinary, DamageType type = DamageType::Plain,
-                      Target target = ArmourFirst);
+  void behurt(double amount, DeathReason reason = DeathReason::Ordinary, DamageType type = DamageType::Plain,
+              Target target = ArmourFirst);
   void die(DeathReason reason) { HP = 0, dead = true, deathReason = reason; }
 
   // What a kind may answer for itself. The defaults hold for nearly all.
   virtual bool dies_now() const { return true; }           // at 0 health: bosses with several lives say no
   virtual bool shot_harms(const Bullet&) const { return !invincible; }
   virtual void shot_at(Bullet&) {}                         // by the other side at its height, even from another row
-  virtual void blow_taken(double) {}                       // after every blow, with what it cost
+  virtual void blow_taken(double, DamageType) {}           // after every blow, with what it cost
 
   // Projectiles: hits.cpp
   void touch(Instance& other) override;
@@ -122,8 +122,10 @@ class Combatant : public FieldObject, public StatusSet {
   Particles& particles();             // its own, just before it
 
  protected:
-  void follow_charm();                // ends it, or takes the controller's side
-  void cast_shadow(double height_above = 0);
+  // The part of a blow that depends on who is hurt. Gives what it came to.
+  virtual double lose_health(double amount, DamageType type, Target target);
+  void run_charm();                   // ends it with its controller, or follows that one's side
+  void flash();                       // tints of the next picture
 
  private:
   Particles particles_;

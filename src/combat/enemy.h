@@ -83,8 +83,6 @@ class Enemy : public Combatant {
   void end_step() override;
   void pre_draw() override;
   void draw() override;
-  void behurt(double amount, DeathReason reason = DeathReason::Ordinary, DamageType type = DamageType::Plain,
-              Target target = ArmourFirst) override;
   bool at_height_of(const Bullet& bullet) const override;
 
   // What a kind may answer for itself
@@ -101,10 +99,12 @@ class Enemy : public Combatant {
   const MonsterRow& row_of_kind() const { return static_cast<const MonsterKind&>(kind()).row; }
 
  protected:
+  double lose_health(double amount, DamageType type, Target target) override;
   void wear_equipment();              // of its type: equipment.cpp
 
  private:
   // The step, in its order: enemy.cpp
+  void hurt_body(double amount);
   void refresh();
   void keep_to_field();
   void let_go_of_links();

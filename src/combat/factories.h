@@ -36,5 +36,3 @@ FieldObject* item_create(double x, double z, double height, const char* item);
 void reward_item_create(double x, double z, double height, bool certain);
 void enemy_drop_item(Enemy& monster);
 Instance* enemy_armor_drop(double x, double y, double depth, double xscale, double yscale, int armor_type);
-
-void hurt_sound_play(Material material, DamageType type, bool cobble = false);

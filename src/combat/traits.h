@@ -24,6 +24,7 @@ enum class Trait : char {
   CountsBlows,       // 20 a blow in `hurt_accumulation`, whatever the damage
   LosesOnePoint,     // by every blow
   ShotsTakeOnePoint,
+  Unwinds,           // bandages: they come off in shreds, and burn
   // Bosses in a blast
   BlastsTakeAnEighth, BlastsTakeFifty,
   BlastsShort,       // any but a plain one switches it off

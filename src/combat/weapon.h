@@ -83,6 +83,9 @@ class Weapon : public Combatant {
 
   const WeaponRow& row_of_kind() const { return static_cast<const WeaponKind&>(kind()).row; }
 
+ protected:
+  double lose_health(double amount, DamageType type, Target target) override;
+
  private:
   // The step, in its order: weapon.cpp
   void find_protector();
