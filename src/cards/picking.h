@@ -24,3 +24,14 @@ Picking* picking();            // nullptr where no level is played
 
 void picking_set(double type, double price, const Instance* source, bool command);
 void picking_reset();
+
+// Where the card in hand came from: the bar, the belt or the field. It knows what placing it costs.
+class CardSource {
+ public:
+  // A card of the bar takes its price and recharges; the others are gone.
+  virtual void card_placed() = 0;
+  virtual int placing_sound() const = 0;  // class of sounds, as of the machine
+
+ protected:
+  ~CardSource() = default;
+};
