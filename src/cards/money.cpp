@@ -23,13 +23,12 @@ MoneyKind money(const char* name, Sprite sprite, const MoneyRow& row) {
   return {{name, &kind::ItemMoney, make<ItemMoney>, {.sprite = sprite, .depth = -720}}, row};
 }
 const MoneyKind coins[] = {
-    money("GoldNugget", sprGoldNugget, {1, .shadow = 0.5}),
-    money("GoldIngot", sprGoldIngot, {10, .spins = false}),
-    money("Emerald", sprEmerald, {20, .shadow = 0.5}),
+    money("GoldNugget", sprGoldNugget, {1, 0.5}),
+    money("GoldIngot", sprGoldIngot, {10, 1, false}),
+    money("Emerald", sprEmerald, {20, 0.5}),
     money("Ruby", sprRuby, {50}),
     money("GoldEmerald", sprGoldEmerald, {100}),
-    money("Diamond", sprDiamond,
-          {1000, .spins = false, .shadow = 0, .fades = false, .thrown = sndChime, .collected = sndDiamond}),
+    money("Diamond", sprDiamond, {1000, 0, false, true}),
 };
 
 }  // namespace
@@ -40,10 +39,10 @@ void ItemMoney::create() {
   const MoneyRow& row = row_of_kind();
   Item::create();
   image_speed = 0;
-  if (row.fades) alarm[0] = 300;
+  if (!row.precious) alarm[0] = 300;
   NoShadow = row.shadow == 0;
   shadow.xscale = shadow.yscale = row.shadow;
-  sound_play(row.thrown ? row.thrown : sndThrow);
+  sound_play(row.precious ? sndChime : sndThrow);
 }
 
 void ItemMoney::alarm_event(int) {
@@ -59,7 +58,7 @@ bool ItemMoney::is_collected_by_itself() const {
   const LevelMain* level = level_main();
   const bool hands_are_full = level && (level->minigame == paddle || level->minigame == steered_machine ||
                                         level->minigame == hungry_devourer || level->stage == dance_hall);
-  return hands_are_full || global::AutoLoot || NamedKind("GoldMagnetBlock").exists() || key_pressed('J');
+  return hands_are_full || global::AutoLoot || NamedKind("GoldMagnetBlock").exists() || ::key_pressed('J');
 }
 
 void ItemMoney::step() {
@@ -70,7 +69,7 @@ void ItemMoney::step() {
   } else if (yspeed == 0) {
     if (is_collected_by_itself()) pressed(MouseButton::Left);
     if (!row_of_kind().spins || moving) return;
-    sp += pi / 30;
+    sp += std::numbers::pi / 30;
     xsc = std::abs(std::cos(sp));
   }
 }
@@ -91,7 +90,7 @@ void ItemMoney::collect() {
   image_alpha = xsc = 1;
   alarm[0] = -1;
   depth = -800;
-  if (const Sound sound = row_of_kind().collected) sound_play(sound);
+  if (row_of_kind().precious) sound_play(sndDiamond);
   else coin_sound_pitch_raise(sound_play(sndCoin));
   if (Wallet* wallet = ::wallet()) wallet->show();
   money_add(row_of_kind().value);

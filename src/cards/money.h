@@ -3,10 +3,9 @@
 
 struct MoneyRow {
   int value = 0;
+  double shadow = 1;           // its size; 0 none
   bool spins = true;
-  double shadow = 1;
-  bool fades = true;
-  Sound thrown = no_sound, collected = no_sound;  // none: those of coins
+  bool precious = false;       // sounds of its own, and never fades
 };
 struct MoneyKind : Kind {
   MoneyRow row;

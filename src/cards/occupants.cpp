@@ -1,4 +1,4 @@
-#include "combat/weapon.h"
+#include "combat/factories.h"
 #include "level/cell.h"
 #include "level/named_kind.h"
 
