@@ -45,14 +45,23 @@ void let_energy_fade() {
   NamedKind("Redstone").each([](Instance& redstone) { redstone.alarm[0] = 1; });
 }
 
-constexpr double below_cards = 90;
+void point_up_at(TextBox& box, const Instance& thing) {
+  const Box shape = thing.box();
+  box.point_up_at((shape.left + shape.right) / 2, shape.bottom + 18);
+}
+void point_down_at(TextBox& box, const char* kind) {
+  const Instance* thing = NamedKind(kind).first();
+  if (!thing) return;
+  const Box shape = thing->box();
+  box.point_down_at((shape.left + shape.right) / 2, shape.top - 16);
+}
 
 // Opens the card and points at it until it is in the hand.
 void offer_card(TextBox& box, int type) {
   NamedKind("Card").each([&](Instance& card) {
     if (get_field(card, "type").number() != type) return;
     set_field(card, "Sable", int64_t(1));
-    if (hand() != type) box.point_up_at(card.x + 24, card.y + below_cards);
+    if (hand() != type) point_up_at(box, card);
   });
 }
 
@@ -108,7 +117,9 @@ void teach_prologue(TextBox& box) {
       go_on_if(source && get_field(*source, "produce_timer").number() <= 1, 4);
       break;
     }
-    case 4: break;  // until some energy is clicked
+    case 4:  // until it is clicked
+      point_down_at(box, "Redstone");
+      break;
     case 5: go_on_if(energy() >= 100, 6); break;
     case 6:
       if (begins) summon(zombie, row_of("Dispenser"), 5);
@@ -149,7 +160,7 @@ void teach_prologue(TextBox& box) {
     case 16:
       hold_energy_of_mines();
       let_energy_fade();
-      if (const Instance* slot = NamedKind("PickaxeSlot").first()) box.point_up_at(slot->x + 32, slot->y + below_cards);
+      if (const Instance* slot = NamedKind("PickaxeSlot").first()) point_up_at(box, *slot);
       go_on_if(hand() == pickaxe, 17);
       break;
     case 17:
@@ -189,6 +200,7 @@ void teach_star_shard(TextBox& box) {
       if (stands("StarShard")) box.order = 5;
       break;
     case 5:  // until it is clicked
+      point_down_at(box, "StarShard");
       if (!stands("StarShard")) box.order = 4;
       break;
     case 6:

@@ -90,7 +90,7 @@ void SpeedButton::take_place() {
 
 void SpeedButton::draw() {
   LevelButton::draw();
-  draw_text(x, y + 10, "FPS:" + std::to_string(std::lround(loop::measured_rate())),
+  draw_text(x, y + sprite_height(sprite_index), "FPS:" + std::to_string(std::lround(loop::measured_rate())),
             {.colour = {138, 201, 38}, .outline = 1});
 }
 
