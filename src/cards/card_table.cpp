@@ -10,14 +10,12 @@
 #include "level/level_table.h"
 #include "level/named_kind.h"
 
-using enum CardFlag;
+using namespace card_flag;
 using enum Material;
 
 namespace {
 
 constexpr Sprite unknown = sprCardUnknown;
-constexpr int operator|(CardFlag a, CardFlag b) { return int(a) | int(b); }
-constexpr int operator|(int a, CardFlag b) { return a | int(b); }
 
 // Card, machine, picture, price, class of recharge, price of a drive, material, sounds, attributes.
 const CardRow card_table[] = {
@@ -232,7 +230,7 @@ int weapon_get_sound(double type) { return card_row(type).sound; }
 
 void weapon_set_attribute(Weapon& machine, double type) {
   const int flags = card_row(type).flags;
-  auto has = [flags](CardFlag flag) { return (flags & int(flag)) != 0; };
+  auto has = [flags](int flag) { return (flags & flag) != 0; };
   machine.Mech = !has(NoMech);
   machine.sleepable = !has(Sleepless);
   machine.pro_fire = has(ProFire);

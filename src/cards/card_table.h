@@ -6,7 +6,8 @@ class Weapon;
 // One number keys a card everywhere: in the bar, in the hand, on the field (`type` of its machine) and in the almanac.
 // 1 to 60 are ordinary cards, 101 to 119 upgrades, 1.1 and 1.2 seeds; below 0 are actions of single levels. Where the
 // player sends the monsters, card numbers are monster types. Texts and advice of a card: card_texts.h.
-enum class CardFlag {
+namespace card_flag {
+enum : int {
   NoMech = 1,             // no mechanism: never short-circuited, seldom watered
   ProFire = 2,            // burns itself: can be put out, never freezes
   ProWater = 4,
@@ -19,6 +20,7 @@ enum class CardFlag {
   ColdProof = 512,
   Shield = 1024,          // a wall: spiders climb over it
 };
+}  // namespace card_flag
 struct CardRow {
   double card = 0;
   const char* machine = "";       // the kind that it places

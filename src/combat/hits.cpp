@@ -6,9 +6,9 @@
 #include "level/named_kind.h"
 #include "machine_sounds.h"
 #include "runtime/random.h"
-#include "runtime/sound.h"
 #include "boss.h"
 #include "soild_enemy.h"
+#include "sound_sets.h"
 
 // True the first time. A shot that pierces remembers everyone it touches, hurt or not.
 static bool meets_first_time(Bullet& bullet, const Combatant& target) {

@@ -235,7 +235,7 @@ void Weapon::destroy() {
   if (auto* cell = static_cast<Cell*>(roomPlace.get())) cell->weaponType = 0;
   if (deathReason == DeathReason::Ordinary && cracks_on_leaving()) {
     weapon_crack(*this, true, 64);
-    weapon_play_sound(sound, MachineSound::Destroyed);
+    weapon_play_sound(sound, MachineSound::Broken);
   }
   if (curse_bound) curse_bound->remove();
   if (planting) NamedKind("WeaponRoom").create(x, y);

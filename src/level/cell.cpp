@@ -5,6 +5,7 @@
 #include "level_main.h"
 #include "level_table.h"
 #include "position.h"
+#include "runtime/world.h"
 
 const Kind kind::Room{"Room", &kind::LevelObject, make<::Cell>, {.shape = sprPlaceable}};
 

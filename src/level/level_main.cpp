@@ -44,7 +44,7 @@ void LevelMain::key_pressed(int key) { press_hotkey(key); }
 void LevelMain::draw() {
   strike_lightning(*this);
   fade(*this);
-  draw_level_name(*this);
+  draw_lettering(*this);
 }
 
 void LevelMain::room_end() { leave_field(*this); }

@@ -50,5 +50,5 @@ void fade(LevelMain& level);
 void strike_lightning(LevelMain& level);     // where the wave controller wants it
 void leave_field(LevelMain& level);
 
-// level_name.cpp
-void draw_level_name(const LevelMain& level);
+// level_label.cpp
+void draw_lettering(const LevelMain& level);

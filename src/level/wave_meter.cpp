@@ -64,42 +64,52 @@ void FlagMeter::follow_song() {
 // --- Bosses
 
 struct FlagMeter::Boss {
+  struct Bar {
+    Box part;
+    double x, y;
+  };
+  enum Manner {
+    MakesEntrance = 1,         // not there before that
+    Tinted = 2,
+    Steered = 4,               // by the player
+    ShrinksToRight = 8,
+    RidesOnBar = 16
+  };
   const char* kind;
-  int look;                  // of the whole meter
-  int bar;                   // frame of sprMeterBar
-  Box part{0, 1, length, 9};
-  double x = 5, y = 6;       // of the bar
-  bool makes_entrance = false;
-  bool tinted = false;
-  bool steered = false;      // by the player
-  bool shrinks_to_right = false, has_icon = false;
+  int look;                    // of the whole meter
+  int frame;                   // of the bar
+  Bar bar;
+  int manner = 0;
+  bool is(Manner one) const { return manner & one; }
 };
 
+static constexpr FlagMeter::Boss::Bar narrow{{0, 1, length, 9}, 5, 6}, wide{{0, 0, length, 11}, 4, 4},
+    low{{0, 1, length, 12}, 5, 6};
 // Of several the last one counts.
 const FlagMeter::Boss FlagMeter::bosses[] = {
-    {"Frankenstein", 1, 1},
-    {"Nightmare", 2, 2, .makes_entrance = true},
-    {"Rodezuzureze", 3, 3},
-    {"Vezidevad", 4, 4, .has_icon = true},
-    {"Dozudor", 5, 5},
-    {"Zuraz", 6, 6, .shrinks_to_right = true},
-    {"SkeletonMagePro", 12, 7, .tinted = true},
-    {"FireWorkDispenserPro", 13, 7, .tinted = true, .steered = true},
-    {"SuperDispenser", 14, 7, .tinted = true, .steered = true},
-    {"Devourer", 15, 7, .tinted = true, .steered = true},
-    {"GiantUFO", 10, 7, {0, 0, length, 11}, 4, 4, .makes_entrance = true, .tinted = true},
-    {"LockChest", 11, 7, {0, 0, length, 11}, 4, 4, .makes_entrance = true, .tinted = true},
-    {"MiracleMallet", 9, 9, {0, 0, length, 11}, 4, 4, .makes_entrance = true},
-    {"Wither", 7, 7, {0, 0, length, 11}, 4, 4, .makes_entrance = true},
-    {"Giant", 8, 8, {0, 1, length, 12}, .makes_entrance = true},
+    {"Frankenstein", 1, 1, narrow},
+    {"Nightmare", 2, 2, narrow, Boss::MakesEntrance},
+    {"Rodezuzureze", 3, 3, narrow},
+    {"Vezidevad", 4, 4, narrow, Boss::RidesOnBar},
+    {"Dozudor", 5, 5, narrow},
+    {"Zuraz", 6, 6, narrow, Boss::ShrinksToRight},
+    {"SkeletonMagePro", 12, 7, narrow, Boss::Tinted},
+    {"FireWorkDispenserPro", 13, 7, narrow, Boss::Tinted | Boss::Steered},
+    {"SuperDispenser", 14, 7, narrow, Boss::Tinted | Boss::Steered},
+    {"Devourer", 15, 7, narrow, Boss::Tinted | Boss::Steered},
+    {"GiantUFO", 10, 7, wide, Boss::Tinted | Boss::MakesEntrance},
+    {"LockChest", 11, 7, wide, Boss::Tinted | Boss::MakesEntrance},
+    {"MiracleMallet", 9, 9, wide, Boss::MakesEntrance},
+    {"Wither", 7, 7, wide, Boss::MakesEntrance},
+    {"Giant", 8, 8, low, Boss::MakesEntrance},
 };
 
 const FlagMeter::Boss* FlagMeter::boss() const {
   const Boss* shown = nullptr;
   for (const Boss& boss : bosses) {
-    if (boss.steered && !knows_steered_machines()) continue;
+    if (boss.is(Boss::Steered) && !knows_steered_machines()) continue;
     const Instance* found = NamedKind(boss.kind).first();
-    if (found && (!boss.makes_entrance || get_field(*found, "debuted").number() == 1)) shown = &boss;
+    if (found && (!boss.is(Boss::MakesEntrance) || get_field(*found, "debuted").number() == 1)) shown = &boss;
   }
   return shown;
 }
@@ -133,13 +143,13 @@ void FlagMeter::draw_waves() const {
 
 void FlagMeter::draw_boss(const Boss& boss) const {
   const double filled = length * health(*NamedKind(boss.kind).first());
-  Box part = boss.part;
+  Box part = boss.bar.part;
   part.right = filled;
-  const double bar_x = x + boss.x + (boss.shrinks_to_right ? length - filled : 0);
-  const Colour tint = boss.tinted ? colour_hsv(halo_hue, 255, 255) : colour::white;
-  draw_sprite_part(sprMeterBar, boss.bar, part, bar_x, y + boss.y, {.blend = tint});
-  if (boss.has_icon) draw_sprite(sprMeterIcon, 1, bar_x + filled, y + 10);
-  if (!boss.steered) return;
+  const double bar_x = x + boss.bar.x + (boss.is(Boss::ShrinksToRight) ? length - filled : 0);
+  const Colour tint = boss.is(Boss::Tinted) ? colour_hsv(halo_hue, 255, 255) : colour::white;
+  draw_sprite_part(sprMeterBar, boss.frame, part, bar_x, y + boss.bar.y, {.blend = tint});
+  if (boss.is(Boss::RidesOnBar)) draw_sprite(sprMeterIcon, 1, bar_x + filled, y + 10);
+  if (!boss.is(Boss::Steered)) return;
   static Random flicker;
   const auto channel = [] { return static_cast<int>(flicker.whole(0, 255)); };
   draw_text(x, y - 10, "使用WASD进行移动", {.colour = {channel(), channel(), channel()}, .outline = 1});

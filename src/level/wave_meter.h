@@ -24,8 +24,10 @@ class FlagMeter : public LevelObject {
   virtual void take_place();
   virtual bool knows_steered_machines() const { return false; }
 
+ public:
+  struct Boss;                 // whose health the bar can show
+
  private:
-  struct Boss;
   static const Boss bosses[];
   const Boss* boss() const;
   void follow_waves();

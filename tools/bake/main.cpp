@@ -13,7 +13,8 @@ int main(int argc, char** argv) try {
     bake_names(argv[2], argv[3]);
     return 0;
   }
-  const int threads = last.starts_with("-j") ? std::atoi(last.c_str() + 2) : static_cast<int>(std::thread::hardware_concurrency());
+  const int threads =
+      last.starts_with("-j") ? std::atoi(last.c_str() + 2) : static_cast<int>(std::thread::hardware_concurrency());
   if (command == "all" && argc == (last.starts_with("-j") ? 6 : 5)) {
     bake_all(argv[2], argv[3], argv[4], std::max(threads, 1));
     return 0;
