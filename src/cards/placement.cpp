@@ -1,7 +1,7 @@
 #include "assets.h"
 #include "card_table.h"
 #include "combat/factories.h"
-#include "combat/stand_ins.h"
+#include "combat/machine_sounds.h"
 #include "core/almanac_texts.h"
 #include "core/progress.h"
 #include "level/cell.h"

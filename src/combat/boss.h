@@ -7,6 +7,8 @@ class Boss : public Combatant {
  public:
   void create() override;
   void step() override;
+  void touch(Instance& other) override;
   void end_step() override;
+  void pre_draw() override;
   bool at_height_of(const Bullet& bullet) const override;
 };

@@ -51,14 +51,18 @@ class Bullet : public FieldObject {
   virtual void hit(Combatant& target);               // its effect before any damage; here: the discharge when energized
   virtual void use_up(Combatant& target);            // removes it unless it pierces
   virtual void reach_lane_edge() { remove(); }
+  virtual bool comes_home(Weapon&) { return false; } // to the machine that fired it: true, and it flies out again
+  bool pierces() const { return infinite_pierce || nonexpendable || pierce_times > 0; }
 
   void discharge(double damage, DamageType type, double halt = 0);  // all of the other side within 30 pixels in its row
   const BulletRow& row_of_kind() const { return static_cast<const BulletKind&>(kind()).row; }
   Particles& particles();
 
  private:
-  bool fly_over_water_and_chasms();
+  void keep_to_lanes();
   void fall();
+  void change_row();
+  void sink_into_chasm();
   bool out_of_view() const;
   Particles particles_;
 };

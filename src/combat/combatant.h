@@ -7,6 +7,7 @@
 #include "traits.h"
 
 class Bullet;
+class Enemy;
 class Weapon;
 
 // What can befall a fighter. All are frames left, 0 when off. Anyone may write them on anyone: what a fighter is immune
@@ -54,6 +55,7 @@ class Combatant : public FieldObject, public StatusSet {
   bool fire_resistance = false, cold_resistance = false;
   bool pro_fire = false, pro_water = false, pro_electricity = false;
   bool charged = false, shorted = false;
+  bool crushes_machines = false;      // of the other side, by touching them
   double hurt_accumulation = 0;       // damage taken so far, for those that answer to it: they take from it themselves
 
   // Armour, worn over the body
@@ -85,7 +87,7 @@ class Combatant : public FieldObject, public StatusSet {
 
   FIELDS(FieldObject, object_type, parent, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture,
          spectral, invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire, pro_water,
-         pro_electricity, charged, shorted, hurt_accumulation, armor_type, armor_health, armor_texture, armor_blend,
+         pro_electricity, charged, shorted, crushes_machines, hurt_accumulation, armor_type, armor_health, armor_texture, armor_blend,
          charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj, unable, cursed, slimed,
          NoGravity, aboveWater, knockback_speed, basic_xscale, basic_yscale, speedModifier, get_hurt_timer, stop2, hurted,
          armor_hurted, hurt_alpha, Freeze_alpha, charm_alpha, armor_hurt_alpha, shadow, Slow, Freeze, Poison, Stunned,
@@ -102,23 +104,28 @@ class Combatant : public FieldObject, public StatusSet {
   // What a kind may answer for itself. The defaults hold for nearly all.
   virtual bool dies_now() const { return true; }           // at 0 health: bosses with several lives say no
   virtual bool shot_harms(const Bullet&) const { return !invincible; }
+  virtual bool open_to_shots() const { return HP > 0 && mode != 0; }
   virtual void shot_at(Bullet&) {}                         // by the other side at its height, even from another row
   virtual void blow_taken(double, DamageType) {}           // after every blow, with what it cost
 
   // Projectiles: hits.cpp
-  void touch(Instance& other) override;
+  virtual void meet_bullet(Bullet& bullet);                        // it overlaps this one: is that a hit?
   virtual bool at_height_of(const Bullet& bullet) const;
+  virtual double body_height() const { return box().height(); }  // of what can be shot and blown up
+  virtual bool touches_circle(double x, double y, double radius) const { return box().touches_circle(x, y, radius); }
   virtual void shot_hurt(Bullet& bullet);                  // the harm of an accepted hit, and the projectile's end
 
   // For good where there is no controller. A loyal or guarded one says no: false, with the sound of it.
   bool charm(int side, Combatant* by);
   void charm_for_good(int side);
+  void meet_charmer(Enemy& charmer);  // whose mere touch turns it
 
   bool has(Trait trait) const { return has_trait(kind(), trait); }
   bool wears_armour() const { return armor_type != 0 && armor_type != 3; }
   bool on_players_side() const { return party == global::OwnParty; }
   double facing() const { return image_xscale < 0 ? -1 : 1; }
-  double middle() const { return y - sprite_height(sprite_index) / 2.0; }  // of a body that stands on its feet
+  double drawn_height() const;
+  double middle() const { return y - drawn_height() / 2; }  // of a body that stands on its feet
   Particles& particles();             // its own, just before it
 
  protected:
@@ -126,6 +133,7 @@ class Combatant : public FieldObject, public StatusSet {
   virtual double lose_health(double amount, DamageType type, Target target);
   void run_charm();                   // ends it with its controller, or follows that one's side
   void flash();                       // tints of the next picture
+  void look_for_glowstone(double reach);
 
  private:
   Particles particles_;

@@ -4,6 +4,7 @@
 #include "core/progress.h"
 #include "enemy.h"
 #include "level/level_main.h"
+#include "runtime/random.h"
 #include "weapon.h"
 
 static bool nothing_protects() { return global::level == 14.09_lv || global::level == 1.06_lv; }

@@ -1,6 +1,8 @@
 #pragma once
 #include "combatant.h"
 
+class Cart;
+
 // Every walking monster. Its step is the list of named functions in enemy.cpp: this one walks, bites, suffers, falls,
 // dies and enters the house; a child animates and adds its own attacks.
 //
@@ -57,7 +59,7 @@ class Enemy : public Combatant {
   double ParasiteHealth = -50;
   double Poison_timer = 20;
   int pearled = 0;
-  bool darted = false;                // a dart sticks in it; set by the dart in every frame
+  int darted = 0;                     // a dart sticks in it: the dart writes 2 in every frame
   bool HotBlooded = false, onfire = false, resistance = false;
 
   // What it leaves: enemy_drop_item
@@ -88,8 +90,11 @@ class Enemy : public Combatant {
   // What a kind may answer for itself
   virtual bool can_bite() const;                     // now, anything at all
   virtual bool reaches(const Combatant& other) const;  // it overlaps `other`
+  virtual bool stands_on_machine() const { return false; }  // fences don't stop spiders that do
+  virtual bool climbs_over(Weapon&) { return false; }  // a wall before it, instead of biting
+  virtual bool attacks_backwards() const { return false; }
   virtual void bitten(Combatant&, double) {}         // it has bitten so much out of another
-  virtual void charm_passed_on() {}                  // to its horse, head or servant, when it has changed sides
+  virtual std::vector<Ref<Enemy>> companions() const { return {}; }  // change sides with it: horse, head, servant
   virtual int shape_now() const;                     // 0 humanoid, 1 any other: a werewolf changes
 
   // The tint of the figure; armour flashes by itself. For a ShaderScope(shdrEnemy, tint()).
@@ -143,8 +148,9 @@ class Enemy : public Combatant {
   // hits.cpp and melee.cpp
   void touch_machine(Weapon& machine);
   void touch_fighter(Combatant& other);
-  void touch_cart(Instance& cart);
-  void bite(Combatant& partner);
+  void touch_cart(const Cart& cart);
+  void strike(Combatant& target);
 
+  void draw_sprite_above_water() const;
   void draw_marks() const;
 };

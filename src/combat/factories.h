@@ -33,6 +33,7 @@ void explode2(const Blast& blast, double damage, DamageType type, DeathReason re
 
 // What falls to the ground
 FieldObject* item_create(double x, double z, double height, const char* item);
+void star_shard_create(double x, double y);
 void reward_item_create(double x, double z, double height, bool certain);
 void enemy_drop_item(Enemy& monster);
 Instance* enemy_armor_drop(double x, double y, double depth, double xscale, double yscale, int armor_type);

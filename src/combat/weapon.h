@@ -1,7 +1,7 @@
 #pragma once
 #include "combatant.h"
 
-class Room;
+class MachinePainter;
 
 // Every machine that a card places. This one has the statuses that can stop it, its cell, its charm and its end; a child
 // acts.
@@ -10,7 +10,7 @@ class Room;
 //   - overrides `create`, calls Weapon::create() first;
 //   - overrides `step`: Weapon::step(); if (stopped) return; attack_confirm(); ...
 //   - fires by alarms: they stand still while the machine can't act;
-//   - is drawn by draw_weapon (machinery/drawing.h) from its row of parts: no drawing code.
+//   - overrides `compose` where it is more than its sprite: machine_painter.h.
 class Weapon : public Combatant {
  public:
   double type = 0;                    // its card: cards/card_table.h. 1.1 and 1.2 are seeds; 0: no card places it
@@ -68,18 +68,20 @@ class Weapon : public Combatant {
   void pre_draw() override;
   void draw() override;
   void destroy() override;
+  void meet_bullet(Bullet& bullet) override;
   void shot_hurt(Bullet& bullet) override;
 
   void attack_confirm();              // keeps or finds `atkobj`, sets `attacking`
 
   // What a kind may answer for itself
   virtual void break_down() { remove(); }             // out of health; a lit bomb goes off instead
-  virtual bool tempts(Enemy&) { return !has(Trait::WalkedOver); }  // a monster at it may take it as its target
+  virtual bool tempts(Enemy& monster);                // may the monster at it bite it? melee.cpp
   virtual void swallowed(Bullet&) {}                  // a shot that vanished in it
-  virtual bool throws_back(Bullet&) { return false; } // a shot that touches it: true, and it isn't hit
+  virtual bool throws_back(Bullet& bullet);           // a shot that touches it: true, and it isn't hit
   virtual bool cracks_on_leaving() const { return true; }
-  virtual double body_height() const { return box().height(); }  // of what can be shot
   virtual void draw_behind_guarded() {}               // a fence, before the machine that it guards
+  virtual void compose(MachinePainter& paint) const;  // its parts, from back to front
+  virtual std::vector<Colour> crack_colours() const;  // cracks.cpp
 
   const WeaponRow& row_of_kind() const { return static_cast<const WeaponKind&>(kind()).row; }
 
@@ -87,8 +89,11 @@ class Weapon : public Combatant {
   double lose_health(double amount, DamageType type, Target target) override;
 
  private:
+  bool swallows(const Bullet& bullet) const;
+
   // The step, in its order: weapon.cpp
   void find_protector();
+  void take_statuses();
   void wander();
   bool rise_from_field();
   void drown();
@@ -96,10 +101,15 @@ class Weapon : public Combatant {
   void shine_in_curtain();
   void wake();
   void follow_side();
+  void thaw();
   void wither();
+
+  // targets.cpp
+  void aim();
   bool in_reach(const Combatant& target) const;
   bool keeps(const Combatant* target, bool behind) const;
   void consider(Combatant& target);
   void draw_marks();
+  void burst_sparks();
 };
 void weapon_crack(Weapon& machine, bool breaking, int count);  // in the colours of its kind

@@ -24,7 +24,7 @@ class MindControlLine : public LevelObject {
   void create() override;
   void step() override;
 };
-void draw_mind_control_burst(Instance& around, int colour = 0);
+void mind_control_burst(Instance& around, int colour = 0);
 
 // The ground round a discharging coil.
 class ElectricArea : public LevelObject {
@@ -32,7 +32,7 @@ class ElectricArea : public LevelObject {
   enum AreaAlarm { End = 0 };         // set by the maker
   Ref<Instance> owner;                // it goes with its owner
   // How its two copies lie in this frame
-  struct Flicker { double xscale = 1, yscale = 1, angle = 0, alpha = 1; PARTS(xscale, yscale, angle, alpha) };
+  struct Flicker { double xscale = 1, yscale = 1, alpha = 1; PARTS(xscale, yscale, alpha) };
   Flicker first, second;
   bool electric = false;              // drawn through the shader
   FIELDS(LevelObject, owner, first, second, electric)

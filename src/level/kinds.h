@@ -28,7 +28,7 @@ extern const Kind ColorScreen;           // fades and flashes by colour: screen_
 extern const Kind ColorScreen2;          // the same by numbered layer
 extern const Kind DarkSmoke;             // dark_smoke.h
 extern const Kind ElectricArea, FacelessShard, GearParticle, HaloRing, MissEffect, Ornaments, Pow, StarEffect,
-    Xiaoshenlin;                         // field_effects.h
+    Xiaoshenlin;                         // only ElectricArea needs more than to be made: field_effects.h
 extern const BannerKind ExplodedDirt, FinalWaveImage, HugeWaveImage, LoseImage, ReadyImage, SpudowImage;
 extern const Kind ForceWave, MindControlLine;  // field_effects.h
 extern const BannerKind LevelTitle, LevelTitle2, LevelTitle3;  // hold back the waves

@@ -91,7 +91,7 @@ class LevelMain : public Instance, public RandomLevel {
          UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER, ISGLOWPOWDER, KORVANGER, inputing_string)
 
   // Its alarms, in the order in which a level runs through them
-  enum LevelAlarm { SetField = 6, ShowMonsters = 0, StartTalk = 1, LayHazards = 3, StartBattle = 2, Groan = 4 };
+  enum LevelAlarm { PrepareField = 6, ShowMonsters = 0, StartTalk = 1, LayHazards = 3, StartBattle = 2, Groan = 4 };
 
   void create() override;
   void room_start() override;

@@ -100,7 +100,9 @@ void compare_futures(Script& script, int frames) {
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
   level_resume();
   const std::vector<std::string> expected = run_on();
-  load(script);
+  go_to_level(script, global::level);
+  script.run_frames(1000);  // nor does it matter how long the player thinks
+  resume_saved_level();
   const std::vector<std::string> resumed = run_on();
   const auto [a, b] = std::mismatch(expected.begin(), expected.end(), resumed.begin(), resumed.end());
   if (a != expected.end() || b != resumed.end())
