@@ -9,7 +9,7 @@
 #include "runtime/world.h"
 
 namespace global {
-GLOBALS(StageTransition, PaperType, PlotPlace)
+GLOBALS(StageTransition, PaperType, Plot, PlotPlace)
 }
 
 // --- Maps by number
