@@ -23,7 +23,9 @@ bool has_own_cards(LevelCode code) {
   static const std::vector<int> of_story = {11, 15, 18}, of_first_page = {3, 7, 10, 13},
                                 of_second_page = {5, 6, 7, 9, 11, 12, 13, 21, 32, 36, 37, 38, 39};
   const int chapter = code.chapter();
-  const std::vector<int>& numbers = is_story_chapter(chapter) ? of_story : chapter == 14 ? of_first_page : of_second_page;
+  const std::vector<int>& numbers = is_story_chapter(chapter) ? of_story
+                                    : chapter == 14           ? of_first_page
+                                                              : of_second_page;
   return std::ranges::find(numbers, code.level()) != numbers.end();
 }
 bool has_no_bar(LevelCode code) {
@@ -104,7 +106,6 @@ void lay_lily_pads(const LevelMain& level) {
       if (!pad) return;
       set_field(*pad, "row", int64_t(row));
       set_field(*pad, "type", int64_t(13));
-      set_field(*pad, "roomPlace", level.id());  // of no cell
     }
 }
 

@@ -14,10 +14,11 @@ class EnemyController : public Instance {
   int total_rounds = 0;                // finished ones of an endless or survival level
   double remainLife = 0, maxHP = 0;    // of the monsters alive, and of the latest wave when it came
   int EnemyNumber = 0;                 // alive and hostile
+  double dropx = 0, dropz = 0;         // where the last one left something: there the reward of the level falls
   bool Bolt = false;                   // lightning strikes at this point: drawn once
   double Boltx = 0, Bolty = 0;
 
-  FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, EnemyNumber, Bolt,
+  FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, EnemyNumber, dropx, dropz, Bolt,
          Boltx, Bolty)
 
   virtual void run_rhythm_chart() {}   // the monsters of the rhythm level dance in by their own timeline

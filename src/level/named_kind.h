@@ -19,6 +19,10 @@ class NamedKind {
     return kind ? world().first(*kind) : nullptr;
   }
   bool exists() const { return first() != nullptr; }
+  int count() const {
+    const Kind* kind = find();
+    return kind ? world().count(*kind) : 0;
+  }
   template <typename Visit>
   void each(Visit&& visit) const {
     if (const Kind* kind = find()) world().each(*kind, visit);

@@ -10,7 +10,7 @@ void lay_out_house(const LevelMain& level);  // behind and before the field; aga
 // before_battle.cpp: from the entry to the battle
 void enter_field(LevelMain& level);
 void start_storm_sound(LevelMain& level);
-void set_field(LevelMain& level);
+void prepare_field(LevelMain& level);
 void show_monsters_or_talk(LevelMain& level);
 void go_to_monsters(LevelMain& level);
 void start_talk(LevelMain& level);
