@@ -16,6 +16,7 @@ using Cast = std::vector<Speaker>;
 // Answered by the presenter.
 namespace hook {
 inline constinit Hook<void(int place, int time, int order, const Cast& cast)> show_talk;
+inline constinit Hook<void(const Speaker& speaker)> enter_talk;  // somebody joins it by himself: a boss who wakes up
 }
 
 // A talk is told by chapter, level and its first line.

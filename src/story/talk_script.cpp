@@ -7,6 +7,7 @@
 
 #include "assets.h"
 #include "character.h"
+#include "core/texts.h"
 #include "runtime/failure.h"
 #include "runtime/files.h"
 #include "runtime/sound.h"
@@ -136,8 +137,7 @@ TalkWords parse_words(std::string_view text) {
 
 TalkStep parse_step(std::string_view text) {
   static const std::map<std::string_view, TalkStep::Verb> verbs{
-      {"wait", TalkStep::UntilEntry}, {"stay", TalkStep::Stay}, {"go", TalkStep::Go},
-      {"halt", TalkStep::Halt},       {"end", TalkStep::End}};
+      {"stay", TalkStep::Stay}, {"go", TalkStep::Go}, {"halt", TalkStep::Halt}, {"end", TalkStep::End}};
   TalkStep step;
   const std::string_view verb = next_word(text);
   if (const auto found = verbs.find(verb); found != verbs.end()) {
@@ -221,4 +221,23 @@ const TalkLine* talk_line(TalkFamily family, int place, int time, int order) {
   const TalkAddress address{place, time, order};
   const auto found = std::ranges::lower_bound(script, address, {}, &TalkScript::value_type::first);
   return found != script.end() && found->first == address ? &found->second : nullptr;
+}
+
+// --- Their words
+
+std::string talk_text(TalkFamily family, const TalkAddress& line) {
+  struct Table {
+    const global::TextMap& texts;
+    int per_place, per_time;  // how the three numbers make one key
+    size_t digits;
+  };
+  static const Table tables[] = {
+      {global::DialogsLevel, 10000, 100, 6}, {global::DialogsMap, 100000, 1000, 7}, {global::DialogsNote, 100, 0, 4},
+      {global::DialogsStore, 0, 100, 4}, {global::DialogsCrusher, 100000, 1000, 7}, {global::DialogsPlot, 100, 0, 4},
+  };
+  const Table& table = tables[static_cast<size_t>(family)];
+  std::string key = std::to_string(line.place * table.per_place + line.time * table.per_time + line.order);
+  key.insert(0, table.digits - std::min(key.size(), table.digits), '0');
+  const auto found = table.texts.find(key);
+  return found == table.texts.end() ? "[获取文字失败]" : found->second;
 }

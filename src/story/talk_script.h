@@ -53,7 +53,7 @@ struct TalkDeed {
 
 // What a press on a line leads to before the next one opens.
 struct TalkStep {
-  enum Verb { Wait, UntilEntry, Stay, Go, Halt, End };
+  enum Verb { Wait, Stay, Go, Halt, End };
   Verb verb = End;
   int number = 0;           // frames to wait, or the line to go to
   TalkWords words;
