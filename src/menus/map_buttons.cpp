@@ -78,7 +78,7 @@ class SettingsButton : public BackButton {
     const bool stands_still = room == roomMainMap || room == roomPuzzleMap || room == roomSurvivalMap || room == roomMiniGameMap;
     if (stands_still) return;
     const View& view = world().view;
-    draw_text(view.x + 16 * image_xscale, y + 40 * image_xscale, "按住并拖动鼠标左键以移动视野！\n滑动鼠标滚轮以缩放视野！",
+    draw_text(view.x + 16 * image_xscale, y + 40 * image_xscale, "按住并拖动鼠标右键以移动视野！\n滑动鼠标滚轮以缩放视野！",
               {.xscale = image_xscale, .yscale = image_yscale, .outline = 1});
   }
 };
