@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -101,6 +102,9 @@ inline std::unordered_map<int, std::string> DeathMessages;
 void texts_init();
 inline constexpr int text_tables = 7;
 void load_texts(int table);  // 0 to 6
+
+// The text with one word in braces replaced.
+std::string filled(std::string text, std::string_view word, std::string_view by);
 
 void death_message_add(int code, const std::string& text);
 const std::string* death_message_get(int code);  // nullptr: this cause has none

@@ -20,8 +20,5 @@ extern const Kind InputDialog;                // asks for a name: players.h
 extern const Kind LetterFromThePast, Chest, Title;  // the screens before the main menu
 extern const Kind MainMenu;                         // main_menu.h; the things in its garden: menu_entries.cpp
 
-extern const Kind BackButton;                 // from a map to the main menu, parent of all buttons above a map
-extern const Kind AlmanacButton, StoreButton, MapButton, SettingButton;
-
 extern const Kind MusicRoom;
 }  // namespace kind

@@ -75,6 +75,7 @@ class PauseDialog : public Instance {
     dragging = true;
   }
   void released(MouseButton) override { dragging = false; }
+  Pointer pointer_on_it() const override { return mouse_held(MouseButton::Left) ? Pointer::Drag : Pointer::Arrow; }
 
   void draw() override {
     draw_self();
