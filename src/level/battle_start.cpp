@@ -106,7 +106,6 @@ void lay_lily_pads(const LevelMain& level) {
       if (!pad) return;
       set_field(*pad, "row", int64_t(row));
       set_field(*pad, "type", int64_t(13));
-      set_field(*pad, "roomPlace", level.id());  // of no cell
     }
 }
 
