@@ -91,7 +91,7 @@ void SpeedButton::take_place() {
 void SpeedButton::draw() {
   LevelButton::draw();
   draw_text(x, y + sprite_height(sprite_index), "FPS:" + std::to_string(std::lround(loop::measured_rate())),
-            {.colour = {138, 201, 38}, .outline = 1});
+            {.colour = {138, 201, 38}, .outline = 2});
 }
 
 // --- Waves on demand
