@@ -14,6 +14,7 @@
 #include "level_button.h"
 #include "menus/map_buttons.h"
 #include "runtime/canvas.h"
+#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -280,8 +281,8 @@ void Map::step() {
   run_portal();
   tell_story();
   for (const NamedKind button : {"BackButton", "LevelButton", "RumourCandle", "Dreamkey"}) button.set("stop", int64_t(stop));
-  shake_x = shake > 0 ? random_real(-shake_size / 2, shake_size / 2) : 0;
-  shake_y = shake > 0 ? random_real(-shake_size / 2, shake_size / 2) : 0;
+  shake_x = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
+  shake_y = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
   shake = std::max(shake - 1, 0);
   if (entering_crusher) whirl_into_clues();
 }
