@@ -71,17 +71,16 @@ void LevelSign::step() {
 }
 
 void LevelSign::draw() {
-  draw_self();
-  if (sign.medal_chapter)
+  if (sign.medal_chapter)  // looks out below
     draw_sprite(sprLevelButtonBase, best_result(sign.medal_chapter, sign.medal_level), x, y + 19);
+  draw_self();
   const std::string number = std::to_string(level);
   const std::string text = !sign.caption.empty() ? sign.caption : sign.symbol == Sign::Special ? "SP\n" + number : number;
-  const double middle = x + sprite_width(sprite_index) / 2.0;
-  const TextLook look{.font = fntText18, .colour = {64, 64, 64}, .align = Align::Centre};
-  draw_text(middle + 3, y + 3, text, look);
-  TextLook bright = look;
-  bright.colour = colour::white;
-  draw_text(middle, y, text, bright);
+  const double middle_x = x + sprite_width(sprite_index) / 2.0, middle_y = y + sprite_height(sprite_index) / 2.0;
+  TextLook look{.font = fntText18, .colour = {64, 64, 64}, .align = Align::Centre, .valign = Align::Middle};
+  draw_text(middle_x + 3, middle_y + 3, text, look);
+  look.colour = colour::white;
+  draw_text(middle_x, middle_y, text, look);
 }
 
 // --- The way

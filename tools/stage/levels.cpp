@@ -14,10 +14,12 @@
 #include "level/level_main.h"
 #include "level/pausing.h"
 #include "level/saved_level.h"
+#include "menus/dialog.h"
 #include "menus/leaving.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "script.h"
+#include "story/character.h"
 
 namespace levels {
 
@@ -41,11 +43,18 @@ void enter(Script& script, double code) {
   go_to_level(script, LevelCode(code));
 }
 
+// A player who clicks on and has seen all lessons.
+static void answer_talk() {
+  if (auto* question = world().first<Dialog>(kind::Dialog)) question->choice = 2;
+  else character().pressed_anywhere(MouseButton::Left);
+}
+
 void reach_battle(Script& script) {
   if (!level_main()) throw std::runtime_error("no level is being played: `level 1.03` first");
   constexpr int longest = 2000;
   for (int frame = 0; level_main()->choosing; ++frame) {
     if (frame == longest) throw std::runtime_error("the battle didn't begin");
+    answer_talk();
     script.run_frame(false);
   }
 }
