@@ -95,6 +95,9 @@ void Character::tell(int line) {
   turn_to(told->speaker);
   if (told->voice) sound_play(told->voice);
   for (const TalkWord& word : told->words) word.run(*this, word);
+  if (told->speaker < 0) return;
+  Portrait& speaker = portraits[static_cast<size_t>(told->speaker)];
+  speaker.saying = speaker.exists;  // also who enters with his line
 }
 
 void Character::turn_to(int speaker) {

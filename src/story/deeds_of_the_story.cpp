@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "audio/music.h"
+#include "cards/kinds.h"
 #include "cards/wallet.h"
 #include "character.h"
 #include "core/progress.h"
@@ -43,7 +44,9 @@ const TalkDeed ask{"ask", [](Character&, const TalkWord& word) {
                    }};
 const TalkDeed show_wallet{"wallet", [](Character&, const TalkWord&) {  // until the question is answered
                              constexpr double never = 7e17;
-                             if (Wallet* purse = wallet()) purse->show(), purse->alarm[0] = never;
+                             if (!wallet()) world().create(kind::Wallet, 0, 0);
+                             wallet()->show();
+                             wallet()->alarm[0] = never;
                            }};
 
 // --- Bosses

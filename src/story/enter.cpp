@@ -31,10 +31,10 @@ class Enter : public Instance {
   void draw_gui() override {
     draw_sprite(sprEnter, 0, 0, 0);
     draw_sprite(sprGear, 0, 400, 300, {.xscale = 2, .yscale = 2, .angle = gear});
-    const TextLook look{.colour = colour::lettering, .outline = 1};
+    const TextLook look{.font = fntText16, .colour = colour::lettering, .outline = 1};
     draw_text(240, 85, "客人正在路上……", look);
     draw_text(240, 535, "TIPS:", look);
-    draw_text(280, 535, tips[TIPSN], look);
+    draw_text(240 + text_width("TIPS: ", look.font), 535, tips[TIPSN], look);
   }
 };
 
