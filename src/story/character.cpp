@@ -169,11 +169,12 @@ void Character::finish() {
 
 // --- People come and go
 
+constexpr double window_width = 800;
+
 void Character::enter(int slot, int image, int side) {
-  const double width = world().view.width;
   constexpr double beyond_the_edge = 168;
   portraits[static_cast<size_t>(slot)] = {.exists = true, .image = image, .position = side,
-                                          .relative_x = side < 0 ? -beyond_the_edge : width + beyond_the_edge,
+                                          .relative_x = side < 0 ? -beyond_the_edge : window_width + beyond_the_edge,
                                           .relative_y = 337, .alpha = 0};
   const auto place = std::ranges::find(chr_order, slot);
   std::rotate(chr_order.begin(), place, place + 1);
@@ -201,9 +202,9 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
     portrait = {};
     return;
   }
-  const double width = world().view.width, inwards = std::min(sprite_width(member.portrait), 300);
+  const double inwards = std::min(sprite_width(member.portrait), 300);
   const double steps_forward = portrait.saying && tells_story() ? 1 : 0;
-  const double edge = portrait.position < 0 ? 0 : width, floor = 337;
+  const double edge = portrait.position < 0 ? 0 : window_width, floor = 337;
   const double there_x = edge - portrait.position * (inwards + 30 * steps_forward), there_y = 214 - 15 * steps_forward;
   const bool leaves = portrait.stat == Leaves;
   const double dx = ((leaves ? edge : there_x) - portrait.relative_x) / 3;
@@ -244,18 +245,21 @@ void Character::step() {
 
 void Character::draw() {
   const View& view = world().view;
-  if (background_alpha > 0) draw_sprite(sprStoryBackdrop, 0, view.x, view.y, {.alpha = background_alpha});
+  const double zoom = view.width / window_width;  // people keep their size on a map seen from afar
+  if (background_alpha > 0)
+    draw_sprite(sprStoryBackdrop, 0, view.x, view.y, {.xscale = zoom, .yscale = zoom, .alpha = background_alpha});
   for (auto slot = chr_order.rbegin(); slot != chr_order.rend(); ++slot) {
     const Portrait& portrait = portraits[static_cast<size_t>(*slot)];
     if (!portrait.exists) continue;
-    const Look look{.xscale = portrait.position < 0 ? -1.0 : 1.0,
+    const Look look{.xscale = portrait.position < 0 ? -zoom : zoom,
+                    .yscale = zoom,
                     .blend = portrait.saying || !tells_story() ? colour::white : Colour(127, 127, 127),
                     .alpha = portrait.alpha};
-    const double x = view.x + portrait.relative_x, y = view.y + portrait.relative_y;
+    const double x = view.x + portrait.relative_x * zoom, y = view.y + portrait.relative_y * zoom;
     const Sprite sprite = cast_members()[static_cast<size_t>(*slot)].portrait;
     draw_sprite(sprite, portrait.image, x, y, look);
     const bool cursed = sprite == sprDoremy && portrait.image >= 4;
-    if (cursed) draw_sprite(sprBlindnessCurse, 0, x + 186, y - 73, look);
+    if (cursed) draw_sprite(sprBlindnessCurse, 0, x + 186 * zoom, y - 73 * zoom, look);
   }
   showcase.scale = toward(showcase.scale, showcase.open, 3);
 }

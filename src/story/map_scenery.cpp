@@ -65,8 +65,12 @@ constexpr Model models[] = {
     {roomVododirorMap, 0, sprSnipenser, 1488, 528, 22},
 };
 
+void draw_shadow(double x, double y, double scale = 1) {
+  draw_sprite(sprShadow, 0, x, y, {.xscale = scale, .yscale = scale, .blend = colour::black, .alpha = 0.5});
+}
+
 void draw_model(Sprite sprite, double x, double y, double shadow = 32, const Look& look = {}) {
-  if (shadow) draw_sprite(sprShadow, 0, x, y + shadow, {.xscale = std::abs(look.xscale), .yscale = std::abs(look.yscale)});
+  if (shadow) draw_shadow(x, y + shadow, look.yscale);
   draw_sprite(sprite, 0, x, y, look);
 }
 
@@ -102,7 +106,7 @@ void draw_dream(int cards, bool nightmare) {
   if (cards >= 1) draw_sprite(sprLilyPad, 0, 1930, 1345);
   if (cards >= 3) draw_sprite(sprGravityBlock, 0, 1103, 1236);
   if (cards >= 4) {
-    draw_sprite(sprShadow, 0, 2055, 1327);
+    draw_shadow(2055, 1327);
     draw_sprite_part(sprVortexHopper, 0, {0, 0, 64, 40}, 2023, 1287);
   }
   if (nightmare) {
@@ -130,7 +134,7 @@ void draw_won_machines(const Map& map) {
     if (model.map == room && model.cards <= cards)
       draw_model(model.sprite, model.x, model.y, model.shadow, {.xscale = model.scale, .yscale = model.scale});
   if (room == roomDavirovavurMap && cards >= 5) {  // hangs from the upper edge, as everything there
-    draw_sprite(sprShadow, 0, 1632, 926);
+    draw_shadow(1632, 926);
     draw_sprite(sprGoldenApple, 0, 1632, 32, {.yscale = -1});
   }
 }
