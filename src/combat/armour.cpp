@@ -5,17 +5,20 @@
 #include "level/kinds.h"
 #include "runtime/world.h"
 
+const Kind kind::ZombieCap{"ZombieCap", &kind::Ornaments, nullptr};
+const Kind kind::Flag{"Flag", &kind::Ornaments, nullptr};
+
 static const Armour armour_table[] = {
-    {sprCap, Material::Cloth, -7, -95},
-    {sprHelmet, Material::Metal, -7, -95},
-    {sprFlag, Material::None, -24, -66},
-    {sprReverseHelmet, Material::Metal, 15, -86},
-    {sprBerserkerHelmet, Material::Stone, 15, -86},
-    {sprWickedHermitZombieHat, Material::Cloth, 10, -96},
-    {sprSkeletonWarriorHelmet, Material::Metal, 9, -81},
-    {sprDireReverseHelmet, Material::Metal, 9, -81},
-    {sprNetherHelmet1, Material::Metal, 9, -81},
-    {sprNetherHelmet2, Material::Metal, 9, -81},
+    {sprCap, Material::Cloth, -7, -95, 370},
+    {sprHelmet, Material::Metal, -7, -95, 1110},
+    {sprFlag, Material::None, -24, -66, 200},
+    {sprReverseHelmet, Material::Metal, 15, -86, 1500},
+    {sprBerserkerHelmet, Material::Stone, 15, -86, 340},
+    {sprWickedHermitZombieHat, Material::Cloth, 10, -96, 50},
+    {sprSkeletonWarriorHelmet, Material::Metal, 9, -81, 300},
+    {sprDireReverseHelmet, Material::Metal, 9, -81, 1500},
+    {sprNetherHelmet1, Material::Metal, 9, -81, 600},
+    {sprNetherHelmet2, Material::Metal, 9, -81, 800},
 };
 
 const Armour* armour(int type) {

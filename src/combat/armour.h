@@ -6,6 +6,7 @@ struct Armour {
   Sprite sprite;
   Material material;
   double x, y;              // where it comes off, from the feet
+  double full;              // its health when it is new
 };
 const Armour* armour(int type);        // nullptr: there is none of that number
 Material armor_get_texture(int type);

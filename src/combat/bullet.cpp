@@ -24,7 +24,7 @@ void Bullet::create() {
   explosive = row_here.explosive;
   directional = row_here.directional;
   NoGravity = !row_here.falls;
-  life = row_here.life ? row_here.life : -1;
+  if (row_here.life) alarm[End] = row_here.life;
   if (row_here.centred) hoffset = -sprite_height(sprite_index) / 2.0;
   shadow.xscale = shadow.yscale = row_here.shadow;
   position_init(y, 0);
@@ -61,9 +61,8 @@ void Bullet::step() {
   fall();
   change_row();
   sink_into_chasm();
-  if (life >= 0) life = alarm_go(life);
   const bool underground = height < 0 && !aboveWater;
-  if (underground || alarm_triggered(life) || (!undead && out_of_view())) remove();
+  if (underground || (!undead && out_of_view())) remove();
 }
 
 // The upper edge of the rows, by kind of battlefield.

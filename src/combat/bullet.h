@@ -32,15 +32,17 @@ class Bullet : public FieldObject {
   int row_changing_direction = 0;     // -1 up, any other down
   double row_changing_z = 0;
   double reflect = 1;                 // -1: thrown back in the next step
-  double life = -1;                   // frames left, where it has an end
   GroundShadow shadow;
 
   FIELDS(FieldObject, damage, basic_damage, damage_type, party, row, owner, infinite_pierce, nonexpendable, explosive,
          pierce_times, pierce_object, able, rebounded, freezing, energized, shining, fire_type, directional, undead,
          hoffset, basic_xscale, basic_yscale, NoGravity, aboveWater, inWater, fallSpeed, row_changing,
-         row_changing_direction, row_changing_z, reflect, life, shadow)
+         row_changing_direction, row_changing_z, reflect, shadow)
+
+  enum BulletAlarm { End = 0 };       // removes it: volleys set it
 
   void create() override;
+  void alarm_event(int) override { remove(); }
   void step() override;
   void pre_draw() override;
   void room_end() override { remove(); }
@@ -52,6 +54,8 @@ class Bullet : public FieldObject {
   virtual void use_up(Combatant& target);            // removes it unless it pierces
   virtual void reach_lane_edge() { remove(); }
   virtual bool comes_home(Weapon&) { return false; } // to the machine that fired it: true, and it flies out again
+  virtual void pass_fire(bool) {}                    // of its side, cursed or not; in every frame of the touch
+  virtual void pass_coil() {}                        // of its side, that charges what passes
   bool pierces() const { return infinite_pierce || nonexpendable || pierce_times > 0; }
 
   void discharge(double damage, DamageType type, double halt = 0);  // all of the other side within 30 pixels in its row

@@ -3,7 +3,9 @@
 #include "assets.h"
 #include "bullet.h"
 #include "core/countdown.h"
+#include "runtime/numbers.h"
 #include "runtime/sound.h"
+#include "runtime/world.h"
 
 const Kind kind::Object{"Object", &kind::LevelObject, make<::Combatant>};
 
@@ -59,4 +61,13 @@ void Combatant::flash() {
   armor_blend = armor_hurted > 0 ? colour::red : colour::white;
   hurted = timer_go(hurted);
   armor_hurted = timer_go(armor_hurted);
+}
+
+void Combatant::look_for_glowstone(double reach) {
+  static const Kind* const glowstone = kind_find("Glowstone");
+  glow_guard = false;
+  if (!glowstone) return;
+  world().each<Combatant>(*glowstone, [&](const Combatant& stone) {
+    glow_guard |= stone.party == party && point_distance(x, z, stone.x, stone.z) <= reach;
+  });
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "runtime/instance.h"
 
 // What stands in the rows of everything that fights. A new kind is a row; it gets a class of its own only for what no
@@ -25,6 +27,10 @@ struct MonsterRow {
   bool flying = false, harmless = false, non_melee = false, kongfu = false;
   bool fire_resistance = false, cold_resistance = false;
   double fall_resistance = 0;        // 8848: never hurt by a fall
+
+  // For those that monsters/humanoid.h draws and moves
+  const char* figure = nullptr;      // of assets/figures.tsv; none: the one of the kind's own name
+  std::array<Sound, 3> cries = {no_sound, no_sound, no_sound};
 };
 struct MonsterKind : Kind {
   MonsterRow row{};
@@ -51,7 +57,7 @@ struct BulletRow {
   bool directional = true;           // turned along its flight
   double spin = 0;                   // degrees a frame, for those that aren't
   bool falls = false;                // under gravity
-  double life = 0;                   // frames, held while time stands still; 0: no limit
+  double life = 0;                   // frames; 0: no limit
   double shadow = 0.5;
   bool centred = false;              // its middle flies at its height: balls
 };

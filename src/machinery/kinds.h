@@ -2,6 +2,6 @@
 #include "combat/kinds.h"
 
 namespace kind {
-extern const WeaponKind Dispenser;
+extern const WeaponKind& Dispenser;
 extern const WeaponKind Obsidian;
 }  // namespace kind
