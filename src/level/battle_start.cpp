@@ -43,9 +43,8 @@ bool is_any(int minigame, std::initializer_list<int> list) {
   return std::find(list.begin(), list.end(), minigame) != list.end();
 }
 
-void create_once(const char* kind, double x, double y, double depth) {
-  const NamedKind named(kind);
-  if (!named.exists()) named.create(x, y, depth);
+void create_once(const NamedKind& kind, double x, double y, double depth) {
+  if (!kind.exists()) kind.create(x, y, depth);
 }
 
 constexpr double lower_edge = 560;
@@ -184,11 +183,11 @@ void start_battle(LevelMain& level) {
     if (const double* energy = starting_energy.find(situation())) energy_set(*energy);
     open_stage(level);
     if (waves) waves->opened = false;
-  } else if (const Instance* camera = NamedKind("Camera").first()) {
-    NamedKind("ReadyImage").create(camera->x, camera->y, -810);
+  } else {
+    show_in_view(kind::ReadyImage, 0, 0, -810);
   }
   blend_music(level, battle_begins);
-  if (is_any(level.minigame, {3, 6})) create_once("FlagMeter2", 208, world().view.y + lower_edge, -760);
+  if (is_any(level.minigame, {3, 6})) create_once(kind::FlagMeter2, 208, world().view.y + lower_edge, -760);
   lay_fog();  // twice in a row, so it is as thick as it should be
   if (global::level == 15.58_lv) create_once("Gear", 236, 16, 0);
 }

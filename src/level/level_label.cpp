@@ -98,7 +98,7 @@ void write_name(const LevelMain& level) {
   const bool motley = global::AprilFool || global::level == 15.46_lv;
   const EnemyController* waves = enemy_controller();
   const std::string name = level_name(global::level, level.branch, waves ? waves->total_rounds : 0);
-  const Instance* meter = NamedKind("FlagMeter").first();
+  const Instance* meter = world().first(kind::FlagMeter);
   const View& view = world().view;
   const double x = (meter ? meter->x : view.x + view.width) - 5, y = view.y + view.height - 32;
   draw_text(x + 1, y + 1, name, {.colour = motley ? any_colour() : dark_brown, .align = Align::Right});

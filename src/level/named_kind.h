@@ -8,6 +8,7 @@
 class NamedKind {
  public:
   constexpr NamedKind(const char* name) : name_(name) {}
+  constexpr NamedKind(const Kind& kind) : name_(kind.name) {}  // so that both can stand in one list
 
   const Kind* find() const { return kind_find(name_); }
   Instance* create(double x, double y, double depth = 0) const {

@@ -113,7 +113,7 @@ void start_dance(LevelMain& level) {
   music_stop(global::music);
   level.dancing_started = true;
   level.dancing_music_timer = 217;
-  NamedKind("FlagMeter").create(624, world().view.y + 560, -760);
+  world().create(kind::FlagMeter, 624, world().view.y + 560, -760);
   if (EnemyController* waves = enemy_controller()) {
     waves->open = false;
     waves->run_rhythm_chart();

@@ -12,7 +12,8 @@
 void clear_sight_while_choosing(LevelMain& level) {
   if (!level.choosing) return;
   level.showLevelName = false;
-  for (const NamedKind veil : {NamedKind("Blindness"), NamedKind("Blindness2")}) veil.remove_all();
+  for (const Kind* veil : {&kind::Blindness, &kind::Blindness2})
+    world().each(*veil, [](Instance& instance) { instance.remove(); });
 }
 
 void recharge_cards(LevelMain& level) {

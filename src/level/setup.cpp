@@ -88,8 +88,8 @@ void set_up_level(LevelMain& level) {
   set_battlefield(level);
   lay_out_house(level);
   if (global::level == LevelCode(-1)) global::ps_above = Particles(-700);
-  NamedKind("Shadow").create(0, 0, 10);
-  NamedKind("Shader").create(0, 0, -710);
+  world().create(kind::Shadow, 0, 0, 10);
+  world().create(kind::Shader, 0, 0, -710);
 }
 
 void lay_out_house(const LevelMain& level) {
