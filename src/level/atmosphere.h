@@ -1,6 +1,17 @@
 #pragma once
 class LevelMain;
 
-// Backgrounds, lights and darkness, also while the level is paused; then the music of bosses and the weather.
+// The mood of a level, which the controller keeps up in every frame.
+
+// Scenery, lights and darkness, also while the level is paused: atmosphere.cpp
 void atmosphere_light(LevelMain& level);
+// The music of bosses, then rain, wind and lightning
 void atmosphere_weather(LevelMain& level);
+
+// weather.cpp
+void rain_cards(LevelMain& level);
+void shake_the_earth(LevelMain& level);
+void let_it_rain(LevelMain& level);
+void blow(LevelMain& level);
+void count_to_dance_music(LevelMain& level);
+void flash(LevelMain& level);

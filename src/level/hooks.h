@@ -1,6 +1,7 @@
 #pragma once
 #include "runtime/hook.h"
 
+class FieldObject;
 class Instance;
 
 // What a level asks of the folders above this one.
@@ -11,6 +12,10 @@ inline constinit Hook<void(double column, double spread, int count)> summon_coff
     summon_gargoyle_statue;
 inline constinit Hook<Instance*(int type, int row, int count)> summon_zombie;  // gives the last one
 inline constinit Hook<void()> summon_cart;                                     // one in every row
+
+// combat/
+inline constinit Hook<FieldObject*(double x, double z, double height, const char* item)> item_create;
+inline constinit Hook<void(double force)> wind_blows;     // in every frame: shots and light monsters drift with it
 
 // cards/
 inline constinit Hook<void()> card_create;                // lays the level's own bar, makes all cards ready

@@ -12,7 +12,7 @@ void LevelMain::room_start() { enter_field(*this); }
 
 void LevelMain::alarm_event(int number) {
   switch (number) {
-    case SetField: return set_field(*this);
+    case PrepareField: return prepare_field(*this);
     case ShowMonsters: return show_monsters_or_talk(*this);
     case StartTalk: return start_talk(*this);
     case LayHazards: return lay_hazards(*this);

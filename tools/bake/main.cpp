@@ -5,12 +5,14 @@
 #include <thread>
 
 #include "all.h"
+#include "figures.h"
 #include "names.h"
 
 int main(int argc, char** argv) try {
   const std::string command = argc > 1 ? argv[1] : "", last = argv[argc - 1];
   if (command == "names" && argc == 4) {
     bake_names(argv[2], argv[3]);
+    bake_figures(argv[2], argv[3]);
     return 0;
   }
   const int threads =

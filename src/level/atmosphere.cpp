@@ -1,0 +1,252 @@
+#include "atmosphere.h"
+
+#include "assets.h"
+#include "audio/music.h"
+#include "core/easing.h"
+#include "core/layers.h"
+#include "core/progress.h"
+#include "energy.h"
+#include "level_main.h"
+#include "level_table.h"
+#include "lighting.h"
+#include "named_kind.h"
+#include "runtime/sound.h"
+
+namespace {
+
+struct Light {
+  double x, y, size;
+  Colour colour = colour::yellow;
+  double height = 0;  // 0: as wide
+};
+void shine(const Light& light) {
+  draw_light(light.x, light.y, light.size, light.height ? light.height : light.size, light.colour, 1);
+}
+
+// --- Scenery: which of a room's backgrounds are seen
+
+struct Scene {
+  std::vector<const char*> shown{}, hidden{};
+  std::vector<Light> lights{};
+};
+const Scene nightmare{{"Background", "Nightmare"}, {"Night"}};
+const Scene yard{{"Background", "Outside"}, {"Lava", "Room2"}};
+const Scene lava_hall{{"Background", "Lava"}, {"Outside", "Room2"}};
+const Scene inner_hall{{"Background", "Room2"}, {"Outside", "Lava"}, {{1265, 360, 240}, {370, 280, 120}, {370, 440, 120}}};
+const Scene lamp_hall{{"Background"},
+                      {"Outside", "Lava", "Room2"},
+                      {{370, 280, 120},
+                       {370, 440, 120},
+                       {1220, 200, 240, colour::blue},
+                       {1220, 550, 120, colour::orange},
+                       {820, 570, 240, colour::red},
+                       {420, 570, 240, colour::green},
+                       {1330, 570, 240, colour::purple}}};
+const Scene clear_sky{{"Background"}, {"Cloudy"}}, clouds{{"Cloudy"}, {"Background"}};
+
+const FirstMatch<Scene> scenes{
+    {{.stages = {1}, .minigames = {4}}, clouds},
+    {{.levels = {1.11_lv, 1.15_lv, 14.17_lv, 14.03_lv, 1.1_lv, 15.06_lv}, .stages = {1}}, clouds},
+    {{.stages = {1}}, clear_sky},
+    {{.levels = {14.07_lv, 16.11_lv}, .stages = {2}}, {{"Night"}, {"Background", "Nightmare"}}},
+    {{.stages = {2}}, {{"Background"}, {"Night", "Nightmare"}}},
+    {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 15.27_lv, 13.07_lv, {15.31_lv, 15.32_lv}, 16.06_lv}, .stages = {6}}, yard},
+    {{.levels = {{6.08_lv, 6.11_lv}, 6.14_lv, 15.21_lv, 13.09_lv, 15.34_lv, 16.08_lv, 15.39_lv, {15.54_lv, 15.55_lv}},
+      .stages = {6}},
+     lava_hall},
+    {{.levels = {{6.19_lv, 6.25_lv}}, .stages = {6}}, inner_hall},
+    {{.stages = {6}}, lamp_hall},
+    {{.levels = {5.15_lv, 15.22_lv, 5.14_lv}, .rooms = {roomSeirensenNight}}, clouds},
+    {{.rooms = {roomSeirensenNight}}, clear_sky},
+};
+
+const Scene* scene_of(const LevelMain& level) {
+  const bool bad_dream = level.nightmare || (global::Nightmarebox && global::level == 2.11_lv);
+  if (level.stage == 2 && bad_dream) return &nightmare;
+  if (level.stage == 6) {  // as the random level rolled it
+    if (level.RO) return &yard;
+    if (level.R2) return &lava_hall;
+    if (level.R3) return &inner_hall;
+  }
+  return scenes.find(situation());
+}
+
+void set_scene(const LevelMain& level) {
+  const Scene* scene = scene_of(level);
+  if (!scene) return;
+  const auto set_visible = [](const std::vector<const char*>& names, bool visible) {
+    for (const char* name : names)
+      if (Background* layer = world().background(name)) layer->visible = visible;
+  };
+  set_visible(scene->shown, true);
+  set_visible(scene->hidden, false);
+  for (const Light& light : scene->lights) shine(light);
+}
+
+// --- The view upside down
+
+void turn_view(LevelMain& level) {
+  constexpr double frames = 30;
+  View& view = world().view;
+  if (NamedKind("ReverseSatellite").exists() || global::level == 14.18_lv) {
+    level.view_reset_time = 0;
+    if (view.angle >= 180) {
+      level.view_reverse_time = 0;
+      return;
+    }
+    level.view_reverse_time = std::min(level.view_reverse_time + 1, frames);
+    view.angle = ease_in_and_out(0, 180, frames, level.view_reverse_time);
+  } else {
+    level.view_reverse_time = 0;
+    if (view.angle == 0) {
+      level.view_reset_time = 0;
+      return;
+    }
+    if (level.view_reset_time == 0) sound_play(sndBoon);
+    level.view_reset_time = std::min(level.view_reset_time + 1, frames);
+    view.angle = ease_in_and_out(180, 0, frames, level.view_reset_time);
+  }
+}
+
+// --- Darkness
+
+const LevelSet red_sky{.levels = {15.01_lv, {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}}};
+
+// Where several rows are for one level, each darkens it.
+struct Darkness {
+  double most, a_frame;
+};
+constexpr Darkness lifts{0, 0};
+const std::vector<LevelRange> dungeon = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.15_lv, 6.13_lv, 13.08_lv, 16.07_lv};
+
+const EveryMatch<Darkness> darkness{
+    {{.minigames = {4}}, {0.85, 0.02}},
+    {{.levels = {1.11_lv}, .from_wave = 17}, {0.85, 0.02}},
+    {{.levels = dungeon, .from_difficulty = 3}, {0.97, 0.08}},
+    {{.levels = dungeon, .from_difficulty = 2, .to_difficulty = 2}, {0.96, 0.08}},
+    {{.levels = dungeon, .from_difficulty = 1, .to_difficulty = 1}, {0.85, 0.08}},
+    {{.levels = dungeon, .to_difficulty = 0}, {0.75, 0.08}},
+    {{.levels = {15.06_lv}}, {0.9, 0.08}},
+    {{.levels = {5.15_lv}}, {0.65, 0.02}},
+    {{.levels = {13.02_lv, 15.28_lv}}, {0.85, 0.02}},
+    {{.levels = {6.24_lv, 15.42_lv}}, {0.95, 0.02}},
+    {{.levels = {15.06_lv}}, {0.85, 0.02}},
+    {{.levels = {2.15_lv}, .from_wave = 2, .to_wave = 42}, {0.96, 0.01}},
+    {{.levels = {2.15_lv}, .from_wave = 44, .to_wave = 44}, lifts},
+    {{.levels = {0.15_lv}, .from_wave = 40, .to_wave = 41}, {0.45, 0.004}},
+    {{.levels = {5.11_lv, {5.17_lv, 5.18_lv}}, .from_wave = 40, .to_wave = 41}, {0.2, 0.004}},
+    {{.levels = {{2.07_lv, 2.09_lv}}}, {0.55, 0.05}},
+    {{.levels = {{7.14_lv, 7.15_lv}}}, {0.85, 0.02}},
+    {{.levels = {{2.1_lv, 2.11_lv}, 2.13_lv}, .to_wave = 42}, {0.85, 0.02}},
+    {{.levels = {2.11_lv}, .from_wave = 44, .to_wave = 44}, lifts},
+    {{.levels = {2.14_lv}, .from_wave = 17}, {0.85, 0.02}},
+    {{.levels = {5.08_lv, 5.14_lv}, .from_wave = 19}, {0.9, 0.02}},
+    {{.levels = {14.08_lv, 15.38_lv}}, {1, 0.003}},
+    {{.levels = {{6.19_lv, 6.23_lv}, 6.25_lv}}, {1, 0.003}},
+    {{.levels = {15.22_lv}, .from_wave = 2}, {1, 0.0001}},
+    {{.levels = {{15.23_lv, 15.24_lv}}}, {0.9, 0.02}},
+    {{.levels = {3.06_lv}}, {0.8, 0.0001}},
+    {{.levels = {15.01_lv, {7.02_lv, 7.03_lv}, 7.08_lv, {7.1_lv, 7.11_lv}}}, {0.85, 0.02}},
+    {{.levels = {15.19_lv}}, {0.98, 1}},
+    {{.levels = {15.2_lv}}, {0.98, 0.02}},
+    {{.levels = {15.14_lv}}, {1, 0.02}},
+    {{.levels = {15.13_lv}, .from_wave = 2}, {1, 0.02}},
+    {{.levels = {5.12_lv}, .from_wave = 16}, {0.8, 0.02}},
+    {{.levels = {15.05_lv}}, {1, 0.02}},
+    {{.levels = {3.11_lv}, .from_wave = 40, .to_wave = 41}, {0.65, 0.02}},
+    {{.levels = {1.15_lv, {14.17_lv, 14.18_lv}}, .to_wave = 42}, {0.85, 0.02}},
+    {{.levels = {14.18_lv}, .from_wave = 44, .to_wave = 44}, lifts},
+    {{.levels = {15.6_lv}, .from_wave = 11}, {0.5, 0.02}},
+};
+
+void darken(LevelMain& level) {
+  const auto draw = [&](const Darkness& one) {
+    if (one.most == 0) level.dark_alpha = 0;
+    else if (level.dark_alpha < one.most) level.dark_alpha += one.a_frame;
+    draw_darkness(level.dark_alpha);
+  };
+  darkness.each(situation(), draw);
+  if (level.DK > 0) draw({level.DK, 0.02});
+}
+
+// --- Lamps
+
+const EveryMatch<Light> lamps{
+    {{.chapters = {1}}, {60, 320, 120}},
+    {{.levels = {{14.03_lv, 14.04_lv}, 14.09_lv, {14.16_lv, 14.17_lv}, 14.64_lv, 17.18_lv, 13.01_lv}}, {60, 320, 120}},
+    {{.rooms = {roomSeirensenNight, roomEternityHouse}}, {10, 320, 240}},
+    {{.rooms = {roomSeirensenNight}}, {1400, 0, 240}},  // the moon
+};
+
+// --- Music: before a boss it dies away; while he comes there is silence, and it returns with him
+
+constexpr Stream whatever_plays = 0;
+struct BossMusic {
+  Stream track = whatever_plays;
+  bool returns = false;
+  bool static_screen = false;  // the picture breaks up in the silence
+  bool evening_ends = false;   // the shafts of light go out
+};
+const LevelSet at_sixteen{.levels = {3.18_lv}, .from_wave = 16, .to_wave = 17};  // an earlier boss
+
+const FirstMatch<BossMusic> boss_music{
+    {{.levels = {1.11_lv, 14.17_lv, 1.15_lv}}, {global::mscMinigame2, true}},
+    {{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.2_lv}}, {global::mscAttheSpeedofLight, true, true}},
+    {{.levels = {3.11_lv, 3.15_lv, 14.19_lv, 4.11_lv, 4.15_lv, 14.2_lv, 15.38_lv}}, {.evening_ends = true}},
+    {{.levels = {3.18_lv, 6.11_lv, 6.15_lv, 6.25_lv, 6.18_lv}}, {}},
+};
+
+void fade_out(LevelMain& level, const BossMusic& music) {
+  if (FieldLight* light = music.evening_ends ? field_light() : nullptr; light && light->light_alpha > 0)
+    light->light_alpha -= 1.0 / 30;
+  if (global::musicVolumeModifier > 0) {
+    global::musicVolumeSpeed = -0.01;
+    return;
+  }
+  global::musicVolumeSpeed = 0;
+  music_stop(music.track == whatever_plays ? global::music : music.track);
+  if (!music.static_screen) return;
+  level.snow_screen = true;
+  if (!sound_is_playing(sndStare)) sound_play(sndStare);
+}
+
+void fade_in(Stream track) {
+  if (global::musicVolumeModifier == 0) music_play(track);
+  if (global::musicVolumeModifier < 1) global::musicVolumeSpeed = 0.01;
+}
+
+void play_for_boss(LevelMain& level) {
+  const Situation now = situation();
+  const BossMusic* music = boss_music.find(now);
+  if (!music) return;
+  switch (at_sixteen.hold(now) ? now.wave + 24 : now.wave) {
+    case 40: return fade_out(level, *music);
+    case 41: return music_set_volume(1, 0);
+    case 42:
+      if (music->returns) fade_in(music->track);
+  }
+}
+
+}  // namespace
+
+void atmosphere_light(LevelMain& level) {
+  set_scene(level);
+  rain_cards(level);
+  shake_the_earth(level);
+  turn_view(level);
+  if (red_sky.hold(situation())) shine({700, 20, 800, colour::red, 600});
+  darken(level);
+  if (global::level == 6.25_lv) energy_add(9990);
+  lamps.each(situation(), shine);
+}
+
+void atmosphere_weather(LevelMain& level) {
+  play_for_boss(level);
+  if (!level.pausing) {
+    let_it_rain(level);
+    blow(level);
+    count_to_dance_music(level);
+    flash(level);
+  }
+  if (global::level == 15.58_lv) level.wind_force = 0;
+}

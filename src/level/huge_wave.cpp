@@ -1,0 +1,147 @@
+#include <algorithm>
+
+#include "assets.h"
+#include "audio/music.h"
+#include "banners.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "enemy_controller.h"
+#include "level_main.h"
+#include "level_table.h"
+#include "named_kind.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+// The banner before each flag: the horde is heard, and the music gives way to that of the next part of the level.
+
+namespace {
+
+struct Horde {
+  int count;                    // of voices at once
+  std::vector<Sound> voices;
+  int more = 0;                 // of the common groans
+};
+
+const std::vector<Sound> groans = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3,
+                                   sndHordeGroan4, sndHordeGroan5, sndHordeGroan6};
+const std::vector<Sound> sea = {sndSeaGroan1, sndSeaGroan2, sndSeaGroan3, sndSeaGroan4,  sndSeaGroan5, sndSeaGroan6,
+                                sndSeaGroan7, sndSeaGroan8, sndSeaGroan9, sndSeaGroan10, sndSeaGroan11};
+const std::vector<Sound> temple = {sndTempleGroan1, sndTempleGroan2,  sndTempleGroan3,  sndTempleGroan4,
+                                   sndTempleGroan5, sndTempleGroan6,  sndTempleGroan7,  sndTempleGroan8,
+                                   sndTempleGroan9, sndTempleGroan10, sndTempleGroan11, sndTempleGroan12};
+const std::vector<Sound> mountain = {
+    sndMountainGroan1,  sndMountainGroan2,  sndMountainGroan3,  sndMountainGroan4,  sndMountainGroan5,
+    sndMountainGroan6,  sndMountainGroan7,  sndMountainGroan8,  sndMountainGroan9,  sndMountainGroan10,
+    sndMountainGroan11, sndMountainGroan12, sndMountainGroan13, sndMountainGroan14, sndMountainGroan15,
+    sndMountainGroan16, sndMountainGroan17, sndMountainGroan18, sndMountainGroan19, sndMountainGroan20};
+const std::vector<Sound> bones = {sndWitherSkeleton1, sndWitherSkeleton2, sndWitherSkeleton3,
+                                  sndSkeleton1,       sndSkeleton2,       sndSkeleton3};
+const std::vector<Sound> dead = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3, sndHordeGroan4, sndHordeGroan5,
+                                 sndHordeGroan6, sndZombie1,     sndZombie2,     sndZombie3};
+const std::vector<Sound> graveyard = {sndZombie1, sndZombie2, sndZombie3, sndSkeleton1, sndSkeleton2, sndSkeleton3,
+                                      sndGhost1,  sndGhost2,  sndGhost3,  sndMummy1,    sndMummy2,    sndMummy3};
+
+const FirstMatch<Horde> hordes{
+    {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {3, sea}},
+    {{.stages = {5}}, {3, sea}},
+    {{.stages = {6}}, {3, temple}},
+    {{.stages = {3}}, {3, bones}},
+    {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {5, mountain, 5}},
+    {{.stages = {4, 2, 9, 0, 4.5}}, {6, dead}},
+    {{.stages = {1}}, {3, graveyard}},
+};
+
+void hear(const std::vector<Sound>& voices, int count) {
+  for (int i = 0; i < count; ++i) sound_play(voices[random_whole(0, static_cast<int64_t>(voices.size()) - 1)]);
+}
+
+// --- Music
+
+// Levels in several parts, by the flags they have: the track from each flag on.
+const FirstMatch<std::vector<std::vector<Stream>>> parts{
+    {{.stages = {4.5}},
+     {{global::mscMausoleum2, global::mscMausoleum4},
+      {global::mscMausoleum2, global::mscMausoleum3, global::mscMausoleum4},
+      {global::mscMausoleum2, global::mscMausoleum2, global::mscMausoleum3, global::mscMausoleum4}}},
+    {{.levels = {{7.12_lv, 7.13_lv}}, .rooms = {roomPirateSea}},
+     {{global::mscPirateA, global::mscPirateB, global::mscPirateFinal}}},
+};
+
+void change_music(const EnemyController& waves) {
+  const LevelMain* level = level_main();
+  const int ordered_by_keys = 3, fed = 6;
+  const bool other_music = level->minigame == (level->stage == 4.5 ? fed : ordered_by_keys);
+  if (other_music || NamedKind("Belt").exists() || waves.waveInterval <= 0) return;
+  const auto* tracks = parts.find(situation());
+  if (!tracks) return;
+  const size_t flags = waves.totalWave / waves.waveInterval, coming = waves.wave / waves.waveInterval;
+  for (const std::vector<Stream>& part : *tracks)
+    if (part.size() == flags && coming >= 1 && coming <= flags) music_play(part[coming - 1]);
+}
+
+// Where the music keeps to the waves, it pauses for breath; elsewhere one track plays through.
+struct PlaysThrough {
+  std::vector<int> chapters;    // none: all others
+  std::vector<double> stages;
+  std::vector<int> numbers;     // of levels in the chapter
+  std::vector<LevelRange> levels;
+};
+const PlaysThrough through[] = {
+    {{14}, {4}, {3, 6, 7, 10, 11, 13, 17, 18, 19, 20, 64}, {{14.01_lv, 14.02_lv}, 14.12_lv}},
+    {{15},
+     {4, 6, 7},
+     {5, 6, 7, 9, 11, 12, 13},
+     {15.02_lv, 15.08_lv, {15.14_lv, 15.16_lv}, {15.18_lv, 15.21_lv}, {15.25_lv, 15.28_lv}, 15.32_lv,
+      {15.38_lv, 15.4_lv}, {15.44_lv, 15.46_lv}}},
+    {{}, {4, 6, 9}, {6, 11, 15, 18}, {{2.01_lv, 2.05_lv}, {2.07_lv, 2.08_lv}, 4.01_lv}},
+};
+
+bool music_takes_a_breath(const LevelMain& level) {
+  static const LevelSet own_music{.minigames = {2, 3, 4, 6, 30, 40}}, puzzle{.puzzles = {1, 3}},
+      sea{.rooms = {roomPirateSea, roomPirateSeaNight}};
+  const Situation now = situation();
+  if (own_music.hold(now) || puzzle.hold(now) || sea.hold(now) || now.level.chapter() == 0) return false;
+  const auto has = [](const auto& list, auto value) { return std::ranges::find(list, value) != list.end(); };
+  const PlaysThrough& rule = *std::ranges::find_if(
+      through, [&](const PlaysThrough& one) { return one.chapters.empty() || has(one.chapters, now.level.chapter()); });
+  return !has(rule.stages, level.stage) && !has(rule.numbers, now.level.level()) &&
+         std::ranges::none_of(rule.levels, [&](const LevelRange& range) { return range.holds(now.level); });
+}
+
+class HugeWaveImage : public Banner {
+ public:
+  bool sound_played = false;
+  double groan_timer = 60;
+  FIELDS(Banner, sound_played, groan_timer)
+
+  void step() override {
+    Banner::step();
+    if (pausing || !alive()) return;
+    groan_timer = alarm_go(groan_timer);
+    if (!alarm_triggered(groan_timer)) return;
+    if (const Horde* horde = hordes.find(situation())) {
+      hear(horde->voices, horde->count);
+      hear(groans, horde->more);
+    }
+  }
+
+ private:
+  void stand() override {
+    if (!sound_played) sound_play(sndHugeWave);
+    sound_played = true;
+    const LevelMain* level = level_main();
+    const EnemyController* waves = enemy_controller();
+    if (!level || !waves) return;
+    change_music(*waves);
+    const NamedKind in_parts("Button8");
+    const Instance* button = in_parts.first();
+    const bool plays_in_parts = button && get_field(*button, "musicplay").number() != 0;
+    if (plays_in_parts && global::musicVolumeModifier > 0 && music_takes_a_breath(*level)) global::musicVolumeSpeed = -0.01;
+  }
+};
+
+}  // namespace
+
+const BannerKind kind::HugeWaveImage{
+    {"HugeWaveImage", &kind::LevelObject, make<::HugeWaveImage>, {.sprite = sprHugeWave, .depth = -810}},
+    {.life = 143, .appears = 8, .alpha = 0, .scale = 1.5, .fades = 8}};

@@ -1,0 +1,44 @@
+#pragma once
+#include <array>
+
+#include "kinds.h"
+
+// Colours laid over the whole view, for fades and flashes. One object of each kind stands in every room that uses them.
+
+// A veil each in black, purple and white. Whoever wants one writes its three fields:
+//   screen->white = 30, screen->white_alpha = 1, screen->white_alpha_speed = -1.0 / 30;
+class ColorScreen : public Instance {
+ public:
+  static constexpr double until_stopped = -1;  // shown until the field is set to 0
+
+  double black = 0, purple = 0, white = 0;     // frames left
+  double black_alpha = 1, purple_alpha = 1, white_alpha = 1;
+  double black_alpha_speed = 0, purple_alpha_speed = 0, white_alpha_speed = 0;
+
+  FIELDS(Instance, black, purple, white, black_alpha, purple_alpha, white_alpha, black_alpha_speed, purple_alpha_speed,
+         white_alpha_speed)
+
+  void step() override;
+  void draw() override;
+};
+ColorScreen* color_screen();  // nullptr: the room has none
+
+// Sixteen layers of any colour; a later one lies over an earlier one.
+class ColorScreen2 : public Instance {
+ public:
+  static constexpr int color_number = 16;
+  std::array<Colour, color_number> color{};
+  std::array<double, color_number> alpha{}, alpha_speed{}, time{};
+  std::array<bool, color_number> constant{};
+
+  FIELDS(Instance, color, alpha, alpha_speed, time, constant)
+
+  void reset(int layer);
+  void draw() override;
+};
+// They do nothing in a room without layers.
+void color_screen_set_color(int layer, Colour colour);
+void color_screen_set_alpha(int layer, double alpha);
+void color_screen_set_alpha_speed(int layer, double speed);
+void color_screen_set_time(int layer, bool constant, double frames);
+void color_screen_over(int layer);

@@ -1,0 +1,38 @@
+#include "assets.h"
+#include "runtime/world.h"
+#include "water.h"
+
+const Kind kind::Vortex{"Vortex", &kind::LevelObject, make<::Vortex>, {.sprite = sprVortex, .depth = 19}};
+
+constexpr double fastest = 180;  // degrees a frame
+
+void Vortex::step() {
+  if (!hopper) angleAcceleration = -1;
+  angleSpeed = std::clamp(angleSpeed + angleAcceleration, -fastest, fastest);
+  image_alpha = angleSpeed / 30;
+  if (!hopper && angleSpeed <= 0) return remove();
+  image_angle += angleSpeed;
+  image_xscale = image_yscale = size;
+  if (sizeExpanding) size += (maxSize - size) / 3;
+}
+
+// Turned in a picture of its own, of which only what lies on water is shown.
+void Vortex::draw() {
+  const Pool* pool = world().first<Pool>(kind::Pool);
+  const double scale = image_xscale, radius = sprite_width(sprite_index) / 2.0;
+  if (!pool || scale <= 0) return;
+  if (!whirl.exists()) whirl = Surface(int(2 * radius), int(2 * radius));
+  {
+    const DrawInto into(whirl);
+    clear(colour::black, 0);
+    draw_sprite(sprite_index, 0, radius, radius, {.angle = image_angle, .alpha = image_alpha});
+  }
+  const double left = x - radius * scale, top = y - radius * scale;
+  const Box water = pool->area();
+  const Box seen{std::max(left, water.left), std::max(top, water.top), std::min(x + radius * scale, water.right),
+                 std::min(y + radius * scale, water.bottom)};
+  if (seen.empty()) return;
+  const Box part{(seen.left - left) / scale, (seen.top - top) / scale, (seen.right - left) / scale,
+                 (seen.bottom - top) / scale};
+  draw_surface_part(whirl, part, seen.left, seen.top, {.xscale = scale, .yscale = scale, .blend = image_blend});
+}

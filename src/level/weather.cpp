@@ -1,0 +1,214 @@
+#include <algorithm>
+
+#include "assets.h"
+#include "atmosphere.h"
+#include "audio/music.h"
+#include "core/countdown.h"
+#include "core/game_state.h"
+#include "core/progress.h"
+#include "hooks.h"
+#include "level_main.h"
+#include "level_table.h"
+#include "named_kind.h"
+#include "position.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+namespace {
+
+// By how far the waves have come
+struct Pause {
+  int to_wave;
+  double from, to;  // frames
+};
+double pause_at(int wave, std::initializer_list<Pause> pauses) {
+  for (const Pause& pause : pauses)
+    if (wave <= pause.to_wave) return static_cast<double>(random_whole(int64_t(pause.from), int64_t(pause.to)));
+  return 0;
+}
+constexpr int ever = 1 << 30;
+
+}  // namespace
+
+// --- Odd things that fall and shake
+
+void rain_cards(LevelMain& level) {
+  constexpr int falling_cards = 20;
+  if (level.minigame != falling_cards) return;
+  if (level.pausing || level.death == 1) return;
+  level.card_timer = alarm_go(level.card_timer);
+  if (level.card_timer > 0) return;
+  // Each as often as it stands here
+  static const std::vector<int> cards = {13, 13, 13, 13, 13, 13, 13, 14, 14, 14, 14, 27, 27, 27, 27, 5,  5,  5,  17,
+                                         17, 17, 29, 29, 29, 1,  1,  8,  8,  10, 10, 11, 11, 12, 12, 16, 16, 18, 18,
+                                         26, 26, 33, 33, 39, 39, 3,  4,  7,  9,  15, 19, 20, 24, 25, 30, 36};
+  constexpr double high = 450;
+  FieldObject* card = hook::item_create(static_cast<double>(random_whole(240, 1000)),
+                                        static_cast<double>(random_whole(-50, 50)), 0, "CardItem");
+  if (card) {
+    card->position_init(card->y + high, high);
+    set_field(*card, "raining_mode", int64_t(1));
+    set_field(*card, "type", int64_t(cards[random_whole(0, static_cast<int64_t>(cards.size()) - 1)]));
+  }
+  level.card_timer = static_cast<double>(random_whole(120, 200));
+}
+
+// Throws whatever stands on the ground into a row beside its own.
+static void throw_monsters(const LevelMain& level) {
+  NamedKind("Enemy").each([&](Instance& instance) {
+    auto& monster = static_cast<FieldObject&>(instance);
+    if (monster.height > 0 || get_field(monster, "NoGravity").number() != 0) return;
+    const int row = get_row(monster.z);
+    const int way = row <= 1 ? 1 : row >= level.row_count ? -1 : choose({1, -1});
+    set_field(monster, "fallSpeed", 20.0);
+    set_field(monster, "row_changing", int64_t(1));
+    set_field(monster, "row_changing_direction", int64_t(way));
+    set_field(monster, "row_changing_z", monster.z + 80 * way);
+  });
+}
+
+void shake_the_earth(LevelMain& level) {
+  if (global::level != 14.04_lv || level.pausing) return;
+  const int wave = situation().wave;
+  if (wave < 2) return;
+  level.thunder_timer = alarm_go(level.thunder_timer);
+  if (!alarm_triggered(level.thunder_timer)) return;
+  NamedKind("Camera").set("shake", int64_t(15));
+  sound_play(sndLightningAttack);
+  throw_monsters(level);
+  level.thunder_timer = pause_at(
+      wave, {{5, 300, 350}, {10, 200, 260}, {15, 140, 200}, {20, 80, 120}, {25, 60, 60}, {ever, 30, 30}});
+}
+
+// --- Rain
+
+namespace {
+
+struct Weather {
+  std::vector<LevelRange> without_end;
+  std::vector<int> minigames{};
+  bool goes_on() const {
+    const Situation now = situation();
+    return LevelSet{.levels = without_end}.hold(now) || (!minigames.empty() && LevelSet{.minigames = minigames}.hold(now));
+  }
+};
+const Weather rain{{2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv, 14.17_lv, 2.13_lv,
+                    14.07_lv, 1.1_lv, {3.1_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv, 15.05_lv, 15.14_lv,
+                    {15.19_lv, 15.2_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv}, {7.02_lv, 7.03_lv}, 7.08_lv,
+                    {7.1_lv, 7.11_lv}, {7.14_lv, 7.15_lv}, 15.6_lv},
+                   {4, 20}};
+const Weather blood_rain{{{2.1_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
+                          {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, 15.24_lv, 13.02_lv, 5.14_lv}};
+const Weather spirits{{4.11_lv, 4.15_lv, 14.2_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
+
+void drop(const Kind& kind, int count) {
+  constexpr double above_the_view = -100;
+  for (int i = 0; i < count; ++i) world().create(kind, 0, above_the_view);
+}
+
+bool falls_now(double& timer, const Weather& weather) {
+  timer = timer_go(timer);
+  if (!alarm_triggered(timer)) return false;
+  if (weather.goes_on()) timer = 1;
+  return true;
+}
+
+}  // namespace
+
+void let_it_rain(LevelMain& level) {
+  const LevelCode code = global::level;
+  if (falls_now(level.rain_timer, rain)) drop(kind::Rain, code == 5.08_lv ? 10 : 3);
+  if (level.RA == 1) drop(kind::Rain, 3);
+  if (level.RA == 2) drop(kind::BloodRain, 3);
+  if (falls_now(level.blood_rain_timer, blood_rain))
+    drop(kind::BloodRain, code == 5.08_lv || code == 5.14_lv ? 10 : code == 2.15_lv ? 6 : 3);
+  if (falls_now(level.fly_timer, spirits))
+    for (int i = 0; i < 3; ++i) world().create(kind::Xiaoshenlin, 1100, static_cast<double>(random_whole(0, 700)));
+}
+
+// --- Wind
+
+void blow(LevelMain& level) {
+  constexpr double none = -1e9;
+  static const FirstMatch<double> strongest_towards_house{{{.levels = {14.12_lv, 5.19_lv, 15.06_lv, 6.19_lv}}, -25},
+                                                          {{.levels = {5.08_lv, 15.11_lv}}, -8},
+                                                          {{.levels = {6.06_lv}}, none},
+                                                          {{}, -5}};
+  static const LevelSet fans_do_nothing{.levels = {14.12_lv, 1.1_lv, 2.13_lv, 14.18_lv, 14.2_lv, 15.24_lv}};
+  double& force = level.wind_force;
+  force = std::clamp(force + level.wind_force_change_speed, *strongest_towards_house.find(situation()),
+                     level.stage == 5 ? 0.0 : 5.0);
+  level.wind_force_change_timer = alarm_go(level.wind_force_change_timer);
+  if (alarm_triggered(level.wind_force_change_timer)) {
+    level.wind_force_change_speed = random_range(-0.1, 0.1);
+    level.wind_force_change_timer = 300;
+  }
+  NamedKind("WoodenFan").each([&](Instance& fan) {
+    const bool driven = get_field(fan, "bean").number() == 1;
+    if (driven && global::level != 14.12_lv) force = std::max(force, 15.0);
+    else if (level.stage != 5 && !fans_do_nothing.hold(situation())) force = 0;
+  });
+  if (!level.death && force != 0) hook::wind_blows(force);
+}
+
+void count_to_dance_music(LevelMain& level) {
+  level.dancing_music_timer = alarm_go(level.dancing_music_timer);
+  if (alarm_triggered(level.dancing_music_timer) && level.puzzle == 1) music_play(global::mscGardenoftheSun);
+}
+
+// --- Lightning
+
+namespace {
+
+void strike() {
+  constexpr double sky = 1280, fall = 128;
+  const auto x = static_cast<double>(random_whole(240, 1000)), ground = static_cast<double>(random_whole(150, 600));
+  if (Instance* instance = NamedKind("LBolt").create(x, ground, sky)) {
+    auto& bolt = static_cast<FieldObject&>(*instance);
+    bolt.position_init(ground, sky);
+    bolt.yspeed = -fall;
+    set_field(bolt, "party", int64_t(1 - global::OwnParty));
+  }
+  sound_play(sndBolt);
+}
+
+// Some flashes bring a bolt, once the countdown since the last one has run out.
+void strike_now_and_then(LevelMain& level) {
+  if (level.Bolt_timer > 0) return;
+  const int wave = situation().wave;
+  const Instance* boss = NamedKind("Frankenstein").first();
+  constexpr int risen_again = 2;
+  if (boss && get_field(*boss, "revive").number() == risen_again) {
+    strike();
+    level.Bolt_timer = static_cast<double>(random_whole(240, 300));
+    return;
+  }
+  const bool storm = global::level == 15.19_lv || global::level == 15.24_lv;
+  if (!storm && global::level != 5.15_lv) return;
+  strike();
+  sound_play(choose({sndExplosion1, sndExplosion2, sndExplosion3, sndExplosion4}));
+  level.Bolt_timer =
+      storm ? pause_at(wave, {{5, 540, 600}, {10, 520, 540}, {15, 480, 500}, {20, 80, 120}, {ever, 30, 60}})
+            : pause_at(wave, {{5, 540, 600}, {10, 520, 540}, {15, 480, 500}, {20, 420, 480}, {ever, 300, 420}});
+}
+
+}  // namespace
+
+void flash(LevelMain& level) {
+  struct Frames { int64_t from, to; };
+  static const FirstMatch<Frames> pauses{{{.levels = {1.06_lv}, .from_difficulty = 3}, {150, 250}},
+                                         {{.levels = {5.08_lv}}, {300, 600}},
+                                         {{.levels = {2.15_lv}}, {90, 130}},
+                                         {{}, {50, 100}}};
+  level.lightning = timer_go(level.lightning);
+  level.Bolt_timer = alarm_go(level.Bolt_timer);
+  if (level.TD && level.lightning < 0) level.lightning = 1;
+  if (!alarm_triggered(level.lightning)) return;
+  for (const NamedKind ghost : {NamedKind("Ghost"), NamedKind("GloomGhost")})
+    ghost.each([](Instance& instance) { instance.image_alpha = 1; });
+  level.dark_alpha = 0;
+  strike_now_and_then(level);
+  const Frames* pause = pauses.find(situation());
+  level.lightning = static_cast<double>(random_whole(pause->from, pause->to));
+  sound_play(choose({sndThunderFar, sndThunderFlash1, sndThunderFlash2, sndThunderFlash3}));
+}
