@@ -1,10 +1,21 @@
 #include <cstdio>
 #include <exception>
+#include <string>
 
 #include "first_room.h"
+#include "runtime/failure.h"
 #include "runtime/loop.h"
+#include "runtime/sound.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
+
+// Tells the player why the game can't go on. Whatever was saved is saved: every change is written at once.
+static int give_up(const std::string& text) {
+  std::fprintf(stderr, "%s\n", text.c_str());
+  audio::stop();
+  window::report_failure(text);
+  return 1;
+}
 
 int main() {
   try {
@@ -14,9 +25,9 @@ int main() {
     loop::play();
     loop::stop();
     return 0;
+  } catch (const Failure& failure) {
+    return give_up(failure.what());
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    window::report_failure(error.what());
-    return 1;
+    return give_up(std::string("游戏的文件坏了，请重新安装。进度都还在。\n") + error.what());
   }
 }

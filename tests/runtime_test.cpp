@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -9,6 +8,7 @@
 #include "runtime/files.h"
 #include "runtime/input.h"
 #include "runtime/world.h"
+#include "temporary_folder.h"
 
 // The rules of a frame, on which every firing rhythm and every boss phase leans.
 namespace {
@@ -57,12 +57,11 @@ const Kind TestActor{"TestActor", nullptr, make<Actor>, {.sprite = sprObsidian},
 const Kind TestPartner{"TestPartner", &TestActor, make<Actor>, {.sprite = sprObsidian}};
 const Kind TestStayer{"TestStayer", nullptr, make<Actor>, {.persistent = true}};
 
-class Runtime : public testing::Test {
+class Runtime : public InTemporaryFolder {
  protected:
   void SetUp() override {
-    folder = std::filesystem::temp_directory_path() / ("vantro-runtime-test-" + std::to_string(getpid()));
-    std::filesystem::create_directories(folder / "rooms");
-    std::filesystem::current_path(folder);
+    InTemporaryFolder::SetUp();
+    std::filesystem::create_directory("rooms");
     canvas::enable(false);
     input::forget();
     enter("size 800 600\n");
@@ -70,8 +69,7 @@ class Runtime : public testing::Test {
   void TearDown() override {
     world().each(TestStayer, [](Instance& stayer) { stayer.persistent = false; });
     enter("size 800 600\n");
-    std::filesystem::current_path("/");
-    std::filesystem::remove_all(folder);
+    InTemporaryFolder::TearDown();
   }
   void enter(const std::string& layout) {
     ASSERT_TRUE(write_file("rooms/roomTest.txt", layout));
@@ -101,7 +99,6 @@ class Runtime : public testing::Test {
     }
     return found;
   }
-  std::filesystem::path folder;
 };
 
 TEST_F(Runtime, OneFrameInOrder) {

@@ -1,18 +1,77 @@
 #include "figure.h"
 
+#include <unordered_map>
+
+#include "assets.h"
 #include "runtime/numbers.h"
 
-void draw_figure(std::span<const Limb> limbs, const Pose& pose) {
-  // A mirrored figure turns and swings the other way round.
-  const double facing = sign(pose.xscale) * sign(pose.yscale), body = facing * pose.angle;
-  const double c = std::cos(body * degrees), s = std::sin(body * degrees);
-  for (const Limb& limb : limbs) {
-    const double swing = limb.swing == Limb::Swing::Arms          ? pose.arms
-                         : limb.swing == Limb::Swing::Legs        ? pose.legs
-                         : limb.swing == Limb::Swing::LegsAgainst ? -pose.legs
-                                                                  : 0;
-    draw_sprite(limb.sprite, limb.frame, pose.x + pose.xscale * limb.x * c + pose.yscale * limb.y * s,
-                pose.y + pose.yscale * limb.y * c - pose.xscale * limb.x * s,
-                {pose.xscale, pose.yscale, body + facing * swing, pose.blend, pose.alpha});
+const Figure* find_figure(std::string_view name) {
+  static const std::unordered_map<std::string_view, const Figure*> by_name = [] {
+    std::unordered_map<std::string_view, const Figure*> map;
+    for (const Figure& figure : all_figures()) map[figure.name] = &figure;
+    return map;
+  }();
+  const auto found = by_name.find(name);
+  return found == by_name.end() ? nullptr : found->second;
+}
+
+const Limb* find_limb(const Figure& figure, Sprite sprite) {
+  for (const Limb& limb : figure.limbs)
+    if (limb.sprite == sprite) return &limb;
+  return nullptr;
+}
+
+// A mirrored figure turns and swings the other way round.
+static double facing(const Pose& pose) { return sign(pose.xscale) * sign(pose.yscale); }
+
+LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose) {
+  LimbPlace root{pose.x, pose.y, facing(pose) * pose.angle};
+  double dx = limb.x, dy = limb.y;
+  if (limb.on) {
+    const Limb& parent = figure.limbs[static_cast<size_t>(limb.on - 1)];
+    root = place_limb(figure, parent, pose);
+    dx -= parent.x, dy -= parent.y;
+  }
+  const double c = std::cos(root.turn * degrees), s = std::sin(root.turn * degrees);
+  const double swing = limb.joint == Joint::none ? 0 : limb.against ? -pose[limb.joint] : pose[limb.joint];
+  return {root.x + pose.xscale * dx * c + pose.yscale * dy * s, root.y + pose.yscale * dy * c - pose.xscale * dx * s,
+          root.turn + facing(pose) * swing};
+}
+
+static bool shown(const Limb& limb, const Pose& pose) {
+  if ((limb.joint == Joint::leg && !pose.legs) || (pose.lost && limb.sprite == pose.lost)) return false;
+  switch (limb.shows) {
+    case Limb::InBoat: return pose.boat;
+    case Limb::WithFlag: return pose.flag == 1;
+    case Limb::WithRallyFlag: return pose.flag == 2;
+    case Limb::Worn: return pose.armour == limb.sprite;
+    default: return true;
+  }
+}
+
+static int frame_of(const Limb& limb, const Pose& pose) {
+  if (limb.shows == Limb::Worn) return pose.armour_frame;
+  if (limb.shows == Limb::WithFlag || limb.shows == Limb::WithRallyFlag) return pose.flag_torn;
+  if (limb.wear == Limb::Wear::Half) return pose.health <= 0.5;
+  if (limb.wear == Limb::Wear::Thirds) return pose.health <= 1 / 3.0 ? 2 : pose.health <= 2 / 3.0;
+  return limb.frame;
+}
+
+void draw_figure(const Figure& figure, const Pose& pose, const OwnLimb& own) {
+  for (const Limb& limb : figure.limbs) {
+    if (!shown(limb, pose)) continue;
+    const LimbPlace place = place_limb(figure, limb, pose);
+    const bool worn = limb.shows == Limb::Worn;
+    // Boats and flags aren't flesh: they keep their colours.
+    const bool tinted = limb.shows != Limb::InBoat && limb.shows != Limb::WithFlag && limb.shows != Limb::WithRallyFlag;
+    const ShaderScope shader(tinted ? shdrEnemy : Shader::None, worn ? pose.armour_tint : pose.tint);
+    if (limb.shows == Limb::Own) {
+      if (own) own(limb, place);
+      continue;
+    }
+    const Colour blend = limb.shows == Limb::Black ? colour::black : worn ? pose.armour_blend : tinted ? pose.blend : colour::white;
+    draw_sprite(limb.sprite, frame_of(limb, pose), place.x, place.y,
+                {pose.xscale * limb.scale, pose.yscale * std::abs(limb.scale), place.turn + facing(pose) * limb.angle, blend,
+                 pose.alpha});
   }
 }

@@ -1,22 +1,66 @@
 #pragma once
+#include <array>
+#include <functional>
 #include <span>
 
+#include "joints.h"
 #include "runtime/canvas.h"
 
-// A figure put together from limbs that turn about their joints. Joints count from the feet, in a figure that faces
-// left; the nearer limbs come last.
+// Figures are put together from limbs that turn about their joints. How each one is made stands in assets/figures.tsv:
+// a new monster needs a few rows there and no drawing code.
 struct Limb {
-  enum class Swing : char { None, Arms, Legs, LegsAgainst };
+  enum Shows : char { Always, InBoat, WithFlag, WithRallyFlag, Worn, Black, Own };
+  enum class Wear : char { None, Half, Thirds };
   Sprite sprite;
   int frame;
-  double x, y;
-  Swing swing = Swing::None;
+  double x, y;              // of its joint: from the feet, in a figure that faces left
+  double angle;             // at rest
+  int on;                   // the limb that it hangs on, from 1; 0: on the figure itself
+  Joint joint;              // what turns it
+  bool against;             // the other way round
+  Shows shows;
+  Wear wear;
+  double scale;
 };
+struct Figure {
+  const char* name;
+  std::span<const Limb> limbs;
+};
+std::span<const Figure> all_figures();
+const Figure* find_figure(std::string_view name);  // nullptr: there is none
 
-struct Pose {
+// How it stands at the moment.
+class Pose {
+ public:
   double x = 0, y = 0, xscale = 1, yscale = 1, angle = 0;
-  double arms = 0, legs = 0;  // how far they are swung, in degrees
   Colour blend = colour::white;
   double alpha = 1;
+  std::array<double, 4> tint{}, armour_tint{};  // strengths of the monster shader
+  Colour armour_blend = colour::white;
+
+  double health = 1;        // the share that is left
+  int flag = 0;             // 1 a flag, 2 a rally flag
+  bool flag_torn = false;
+  bool boat = false, legs = true;
+  Sprite lost;              // a limb that it has no more; none: whole
+  Sprite armour;            // what it wears; none: nothing
+  int armour_frame = 0;
+
+  double& operator[](Joint joint) { return joints_[static_cast<size_t>(joint)]; }
+  double operator[](Joint joint) const { return joints_[static_cast<size_t>(joint)]; }
+
+ private:
+  std::array<double, static_cast<size_t>(Joint::count)> joints_{};  // degrees
 };
-void draw_figure(std::span<const Limb> limbs, const Pose& pose);
+
+// Where a limb has come to.
+struct LimbPlace {
+  double x = 0, y = 0;
+  double turn = 0;          // what hangs on it turns as far
+};
+LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose);
+const Limb* find_limb(const Figure& figure, Sprite sprite);  // the first that shows it; nullptr: none
+
+// `own` draws the limbs that the table leaves to the kind's own code, at their place in the order.
+using OwnLimb = std::function<void(const Limb&, const LimbPlace&)>;
+void draw_figure(const Figure& figure, const Pose& pose, const OwnLimb& own = {});

@@ -37,18 +37,18 @@ int owned(int total, int chapter, int size) {
 
 }  // namespace
 
-int get_next_level(int chapter) {
+int get_next_level(int chapter, int cleared_levels) {
   check_chapter("get_next_level", chapter, 0, 1000);
-  if (chapter == 0) return global::ClearedLevels == 0 ? 0 : 21;
+  if (chapter == 0) return cleared_levels == 0 ? 0 : 21;
   // The minigame chapters have 20 levels and are never done.
-  if (chapter >= 14) return std::max(0, (global::ClearedLevels - 1 - 20 * (chapter - 1)) % 20 + 1);
-  return next_step(global::ClearedLevels, chapter, 11);
+  if (chapter >= 14) return std::max(0, (cleared_levels - 1 - 20 * (chapter - 1)) % 20 + 1);
+  return next_step(cleared_levels, chapter, 11);
 }
 
-int get_next_EXlevel(int chapter) {
+int get_next_EXlevel(int chapter, int cleared_levels) {
   check_chapter("get_next_EXlevel", chapter, 0, 1000);
-  if (chapter == 0) return global::ClearedEXLevels > 0;
-  return next_step(global::ClearedEXLevels, chapter, 4);
+  if (chapter == 0) return cleared_levels > 0;
+  return next_step(cleared_levels, chapter, 4);
 }
 
 bool level_cleared(LevelCode code) { return get_next_level(code.chapter()) > code.level(); }

@@ -51,9 +51,9 @@ inline LevelCode level;  // the level being played, or last played
 }  // namespace global
 
 // How far a chapter is: 0 not open yet, 1 to 11 the next level to play, 12 done. Chapter 0 gives 0 or 21.
-int get_next_level(int chapter);
+int get_next_level(int chapter, int cleared_levels = global::ClearedLevels);
 // The same for its four extra levels: 0, 1 to 4, 5.
-int get_next_EXlevel(int chapter);
+int get_next_EXlevel(int chapter, int cleared_levels = global::ClearedEXLevels);
 bool level_cleared(LevelCode code);
 bool level_has_plot(LevelCode code);  // opens with a talk
 int get_level_cards(int chapter);     // of a chapter's 8 cards

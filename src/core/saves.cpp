@@ -250,3 +250,14 @@ int best_result_key(int chapter, int level) {
   if (chapter >= 1 && chapter <= 9 && chapter != 8 && level >= 1 && level <= 18) return 500 + 18 * (chapter - 1) + level;
   return 0;
 }
+
+void save_best_result(int chapter, int level, int result) {
+  const int key = best_result_key(chapter, level);
+  for (const SavedList& saved : lists) {
+    const int index = key - saved.key;
+    if (index < 1 || index >= static_cast<int>(saved.numbers.size())) continue;
+    int& best = saved.numbers[static_cast<size_t>(index)];
+    if (result > best) save_write_user(global::userPath, key, best = result);
+    return;
+  }
+}

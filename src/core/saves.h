@@ -22,5 +22,6 @@ void save_load_user();   // the present player's progress
 
 // The key of a level's best result; 0: it keeps none.
 int best_result_key(int chapter, int level);
+void save_best_result(int chapter, int level, int result);  // unless there is a better one
 
 inline constexpr int most_money = 0xffffff;  // what three bytes hold

@@ -15,8 +15,8 @@
 #include "runtime/sound.h"
 #include "talk.h"
 
-// From the entry to the battle. Each step is an alarm of the controller, set by the one before it, by the camera when it
-// has arrived, or by the end of a talk.
+// From the entry to the battle. Each step is an alarm of the controller, set by the one before it, by the camera when
+// it has arrived, or by the end of a talk.
 
 namespace {
 
@@ -211,18 +211,18 @@ void enter_field(LevelMain& level) {
   start_weather(level);
   start_storm_sound(level);
 
-  level.alarm[LevelMain::SetField] = 1;
+  level.alarm[LevelMain::PrepareField] = 1;
   if (global::StageTransition) {
     level.transition = global::StageTransition;
     level.warp_alpha = 1;
-    level.alarm[LevelMain::SetField] = 60;
+    level.alarm[LevelMain::PrepareField] = 60;
     global::StageTransition = 0;
   }
   if (global::level != sandbox) global::Money = save_read_user(global::userPath, 6, 0);
   save_load_users();
 }
 
-void set_field(LevelMain& level) {
+void prepare_field(LevelMain& level) {
   music_set_volume(1, 0);
   if (global::level == sandbox) {
     music_stop_all();

@@ -1,8 +1,51 @@
 #pragma once
+#include "kinds.h"
 
-// Moves the view along the field, after a delay in frames:
-//   1 to the monsters' side or back, 2 to the house, 3 to the field and into the battle, 4 while cards are chosen
-void camera_move(double delay, int mode);
+// The view shows what lies round the camera. It goes along the field by itself, and any object may shake it:
+//   camera->shake = 15;
+class Camera : public Instance {
+ public:
+  // Ways along the field
+  enum Way {
+    ToMonsters = 1,     // or back from them, as `stage` says
+    ToHouse = 2,
+    IntoBattle = 3,
+    ToField = 4         // and back, while cards are chosen
+  };
+  enum CameraAlarm { Move = 0, StartTalk = 1, ChooseCards = 3, CardsChosen = 5 };
+
+  int mode = 0;                  // the present way
+  int stage = 0;                 // 0 there, 1 back
+  double origin_x = 0;           // where it began
+  int moving_time = 0;           // of 30 frames
+  bool setted = false;           // what follows on arrival has been started
+  int shake = 0;                 // frames left
+  double shake_size = 3;         // pixels; 3 again after every shake
+  double shake_x = 0, shake_y = 0, sx = 0, sy = 0;  // the offset, and the place it is added to
+  bool viewing_field = false;    // the player looks at the field and has yet to come back
+  bool groan = true;             // the monsters are still to be heard
+
+  FIELDS(Instance, mode, stage, origin_x, moving_time, setted, shake, shake_size, shake_x, shake_y, sx, sy, viewing_field,
+         groan)
+
+  void create() override;
+  void alarm_event(int number) override;
+  void pressed_anywhere(MouseButton button) override;
+  void step() override;
+  void end_step() override;
+  void draw() override {}
+  void draw_gui() override;
+
+ private:
+  double target() const;
+  void move();
+  void arrive();
+  void talk_or_choose_cards();
+};
+Camera* camera();  // nullptr where no level is played
+
+// Begins after a delay in frames. A new way starts from where the camera is.
+void camera_move(double delay, int way);
 
 // The choice of cards, on the monsters' side of the field.
 void open_card_chooser();

@@ -13,13 +13,16 @@ class EnemyController : public Instance {
   int totalWave = 999999, waveInterval = 0;  // of the level or round; from flag to flag
   int total_rounds = 0;                // finished ones of an endless or survival level
   double remainLife = 0, maxHP = 0;    // of the monsters alive, and of the latest wave when it came
+  bool whistled = false;               // in this frame
   int EnemyNumber = 0;                 // alive and hostile
+  double dropx = 0, dropz = 0;         // where the last one left something: there the reward of the level falls
   bool Bolt = false;                   // lightning strikes at this point: drawn once
   double Boltx = 0, Bolty = 0;
 
-  FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, EnemyNumber, Bolt,
+  FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, whistled, EnemyNumber, dropx, dropz, Bolt,
          Boltx, Bolty)
 
+  virtual bool sends(int) const { return false; }  // monsters of this type belong to the level
   virtual void run_rhythm_chart() {}   // the monsters of the rhythm level dance in by their own timeline
 };
 EnemyController* enemy_controller();   // nullptr where no level is played

@@ -9,7 +9,7 @@
 #include "runtime/world.h"
 
 namespace global {
-GLOBALS(StageTransition, PaperType, PlotPlace)
+GLOBALS(StageTransition, PaperType, Plot, PlotPlace)
 }
 
 // --- Maps by number
@@ -59,8 +59,8 @@ RoomId level_room(LevelCode code) {
       {{.levels = {7.14_lv}}, roomPirateSeaNight},
       {{.levels = {{18.01_lv, 18.03_lv}}}, roomMausoleumDay},
       {{.levels = {15.47_lv, 15.5_lv, 13.12_lv}}, roomLibrary},
-      {{.levels = {{14.03_lv, 14.04_lv}, 14.09_lv, {14.16_lv, 14.17_lv}, 14.64_lv, {15.45_lv, 15.46_lv}, 15.6_lv, 13.01_lv,
-                   16.01_lv, 17.18_lv}}, roomHalloween},
+      {{.levels = {{14.03_lv, 14.04_lv}, 14.09_lv, {14.16_lv, 14.17_lv}, 14.64_lv, {15.45_lv, 15.46_lv}, 15.6_lv,
+                   13.01_lv, 16.01_lv, 17.18_lv}}, roomHalloween},
       {{.levels = {{14.06_lv, 14.08_lv}, 14.11_lv, 14.13_lv, 14.18_lv, 14.49_lv, {15.13_lv, 15.14_lv}, 15.17_lv,
                    {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}, 13.02_lv, 16.02_lv, 16.11_lv, 18.11_lv}}, roomDreamland},
       {{.levels = {14.19_lv, 15.02_lv, 15.04_lv, 15.15_lv, 15.18_lv, 15.33_lv, {15.39_lv, 15.4_lv}, 15.54_lv, 13.03_lv,
@@ -69,9 +69,9 @@ RoomId level_room(LevelCode code) {
       {{.levels = {14.21_lv, 15.11_lv, 15.29_lv, 13.05_lv, 16.05_lv}}, roomSeirensen},
       {{.levels = {15.36_lv, 16.09_lv}}, roomYoukaiMountain},
       {{.levels = {15.05_lv, 15.08_lv}}, roomEternityHouse},
-      {{.levels = {15.06_lv, 15.21_lv, 15.25_lv, {15.27_lv, 15.28_lv}, {15.31_lv, 15.32_lv}, 15.34_lv, 15.42_lv, 15.52_lv,
-                   15.55_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}, {13.07_lv, 13.09_lv}, {16.06_lv, 16.08_lv}}},
-       roomVododiror},
+      {{.levels = {15.06_lv, 15.21_lv, 15.25_lv, {15.27_lv, 15.28_lv}, {15.31_lv, 15.32_lv}, 15.34_lv, 15.42_lv,
+                   15.52_lv, 15.55_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}, {13.07_lv, 13.09_lv},
+                   {16.06_lv, 16.08_lv}}}, roomVododiror},
       {{.chapters = {0, 14, 15}}, roomPrologue},
       {{.levels = {13.06_lv}}, roomPrologue},
       {{.chapters = {1}}, roomHalloween},

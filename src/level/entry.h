@@ -7,6 +7,7 @@
 namespace global {
 inline int StageTransition = 0;  // how the next level is entered: 1 after an interlude, 2 after a letter or a warp
 inline int PaperType = 0;        // the letter to be read next
+inline LevelCode Plot;           // the level whose talk waits on the map; 0 none
 inline int PlotPlace = 0;        // the scene that the story room shows
 }  // namespace global
 

@@ -12,7 +12,7 @@ void LevelMain::room_start() { enter_field(*this); }
 
 void LevelMain::alarm_event(int number) {
   switch (number) {
-    case SetField: return set_field(*this);
+    case PrepareField: return prepare_field(*this);
     case ShowMonsters: return show_monsters_or_talk(*this);
     case StartTalk: return start_talk(*this);
     case LayHazards: return lay_hazards(*this);
@@ -44,7 +44,7 @@ void LevelMain::key_pressed(int key) { press_hotkey(key); }
 void LevelMain::draw() {
   strike_lightning(*this);
   fade(*this);
-  draw_level_name(*this);
+  draw_lettering(*this);
 }
 
 void LevelMain::room_end() { leave_field(*this); }

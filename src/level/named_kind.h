@@ -8,6 +8,7 @@
 class NamedKind {
  public:
   constexpr NamedKind(const char* name) : name_(name) {}
+  constexpr NamedKind(const Kind& kind) : name_(kind.name) {}  // so that both can stand in one list
 
   const Kind* find() const { return kind_find(name_); }
   Instance* create(double x, double y, double depth = 0) const {
@@ -19,6 +20,10 @@ class NamedKind {
     return kind ? world().first(*kind) : nullptr;
   }
   bool exists() const { return first() != nullptr; }
+  int count() const {
+    const Kind* kind = find();
+    return kind ? world().count(*kind) : 0;
+  }
   template <typename Visit>
   void each(Visit&& visit) const {
     if (const Kind* kind = find()) world().each(*kind, visit);

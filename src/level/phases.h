@@ -1,5 +1,6 @@
 #pragma once
 #include "level_main.h"
+#include "named_kind.h"
 
 // The controller's work, phase by phase. Each file below holds one of them; level_main.cpp shows when they run.
 
@@ -10,7 +11,7 @@ void lay_out_house(const LevelMain& level);  // behind and before the field; aga
 // before_battle.cpp: from the entry to the battle
 void enter_field(LevelMain& level);
 void start_storm_sound(LevelMain& level);
-void set_field(LevelMain& level);
+void prepare_field(LevelMain& level);
 void show_monsters_or_talk(LevelMain& level);
 void go_to_monsters(LevelMain& level);
 void start_talk(LevelMain& level);
@@ -50,5 +51,8 @@ void fade(LevelMain& level);
 void strike_lightning(LevelMain& level);     // where the wave controller wants it
 void leave_field(LevelMain& level);
 
-// level_name.cpp
-void draw_level_name(const LevelMain& level);
+// Banners and windows come up where the camera looks; nullptr: there is none
+Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, double depth);
+
+// level_label.cpp
+void draw_lettering(const LevelMain& level);

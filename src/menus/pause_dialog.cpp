@@ -87,7 +87,7 @@ class PauseDialog : public Instance {
   }
 
  private:
-  static Colour any_colour() { return {up_to(255), up_to(255), up_to(255)}; }
+  static Colour any_colour() { return {255 - up_to(130), 255 - up_to(130), 255 - up_to(130)}; }
   void write(double at_y, const char* text, Colour colour) const {
     draw_text(x, at_y, text, {.colour = colour, .outline = 1});
   }

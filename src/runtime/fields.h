@@ -85,12 +85,24 @@ struct Kind;
 Value to_value(const Kind* const& field);
 bool from_value(const Value& value, const Kind*& field);
 
+// Small structs (a component, a row of a list field) list theirs with PARTS and are stored as lists in that order.
 template <typename T>
 concept HasParts = requires(T& part) { part.parts(); };
+#define PARTS(...) auto parts() { return std::tie(__VA_ARGS__); }
+
+// Lists hold structs and structs hold lists, so each must know of the other.
 template <HasParts T>
-Value to_value(const T& field);  // below; declared here for lists of them
+Value to_value(const T& field);
 template <HasParts T>
 bool from_value(const Value& value, T& field);
+template <typename T, size_t N>
+Value to_value(const std::array<T, N>& field);
+template <typename T, size_t N>
+bool from_value(const Value& value, std::array<T, N>& field);
+template <typename T>
+Value to_value(const std::vector<T>& field);
+template <typename T>
+bool from_value(const Value& value, std::vector<T>& field);
 
 template <typename List>
 Value list_to_value(const List& field) {
@@ -127,7 +139,6 @@ bool from_value(const Value& value, std::vector<T>& field) {
   return true;
 }
 
-// Small structs (a component, a row of a list field) list theirs with PARTS and are stored as lists in that order.
 template <HasParts T>
 Value to_value(const T& field) {
   return std::apply([](const auto&... part) -> Value { return Values{to_value(part)...}; },
@@ -144,7 +155,6 @@ bool from_value(const Value& value, T& field) {
   field = result;
   return true;
 }
-#define PARTS(...) auto parts() { return std::tie(__VA_ARGS__); }
 
 // One field of one object, by name.
 class Field {

@@ -36,12 +36,23 @@ void frame(bool drawn) {
   world().finish_frame();
 }
 
+static double measured = 0;
+double measured_rate() { return measured > 0 ? measured : world().rate; }
+
 void play() {
   using Clock = std::chrono::steady_clock;
-  Clock::time_point next = Clock::now();
+  Clock::time_point next = Clock::now(), measured_from = next;
+  int frames = 0;
   while (!world().ending() && window::pump()) {
     frame();
     window::show();
+    ++frames;
+    const std::chrono::duration<double> passed = Clock::now() - measured_from;
+    if (passed.count() >= 1) {
+      measured = frames / passed.count();
+      measured_from = Clock::now();
+      frames = 0;
+    }
     next += std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1 / world().rate));
     const Clock::time_point now = Clock::now();
     if (next > now) std::this_thread::sleep_until(next);

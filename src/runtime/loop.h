@@ -9,5 +9,6 @@ enum class Audience {
 void start(Audience audience);     // the first room is then entered by world().go_to and finish_frame
 void frame(bool drawn = true);  // one frame of everything; undrawn ones cost less, their rules run all the same
 void play();                    // until the game or its window is closed
+double measured_rate();         // frames that the last second really had
 void stop();
 }  // namespace loop

@@ -33,8 +33,9 @@ std::string sheet(const std::string& groups) {
 const SpriteRows rows = {{"sprBox", {2, 20, 10, 5, 5}}};
 
 TEST_F(Bake, AFrameIsCutOutAtItsOriginAndTrimmed) {
-  const fs::path file = write("box.svg", sheet("<g id='sprBox.1' transform='translate(60, 200)'>"  // below the sheet's view
-                                               "<rect x='1' y='0' width='4' height='2' fill='#ff8000'/></g>"));
+  const fs::path file =
+      write("box.svg", sheet("<g id='sprBox.1' transform='translate(60, 200)'>"  // below the sheet's view
+                             "<rect x='1' y='0' width='4' height='2' fill='#ff8000'/></g>"));
   const std::vector<Frame> frames = draw_sprites(file, rows);
   ASSERT_EQ(frames.size(), 1u);
   EXPECT_EQ(frames[0].number, 1);

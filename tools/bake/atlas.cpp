@@ -38,7 +38,8 @@ std::vector<Entry> read_frames(const fs::path& folder) {
   std::vector<Entry> entries;
   std::istringstream text(read_text(folder / "frames.txt"));
   for (Entry entry; text >> entry.frame.sprite >> entry.frame.number >> entry.frame.scale >> entry.frame.left >>
-                    entry.frame.top >> entry.width >> entry.height >> entry.place.page >> entry.place.x >> entry.place.y;)
+                    entry.frame.top >> entry.width >> entry.height >> entry.place.page >> entry.place.x >>
+                    entry.place.y;)
     entries.push_back(entry);
   return entries;
 }
@@ -102,8 +103,8 @@ void Atlas::pack(const std::vector<fs::path>& drawn, Cache& cache, GameFolder& g
     for (const Entry& entry : read_frames(folder))
       for (const int number : missing ? missing_[entry.frame.sprite] : std::vector{entry.frame.number})
         frames << (missing ? "missing " : "") << entry.frame.sprite << ' ' << number << ' '
-               << first_page + entry.place.page << ' ' << entry.place.x << ' ' << entry.place.y << ' ' << entry.width << ' '
-               << entry.height << ' ' << entry.frame.left << ' ' << entry.frame.top << '\n';
+               << first_page + entry.place.page << ' ' << entry.place.x << ' ' << entry.place.y << ' ' << entry.width
+               << ' ' << entry.height << ' ' << entry.frame.left << ' ' << entry.frame.top << '\n';
   }
   game.put_text("pictures.txt", pages.str() + frames.str());
 }

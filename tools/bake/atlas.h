@@ -9,8 +9,9 @@
 #include "game_folder.h"
 #include "sprites.h"
 
-// All pictures of the game. They come in two steps, so that small families can share pages: first each SVG file is drawn,
-// then files are packed together. A changed file is drawn again, and only the pages that it is on are packed again.
+// All pictures of the game. They come in two steps, so that small families can share pages: first each SVG file is
+// drawn, then files are packed together. A changed file is drawn again, and only the pages that it is on are packed
+// again.
 class Atlas {
  public:
   explicit Atlas(const std::filesystem::path& assets);

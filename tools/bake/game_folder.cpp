@@ -30,7 +30,9 @@ void replace(const fs::path& source, const fs::path& target) {
 
 }  // namespace
 
-GameFolder::GameFolder(fs::path folder) : folder_(std::move(folder)) { fs::create_directories(folder_); }
+GameFolder::GameFolder(fs::path folder) : folder_(std::move(folder)) {
+  fs::create_directories(folder_);
+}
 
 void GameFolder::put(const std::string& path, const fs::path& source, const std::string& state) {
   if (!files_.emplace(path, File{source, "", state}).second) throw std::runtime_error(path + " is made twice");
@@ -38,7 +40,8 @@ void GameFolder::put(const std::string& path, const fs::path& source, const std:
 
 void GameFolder::put(const std::string& path, const fs::path& source) {
   put(path, source,
-      std::to_string(fs::file_size(source)) + '-' + std::to_string(fs::last_write_time(source).time_since_epoch().count()));
+      std::to_string(fs::file_size(source)) + '-' +
+          std::to_string(fs::last_write_time(source).time_since_epoch().count()));
 }
 
 void GameFolder::put_text(const std::string& path, const std::string& text) {

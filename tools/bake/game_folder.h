@@ -3,8 +3,8 @@
 #include <map>
 #include <string>
 
-// The game's folder, where the program finds baked files and the player's own files live beside them. Only files that an
-// earlier bake put there are ever replaced or removed; a list of them is kept in the folder.
+// The game's folder, where the program finds baked files and the player's own files live beside them. Only files that
+// an earlier bake put there are ever replaced or removed; a list of them is kept in the folder.
 class GameFolder {
  public:
   explicit GameFolder(std::filesystem::path folder);

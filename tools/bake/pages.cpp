@@ -13,7 +13,9 @@ constexpr int largest_page = 2048;
 constexpr int padding = 2;
 constexpr int64_t page_of_its_own = 1024 * 1024;  // pixels: scenes and maps come and go one by one
 
-int even(int length) { return (length + 1) & ~1; }
+int even(int length) {
+  return (length + 1) & ~1;
+}
 
 // The free space of a page, told by the height of what is filled, from left to right.
 class Skyline {
@@ -90,7 +92,8 @@ class Packer {
         small[frame.scale].push_back(i);
     }
     for (auto& [scale, frames] : small) {
-      std::stable_sort(frames.begin(), frames.end(), [&](size_t a, size_t b) { return picture(a).height > picture(b).height; });
+      std::stable_sort(frames.begin(), frames.end(),
+                       [&](size_t a, size_t b) { return picture(a).height > picture(b).height; });
       while (!frames.empty()) frames = fill_page(scale, frames);
     }
     for (size_t i = 0; i < frames_.size(); ++i) result_.places[i] = result_.places[same_as_[i]];
@@ -162,4 +165,6 @@ class Packer {
 
 }  // namespace
 
-Pages pack(const std::vector<Frame>& frames) { return Packer(frames).pack(); }
+Pages pack(const std::vector<Frame>& frames) {
+  return Packer(frames).pack();
+}

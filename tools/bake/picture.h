@@ -8,7 +8,9 @@
 struct Picture {
   Picture() = default;
   Picture(int picture_width, int picture_height)
-      : width(picture_width), height(picture_height), pixels(static_cast<size_t>(width) * static_cast<size_t>(height)) {}
+      : width(picture_width),
+        height(picture_height),
+        pixels(static_cast<size_t>(width) * static_cast<size_t>(height)) {}
   uint32_t* row(int y) { return pixels.data() + static_cast<size_t>(y) * static_cast<size_t>(width); }
   const uint32_t* row(int y) const { return const_cast<Picture*>(this)->row(y); }
   bool operator==(const Picture&) const = default;

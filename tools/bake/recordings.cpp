@@ -35,7 +35,8 @@ Recordings::Recordings(const fs::path& assets) {
       missing_ += "track " + name + '\n';
 }
 
-void Recordings::add(const std::string& path, const std::string& inputs, std::function<void(const fs::path& out)> make) {
+void Recordings::add(const std::string& path, const std::string& inputs,
+                     std::function<void(const fs::path& out)> make) {
   const std::string file = fs::path(path).filename();
   jobs_.push_back({fs::path(path).stem(), inputs, [file, make](const fs::path& folder) { make(folder / file); }});
   paths_.push_back(path);

@@ -15,7 +15,8 @@ class Recordings {
   const std::string& missing() const { return missing_; }  // "sound sndArrow" or "track mscDay", one a line
 
  private:
-  void add(const std::string& path, const std::string& inputs, std::function<void(const std::filesystem::path& out)> make);
+  void add(const std::string& path, const std::string& inputs,
+           std::function<void(const std::filesystem::path& out)> make);
 
   std::vector<Job> jobs_;
   std::vector<std::string> paths_;  // in the game's folder, for each job

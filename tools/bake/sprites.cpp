@@ -22,7 +22,7 @@ namespace {
 
 constexpr int largest_side = 4096;  // of a picture at full sharpness; larger maps would fill the graphics memory
 constexpr int margin = 24;          // drawn around the canvas to see what leaves it, in pixels of the game
-constexpr int tolerated = 2;          // of these may be lost at the edge, with a warning
+constexpr int tolerated = 2;        // of these may be lost at the edge, with a warning
 
 struct FrameId {
   std::string sprite;
@@ -98,14 +98,15 @@ class Sheet {
   Picture draw(const char* id, Point at, int width, int height, double scale) const {
     Picture picture(width, height);
     const std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
-        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()), CAIRO_FORMAT_ARGB32,
-                                            width, height, width * 4),
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()),
+                                            CAIRO_FORMAT_ARGB32, width, height, width * 4),
         cairo_surface_destroy);
     const std::unique_ptr<cairo_t, void (*)(cairo_t*)> cairo(cairo_create(surface.get()), cairo_destroy);
     cairo_translate(cairo.get(), -at.x * scale, -at.y * scale);
     const RsvgRectangle view{left_ * scale, top_ * scale, width_ * scale, height_ * scale};
     GError* error = nullptr;
-    if (!rsvg_handle_render_layer(handle_.get(), cairo.get(), ('#' + std::string(id)).c_str(), &view, &error)) fail(error);
+    if (!rsvg_handle_render_layer(handle_.get(), cairo.get(), ('#' + std::string(id)).c_str(), &view, &error))
+      fail(error);
     cairo_surface_flush(surface.get());
     for (uint32_t& pixel : picture.pixels)  // from cairo's order of colours to red, green, blue, opacity
       pixel = (pixel & 0xff00ff00) | (pixel & 0xff) << 16 | (pixel >> 16 & 0xff);
@@ -149,8 +150,7 @@ bool is_scene(const Picture& picture) {
 
 Picture middle(const Picture& picture, int border) {
   Picture result(picture.width - 2 * border, picture.height - 2 * border);
-  for (int y = 0; y < result.height; ++y)
-    std::copy_n(picture.row(y + border) + border, result.width, result.row(y));
+  for (int y = 0; y < result.height; ++y) std::copy_n(picture.row(y + border) + border, result.width, result.row(y));
   return result;
 }
 
@@ -159,9 +159,9 @@ Frame draw_frame(const Sheet& sheet, const pugi::xml_node& node, const FrameId& 
   const Point origin = translation(node);
   const int border = static_cast<int>(margin * frame.scale);
   const auto baked = [&](int length) { return static_cast<int>(std::ceil(length * frame.scale)); };
-  const Picture picture = sheet.draw(node.attribute("id").value(),
-                                     {origin.x - row.xorigin - margin, origin.y - row.yorigin - margin},
-                                     baked(row.width) + 2 * border, baked(row.height) + 2 * border, frame.scale);
+  const Picture picture =
+      sheet.draw(node.attribute("id").value(), {origin.x - row.xorigin - margin, origin.y - row.yorigin - margin},
+                 baked(row.width) + 2 * border, baked(row.height) + 2 * border, frame.scale);
   frame.picture = middle(picture, border);
   const double reach = is_scene(frame.picture) ? 0 : reach_beyond(picture, border) / frame.scale;
   if (reach >= 1) {
@@ -176,7 +176,9 @@ Frame draw_frame(const Sheet& sheet, const pugi::xml_node& node, const FrameId& 
 
 }  // namespace
 
-double SpriteRow::scale() const { return std::max(width, height) * pictures_scale > largest_side ? 1 : pictures_scale; }
+double SpriteRow::scale() const {
+  return std::max(width, height) * pictures_scale > largest_side ? 1 : pictures_scale;
+}
 
 SpriteRows sprite_rows(const Table& sprites) {
   SpriteRows rows;
@@ -193,7 +195,9 @@ std::vector<Frame> draw_sprites(const fs::path& file, const SpriteRows& rows) {
   std::vector<Frame> frames;
   std::set<std::string> seen;
   std::string wrong;
-  const auto complain = [&](const std::string& what) { wrong += (wrong.empty() ? "" : "\n") + file.string() + ": " + what; };
+  const auto complain = [&](const std::string& what) {
+    wrong += (wrong.empty() ? "" : "\n") + file.string() + ": " + what;
+  };
   try {
     const Sheet sheet(file);
     for (const pugi::xml_node& node : sheet.frames()) {
@@ -236,7 +240,8 @@ std::string rows_used(std::string_view svg, const SpriteRows& rows) {
 
 Frame draw_stand_in(const std::string& sprite, const SpriteRow& row) {
   const double scale = row.width * row.height <= 40'000 ? 1 : 0.25;  // coarse, so that hundreds of them stay cheap
-  const int width = std::max(1, static_cast<int>(row.width * scale)), height = std::max(1, static_cast<int>(row.height * scale));
+  const int width = std::max(1, static_cast<int>(row.width * scale)),
+            height = std::max(1, static_cast<int>(row.height * scale));
   Frame frame{sprite, 0, scale, 0, 0, Picture(width, height)};
   cairo_surface_t* surface = cairo_image_surface_create_for_data(
       reinterpret_cast<unsigned char*>(frame.picture.pixels.data()), CAIRO_FORMAT_ARGB32, width, height, width * 4);

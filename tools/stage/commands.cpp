@@ -168,6 +168,9 @@ const std::map<std::string, Script::Command>& commands() {
       {"hurt", later("KIND[n] DAMAGE REASON TYPE BYPASS", "the game's own damage", "fights")},
       {"save", {"", "leaves the level as its menu does; it can be resumed", [](Script& s, const Words&) { levels::save(s); }}},
       {"load", {"", "resumes it", [](Script& s, const Words&) { levels::load(s); }}},
+      {"future", {"N", "runs N frames twice, the second time from a saved level: all must be the same", [](Script& s, const Words& w) {
+         levels::compare_futures(s, static_cast<int>(number(s, w, 0)));
+       }}},
       {"move", {"X Y", "moves the pointer, also onto an instance: move Card[0]", point}},
       {"press", {"left", "presses a mouse button", [](Script&, const Words& w) { input::button_down(button(word(w, 0))); }}},
       {"release", {"left", "releases it", [](Script&, const Words& w) { input::button_up(button(word(w, 0))); }}},

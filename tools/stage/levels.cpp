@@ -1,5 +1,8 @@
 #include "levels.h"
 
+#include <algorithm>
+#include <functional>
+#include <map>
 #include <stdexcept>
 
 #include "assets.h"
@@ -9,7 +12,10 @@
 #include "level/enemy_controller.h"
 #include "level/entry.h"
 #include "level/level_main.h"
+#include "level/pausing.h"
+#include "level/saved_level.h"
 #include "menus/leaving.h"
+#include "runtime/random.h"
 #include "runtime/world.h"
 #include "script.h"
 
@@ -53,6 +59,56 @@ void save(Script& script) {
 void load(Script& script) {
   go_to_level(script, global::level);
   resume_saved_level();
+}
+
+// Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
+static std::vector<std::string> whole_room() {
+  std::map<int, std::string> names;
+  world().each([&](Instance& instance) {
+    names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(names.size()) + ']';
+  });
+  std::vector<std::string> lines;
+  const std::function<std::string(const Value&)> text = [&](const Value& value) {
+    if (const auto* id = std::get_if<InstanceId>(&value))
+      return names.contains(id->number) ? names[id->number] : "none";
+    const auto* list = std::get_if<Values>(&value);
+    if (!list) return to_text(value);
+    std::string joined;
+    for (const Value& element : *list) joined += text(element) + ' ';
+    return joined;
+  };
+  world().each([&](Instance& instance) {
+    const bool shows_itself_after_loading = std::string_view(instance.kind().name) == "Wallet";
+    if (instance.persistent || shows_itself_after_loading) return;
+    const auto write = [&](const Field& field) {
+      lines.push_back(names[instance.id().number] + '.' + std::string(field.name) + " = " + text(field.get()));
+    };
+    instance.each_builtin(write);
+    instance.each_field(write);
+  });
+  return lines;
+}
+
+void compare_futures(Script& script, int frames) {
+  if (!level_main()) throw std::runtime_error("no level is being played");
+  const auto run_on = [&] {
+    random_source().seed(1);
+    script.run_frames(frames);
+    return whole_room();
+  };
+  level_pause();
+  level_main()->pausing = 1;
+  if (!save_level()) throw std::runtime_error("the level couldn't be saved");
+  level_resume();
+  const std::vector<std::string> expected = run_on();
+  go_to_level(script, global::level);
+  script.run_frames(1000);  // nor does it matter how long the player thinks
+  resume_saved_level();
+  const std::vector<std::string> resumed = run_on();
+  const auto [a, b] = std::mismatch(expected.begin(), expected.end(), resumed.begin(), resumed.end());
+  if (a != expected.end() || b != resumed.end())
+    throw std::runtime_error("resumed, " + (b == resumed.end() ? "nothing" : *b) + "\n  instead of " +
+                             (a == expected.end() ? "nothing" : *a));
 }
 
 }  // namespace levels

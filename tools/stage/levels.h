@@ -9,4 +9,6 @@ void enter(Script& script, double code);
 void reach_battle(Script& script);
 void save(Script& script);
 void load(Script& script);
+// Runs on, then the same again from a saved game after a long pause; fails at the first field that became another.
+void compare_futures(Script& script, int frames);
 }  // namespace levels

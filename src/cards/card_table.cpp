@@ -1,0 +1,245 @@
+#include "card_table.h"
+
+#include <unordered_map>
+
+#include "assets.h"
+#include "combat/monster_table.h"
+#include "combat/weapon.h"
+#include "core/progress.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "level/named_kind.h"
+
+using namespace card_flag;
+using enum Material;
+
+namespace {
+
+constexpr Sprite unknown = sprCardUnknown;
+
+// Card, machine, picture, price, class of recharge, price of a drive, material, sounds, attributes.
+const CardRow card_table[] = {
+    {1, "Dispenser", sprDispenser, 125, 1, 0, Stone, 1},
+    {1.1, "BomblossomSeed", sprBomblossomSeed, 99999, 1, 0, Stone, 2},
+    {1.2, "BomblossomSeed1", sprBomblossomSeed1, 99999, 1, 0, Stone, 2},
+    {2, "Furnace", sprFurnace, 50, 1, 0, Stone, 1, NoMech | ProFire | Shining},
+    {3, "Obsidian", sprObsidian, 50, 2, 0, Stone, 1, NoMech | Sleepless | ColdProof | Shield},
+    {4, "MineTNT", sprMineTNT, 75, 2, 0, Soft, 2, NoMech | Sleepless | Loyal},
+    {5, "SmallDispenser", sprSmallDispenser, 50, 1, 0, Stone, 1, NightUse},
+    {6, "MoonlightSensor", sprMoonlightSensor, -25, 1, 0, Stone, 1, NightUse},
+    {7, "Glowstone", sprGlowstone, 75, 2, 0, Stone, 3, NoMech | Sleepless | Loyal | Shining},
+    {8, "Impiston", sprImpiston, 150, 1, 0, Stone, 1},
+    {9, "TNT", sprTNT, 125, 3, 50, Soft, 2, NoMech | Sleepless},
+    {10, "SoulForge", sprSoulForge, 325, 2, 0, Wood, 4, NoMech | ProFire | NightUse | Shining | FireProof},
+    {11, "Silvenser", sprSilvenser, 175, 1, 0, Metal, 1, ColdProof},
+    {12, "Magichest", sprMagichest, 200, 3, 0, Wood, 4, NoMech | Sleepless | Loyal},
+    {13, "LilyPad", sprLilyPad, 25, 1, 0, Soft, 2, ProWater | Sleepless | Loyal},
+    {14, "Drivenser", sprDrivenser, 175, 1, 0, Stone, 1},
+    {15, "GravityBlock", sprGravityBlock, 100, 1, 0, Metal, 1, Sleepless | Loyal},
+    {16, "VortexHopper", sprVortexHopper, 25, 2, 0, Metal, 1, NoMech | ProWater | Loyal},
+    {17, "Pistenser", sprPistenser, 150, 1, 0, Stone, 1},
+    {18, "Totenser", sprTotenser, 275, 1, 0, Stone, 1, ProFire},
+    {19, "DreamCrystal", sprDreamCrystal, 125, 2, 0, Stone, 3, NoMech | Sleepless | ColdProof | Shield},
+    {20, "DreamSilk", sprDreamSilk, 125, 3, 0, Soft, 0, NoMech | Sleepless | Loyal},
+    {21, "WoodenDropper", sprWoodenDropper, 125, 1, 0, Wood, 4},
+    {22, "SpikeBlock", sprSpikeBlock, 125, 1, 0, Metal, 1, NoMech | Sleepless | Loyal},
+    {23, "StoneDropper", sprStoneDropper, 175, 1, 0, Stone, 1},
+    {24, "ThunderDrum", sprThunderDrum, 150, 4, 75, Wood, 4, NoMech | Sleepless | Loyal},
+    {25, "GoldenApple", sprGoldenApple, 100, 2, 0, Metal, 1, NoMech | Sleepless | NightUse | Loyal},
+    {26, "TeslaCoil", sprTeslaCoil, 325, 2, 0, Metal, 5, ProElectricity},
+    {27, "StoneFence", sprStoneFence, 200, 2, 0, Stone, 1, NoMech | Sleepless | ColdProof | Shield},
+    {28, "GiantBowl", sprGiantBowl, 150, 3, 0, Stone, 1, NoMech | Loyal},
+    {29, "NoteBlock", sprNoteBlock, 125, 1, 175, Wood, 4, NoMech},
+    {30, "GravitationBomb", sprGravitationBomb, 50, 3, 25, Soft, 2, NoMech},
+    {31, "Doublenser", sprDoublenser, 125, 1, 0, Stone, 1},
+    {32, "Devourer", sprDevourer, 100, 1, 0, Stone, 1, Loyal},
+    {33, "Necrotombstone", sprNecrotombstone, 275, 2, 0, Stone, 1, NoMech | NightUse},
+    {34, "LightningOrb", sprLightningOrb, 100, 2, 0, Reflective, 6,
+     NoMech | ProFire | ProElectricity | Sleepless | Shining | FireProof},
+    {35, "HellFire", sprHellFire, 225, 1, 0, Stone, 1, NoMech | Shining},
+    {36, "DesirePot", sprDesirePot, 100, 3, 0, Stone, 1, NoMech},
+    {37, "GunpowderBarrel", sprGunpowderBarrel, 100, 1, 0, Wood, 4, NoMech},
+    {38, "Pulsenser", sprPulsenser, 175, 1, 0, Stone, 1, NoMech},
+    {39, "Beacon", sprBeacon, 175, 1, 0, Stone, 1, NoMech},
+    {40, "Tripenser", sprTripenser, 300, 1, 0, Crystal, 1},
+    {41, "WoodenFan", sprWoodenFan, 150, 2, 100, Wood, 1, NoMech | Loyal},
+    {42, "FireWorkDispenser", sprFireWorkDispenser, 225, 2, 0, Stone, 1, NoMech},
+    {43, "ElasticCloud", sprElasticCloud, 125, 3, 0, Reflective, 1, NoMech | Loyal},
+    {44, "Pagoda", sprPagoda, 200, 4, 0, Stone, 1, NoMech | Sleepless | Loyal},
+    {45, "GlowPowder", sprGlowPowder, 50, 1, 0, Stone, 1, Sleepless},
+    {46, "PermanentIce", sprPermanentIce, 25, 2, 75, Stone, 1, NightUse},
+    {47, "Ballista", sprBallista, 500, 4, 0, Stone, 1},
+    {48, "RandomDispenser", sprRandomDispenser, 150, 2, 125, Stone, 1, ProFire | ProElectricity | FireProof},
+    {49, "GoldMagnetBlock", sprGoldMagnetBlock, 200, 1, 0, Stone, 1},
+    {50, "FireTNT", sprFireTNT, 150, 3, 25, Soft, 2, NoMech},
+    {51, "FireDispenser", sprFireDispenser, 200, 1, 125, Stone, 1},
+    {52, "DoubleObsidian", sprDoubleObsidian, 175, 2, 0, Stone, 1, NoMech},
+    {53, "EnvyDetonator", sprEnvyDetonator, 175, 4, 75, Stone, 1, NoMech},
+    {54, "Bomblossom", sprBomblossom, 400, 4, 0, Soft, 2, NoMech},
+    {55, "Nuke", sprNuke, 225, 4, 75, Soft, 2, NoMech | NightUse},
+    {56, "BlueIce", sprBlueIce, 0, 1, 0, Stone, 1, NoMech | ColdProof},
+    {57, "RealSilvenser", sprRealSilvenser, 175, 1, 0, Stone, 1},
+    {58, "Calypult", sprCalypult, 125, 1, 0, Stone, 1},
+    {59, "StonePult", sprStonePult, 300, 1, 0, Stone, 1},
+    {60, "GravelPult", sprGravelPult, 125, 1, 0, Stone, 1},
+    {63, "MagnetBlock", unknown, 0, 1, 0, Stone, 1},
+    {64, "", unknown, 175, 1, 0, Stone, 1},
+    {66, "", unknown, 0, 1, 50, Stone, 1},
+    {101, "Snipenser", sprSnipenser, 25, 4, 500, Stone, 1},
+    {102, "AntiGravityBlock", sprAntiGravityBlock, 125, 3, 0, Metal, 1, Sleepless | Loyal},
+    {103, "GoldenDropper", sprGoldenDropper, 225, 3, 325, Metal, 1},
+    {104, "Eviltombstone", sprEviltombstone, 225, 3, 0, Metal, 1, NoMech | ProFire},
+    {105, "BricksPult", sprBricksPult, 450, 4, 350, Stone, 1},
+    {109, "GatlingDispenser", sprGatlingDispenser, 275, 4, 0, Stone, 1, NoMech},
+    {110, "GoldenFurnace", sprGoldenFurnace, 225, 4, 0, Stone, 1},
+    {113, "IcePult", sprIcePult, 200, 4, 0, Stone, 1},
+    {115, "DiamondSpikes", sprDiamondSpikes, 125, 3, 0, Diamond, 1, NoMech | Sleepless | Loyal},
+    {117, "SuperFireWorkDispenser", sprSuperFireworkDispenser, 175, 4, 0, Stone, 1, Loyal},
+    {118, "Infectenser", sprInfectenser, 150, 3, 0, Stone, 1, NightUse},
+    {119, "RealSmallDispenser", sprRealSmallDispenser, 0, 1, 50, Soft, 1, NoMech},
+    {121, "Anvil", unknown, 0, 1, 0, Stone, 1, Loyal},
+    {122, "CommandBlock", sprCommandBlock, 25, 1, 0, Stone, 1, NoMech | Sleepless | Loyal},
+    {131, "Steamer", sprSteamer, 800, 0, 0, Stone, 1},
+    {132, "BrainInVat", sprBrainInVat, 8848, 0, 0, Stone, 1},
+    {133, "PurpleFlag", sprPurpleFlag, 0, 0, 0, Stone, 1},
+};
+
+// The cards of single levels that act at once. -1 to -3 change the game of paddle and pearl.
+const CardRow action_cards[] = {
+    {-1, "", sprPearlReturn, 20},      {-2, "", sprLengthenBoard, 200},   {-3, "", sprBuyPearl, 50},
+    {-4, "", sprActionHaste, 225},     {-5, "", sprActionSpeed, 400},     {-6, "", sprActionRestore, 600},
+    {-7, "", sprGlowstone, 300},       {-8, "", sprNuke, 600},            {-9, "", sprActionClearSand, 200},
+    {-10, "", sprRealSilvenser, 225},  {-11, "", sprTripenser, 400},      {-12, "", sprGatlingDispenser, 600},
+    {-13, "", sprActionRestore, 225},  {-14, "", sprActionShield, 150},
+};
+
+struct Swap {
+  LevelSet levels;
+  double card;
+  const char* machine;
+  Sprite picture;
+};
+const Swap swaps[] = {
+    {{.levels = {15.47_lv}}, 12, "Bowling", sprBowling},
+    {{.levels = {15.47_lv}}, 18, "BigObsidian", sprObsidian},
+    {{.levels = {15.47_lv}}, 19, "BoomObsidian", sprBoomObsidian},
+    {{.levels = {6.22_lv, 15.32_lv}}, 21, "RandomChina", sprRandomChina},
+};
+const Swap* swapped(double card) {
+  const Situation now = situation();
+  for (const Swap& swap : swaps)
+    if (swap.card == card && swap.levels.hold(now)) return &swap;
+  return nullptr;
+}
+
+const CardRow plain_card{.picture = unknown};
+
+bool in_card_book() { return world().room() == roomWeaponAlmanac; }
+
+// The puzzles in which the player sends the monsters.
+const LevelSet zombie_side{.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}};
+bool zombie_prices() { return !in_card_book() && zombie_side.hold(situation()); }
+
+}  // namespace
+
+const CardRow& card_row(double card) {
+  static const std::unordered_map<double, const CardRow*> by_card = [] {
+    std::unordered_map<double, const CardRow*> map;
+    for (const CardRow& row : card_table) map[row.card] = &row;
+    for (const CardRow& row : action_cards) map[row.card] = &row;
+    return map;
+  }();
+  const auto found = by_card.find(card);
+  return found == by_card.end() ? plain_card : *found->second;
+}
+
+bool monster_cards() {
+  const LevelMain* level = level_main();
+  return level && (level->puzzle == 3 || level->minigame == 10);
+}
+
+const Kind* card_get_weapon(double card) {
+  // These come by other ways than a card.
+  constexpr double magnet_block = 63, anvil = 121, command_block = 122;
+  if (card == magnet_block || card == anvil || card == command_block) return nullptr;
+  const Swap* swap = swapped(card);
+  return kind_find(swap ? swap->machine : card_row(card).machine);
+}
+
+double weapon_get_type(const Kind& machine) {
+  static const std::unordered_map<const Kind*, double> types = [] {
+    std::unordered_map<const Kind*, double> map;
+    for (const CardRow& row : card_table)
+      if (const Kind* kind = kind_find(row.machine)) map[kind] = row.card;
+    return map;
+  }();
+  const auto found = types.find(&machine);
+  return found == types.end() ? 0 : found->second;
+}
+
+Sprite card_get_sprite(double card) {
+  const bool chess = world().room() == roomMausoleumChess;
+  if (monster_cards() && !in_card_book() && !chess) {
+    const MonsterType* monster = card == std::floor(card) ? monster_type(static_cast<int>(card)) : nullptr;
+    return monster ? monster->picture : unknown;
+  }
+  if (global::Name == "Velmar" && card == 23) return sprActionShield;
+  if (global::Name == "Velmar" && card == 48) return sprRandomDispenserAlt;
+  const Swap* swap = in_card_book() ? nullptr : swapped(card);
+  return swap ? swap->picture : card_row(card).picture;
+}
+
+int card_get_price(double card) {
+  double price = card_row(card).price;
+  if (zombie_prices()) {
+    const MonsterType* monster = card == std::floor(card) ? monster_type(static_cast<int>(card)) : nullptr;
+    price = monster ? monster->price : MonsterType{}.price;
+  } else if (card == 22 && global::level == 15.52_lv && !in_card_book()) {
+    price = 50;
+  }
+
+  // Steam makes everything cheaper, and free while a star shard drives it; a charmed steamer takes double.
+  bool steamer = false, free = false, charmed = false;
+  NamedKind("Steamer").each([&](Instance& instance) {
+    const auto& machine = static_cast<const Weapon&>(instance);
+    steamer = true;
+    free |= machine.bean == 1;
+    charmed |= machine.charmed;
+  });
+  if (steamer && price > 0) price = free ? 0 : std::nearbyint(price * 0.8);
+  if (charmed && price > 0) price *= 2;
+  return static_cast<int>(price);
+}
+
+int card_get_cooldown(double card) {
+  static const LevelSet at_once{.levels = {6.06_lv, {15.301_lv, 15.304_lv}, {15.306_lv, 15.309_lv}, 15.311_lv}};
+  static const LevelSet until_started{.levels = {15.42_lv, 13.12_lv}};
+  const Situation now = situation();
+  if (!in_card_book() && at_once.hold(now)) return 0;
+  if (until_started.hold(now) && NamedKind("StartButton").exists()) return 0;
+  constexpr double devourer = 32;
+  const LevelMain* level = level_main();
+  if (card == devourer && level && level->difficulty >= 2) return 2;
+  return card_row(card).cooldown;
+}
+
+int card_get_drive_price(double card) { return monster_cards() && !in_card_book() ? 0 : card_row(card).drive_price; }
+
+Material weapon_get_texture(double type) { return card_row(type).texture; }
+int weapon_get_sound(double type) { return card_row(type).sound; }
+
+void weapon_set_attribute(Weapon& machine, double type) {
+  const int flags = card_row(type).flags;
+  auto has = [flags](int flag) { return (flags & flag) != 0; };
+  machine.Mech = !has(NoMech);
+  machine.sleepable = !has(Sleepless);
+  machine.pro_fire = has(ProFire);
+  machine.pro_water = has(ProWater);
+  machine.pro_electricity = has(ProElectricity);
+  machine.nightUse = has(NightUse);
+  machine.isLoyal = has(Loyal);
+  machine.shining = has(Shining);
+  machine.fire_resistance = has(FireProof);
+  machine.cold_resistance = has(ColdProof);
+  machine.shield = has(Shield);
+}

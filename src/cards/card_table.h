@@ -1,0 +1,46 @@
+#pragma once
+#include "combat/rows.h"
+
+class Weapon;
+
+// One number keys a card everywhere: in the bar, in the hand, on the field (`type` of its machine) and in the almanac.
+// 1 to 60 are ordinary cards, 101 to 119 upgrades, 1.1 and 1.2 seeds; below 0 are actions of single levels. Where the
+// player sends the monsters, card numbers are monster types. Texts and advice of a card: card_texts.h.
+namespace card_flag {
+enum : int {
+  NoMech = 1,             // no mechanism: never short-circuited, seldom watered
+  ProFire = 2,            // burns itself: can be put out, never freezes
+  ProWater = 4,
+  ProElectricity = 8,
+  Sleepless = 16,
+  NightUse = 32,          // rests by day
+  Loyal = 64,             // can't be charmed
+  Shining = 128,          // reveals ghosts
+  FireProof = 256,
+  ColdProof = 512,
+  Shield = 1024,          // a wall: spiders climb over it
+};
+}  // namespace card_flag
+struct CardRow {
+  double card = 0;
+  const char* machine = "";       // the kind that it places
+  Sprite picture = {};
+  int price = 0, cooldown = 1;    // cooldown: a class, 0 none to 4 the longest
+  int drive_price = 0;
+  Material texture = Material::Stone;
+  int sound = 1;                  // machinery/sounds.h
+  int flags = 0;
+};
+const CardRow& card_row(double card);  // of what is no card: a plain one
+bool monster_cards();                  // the player sends monsters here
+
+const Kind* card_get_weapon(double card);     // nullptr: it places none, or the game doesn't have it yet
+double weapon_get_type(const Kind& machine);  // 0: no card places it
+Sprite card_get_sprite(double card);
+int card_get_price(double card);              // as it stands now
+int card_get_cooldown(double card);
+int card_get_drive_price(double card);
+
+Material weapon_get_texture(double type);
+int weapon_get_sound(double type);
+void weapon_set_attribute(Weapon& machine, double type);

@@ -1,0 +1,144 @@
+#include "clear_item.h"
+
+#include "assets.h"
+#include "audio/music.h"
+#include "combat/factories.h"
+#include "core/progress.h"
+#include "core/saves.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/entry.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "level/named_kind.h"
+#include "level/progress_after_win.h"
+#include "level/talk.h"
+#include "money.h"
+#include "runtime/canvas.h"
+#include "runtime/sound.h"
+#include "runtime/window.h"
+
+const Kind kind::ClearItem{"ClearItem", &kind::Item, make<::ClearItem>, {.sprite = sprMoneyChest, .depth = -720}};
+
+namespace {
+
+// A letter follows these; the others end with a talk or on the map.
+const LevelSet ends_with_letter{.levels = {0_lv, 1.1_lv, 2.1_lv, 3.1_lv, 4.1_lv, 5.1_lv, 2.15_lv}};
+
+bool has_talk_after(LevelCode code) {
+  return code.chapter() >= 0 && code.chapter() <= 4 && code.level() < 12 && code != 4.11_lv;
+}
+const FirstMatch<Cast> casts{
+    {{.levels = {1.05_lv, 1.11_lv}}, {{"villager"}, {"orant"}}},
+    {{.levels = {3.04_lv}}, {{"villager"}, {"raiko"}}},
+    {{.levels = {3.07_lv}}, {{"villager"}, {"vezidevad", 6}}},
+    {{.levels = {3.09_lv}}, {{"villager"}, {"orvasel", 5}}},
+    {{}, {{"villager"}}},
+};
+
+// Where a machine lies on its card, which is three times as large as its picture is drawn here.
+struct OnCard {
+  double scale = 0.703125, y = 0;
+};
+OnCard place_on_card(Sprite machine) {
+  if (machine == sprLilyPad) return {.y = -16};
+  if (machine == sprTeslaCoil) return {0.3515625, 11.25};
+  if (machine == sprStoneFence) return {0.5625};
+  return {};
+}
+
+}  // namespace
+
+void ClearItem::create() {
+  const Reward reward = reward_of_level();
+  sprite_index = reward.look;
+  image_index = reward.frame;
+  image_speed = 0;
+  spr = reward.machine;
+  Money = reward.pays;
+  Item::create();
+  NoShadow = sprite_index == sprCardItem;
+  if (global::level == 2.14_lv && !global::MinigameFound) item_create(x, z, std::max(1.0, height), "Present");
+  if (reward.unfinished) show_message("下一关仍在开发中！");
+}
+
+void ClearItem::pressed(MouseButton button) {
+  LevelMain& level = *level_main();
+  if (button != MouseButton::Left || is_pausing()) return;
+  music_stop_all();
+  const bool random_level = global::level == 14.121_lv;
+  save_best_result(global::level.chapter(), random_level ? 57 : global::level.level(), level.difficulty + 1);
+  world().each<Item>(kind::Item, [&](Item& other) {
+    if (&other != this) other.pressed(MouseButton::Left);
+  });
+  pausable = false;
+  NamedKind("SpeedButton").set("speed_open", int64_t(0));
+  if (!level.clear) end_level();
+}
+
+void ClearItem::end_level() {
+  LevelMain& level = *level_main();
+  pay();
+  progress_keep(progress_after_win(progress_now(), global::level));
+  level.clear = 1;
+  moving = 1;
+  alarm[0] = 180;
+
+  sound_play(sndPick);
+  if (global::level == 2.14_lv) sound_play(sndPrize);
+  const bool ends_chapter = sprite_index == sprDreamKey || global::level.level() == 15;
+  sound_play(ends_chapter ? sndFinalItem : level.nightmare ? sndAgony : sndWinMusic);
+
+  if (!ends_with_letter.hold(situation())) return;
+  level.clear = 2;
+  if (global::level == 2.1_lv) level.warp_alpha = -1.5;
+  if (global::level == 4.1_lv) global::PaperType = 5;
+  remove();
+}
+
+void ClearItem::pay() const {
+  struct Coins {
+    Sprite coin;
+    int count;
+  };
+  const Coins by_difficulty[] = {{sprRuby, 2}, {sprRuby, 5}, {sprDiamond, 1}, {sprDiamond, 3}};
+  constexpr int hard = 2;
+  const int difficulty = std::clamp(level_main()->difficulty, 0, 3);
+  if (Money) burst_of_money(x, y, by_difficulty[difficulty].coin, by_difficulty[difficulty].count);
+  else if (sprite_index != sprMoneyChest && difficulty == hard && global::MoneyFound) burst_of_money(x, y, sprRuby, 5);
+}
+
+void ClearItem::alarm_event(int) {
+  if (sprite_index != sprMoneyChest && has_talk_after(global::level))
+    character_start(global::level.chapter(), global::level.level(), 51, casts.find(situation(), {}));
+  else
+    level_main()->portal = 2;
+}
+
+void ClearItem::step() {
+  Item::step();
+  if (pausing) return;
+  if (moving) {
+    NoShadow = true;
+    if (const Camera* camera = ::camera()) fly_to(camera->x, camera->y, 1.0 / 3);
+    if (image_xscale < 3) image_xscale = image_yscale += 1.0 / 60;
+  }
+  if (fading) image_alpha -= 1.0 / 15;
+  x = std::min(x, 1100.0);
+
+  if (win_music > 0) --win_music;
+  const bool pirates = world().room() == roomPirateSea || world().room() == roomPirateSeaNight;
+  if (!pirates || win_music != 1) return;
+  sound_play(sndPirateWin);
+  if (global::musicVolumeModifier > 0) global::musicVolumeSpeed = -0.05;
+}
+
+void ClearItem::draw() {
+  if (sprite_index != sprCardItem) return draw_self();
+  draw_sprite(sprCardItem, image_index, x, y,
+              {.xscale = image_xscale / 3, .yscale = image_yscale / 3, .angle = image_angle, .blend = image_blend,
+               .alpha = image_alpha});
+  const OnCard place = place_on_card(spr);
+  draw_sprite(spr, 0, x, y + place.y * image_yscale,
+              {.xscale = place.scale * image_xscale, .yscale = place.scale * image_yscale, .alpha = image_alpha});
+}

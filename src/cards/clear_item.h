@@ -1,0 +1,33 @@
+#pragma once
+#include "item.h"
+
+// What a won level gives, lying on the field. A click on it ends the level.
+class ClearItem : public Item {
+ public:
+  bool fading = false;         // the talk after the level lets it go
+  bool Money = false;          // a chest that pays
+  double win_music = 30;
+  Sprite spr;                  // the machine on a won card
+
+  FIELDS(Item, fading, Money, win_music, spr)
+
+  void create() override;
+  void alarm_event(int number) override;
+  void pressed(MouseButton button) override;
+  void step() override;
+  void draw() override;
+
+ private:
+  void pay() const;
+  void end_level();
+};
+
+// What lies there: a card with its machine, a find, a letter, or a chest of money.
+struct Reward {
+  Sprite look;
+  int frame = 0;               // of a card
+  Sprite machine;
+  bool pays = false;
+  bool unfinished = false;     // the story stops here for now
+};
+Reward reward_of_level();

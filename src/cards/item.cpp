@@ -1,0 +1,44 @@
+#include "item.h"
+
+#include "core/game_state.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/camera.h"
+
+const Kind kind::Item{"Item", &kind::LevelObject, make<::Item>};
+
+void Item::create() {
+  original_party = 1 - global::OwnParty;
+  position_init(y + 32, 32);
+  row = get_row(z);
+}
+
+void Item::step() {
+  if (is_paused() || !falls()) return;
+  if (height > 0) {
+    yspeed -= 0.5;
+  } else {
+    if (yspeed < 0) landed();
+    yspeed = std::max(0.0, yspeed);
+    xspeed = 0;
+  }
+  constexpr double half_view = 368;
+  if (const Camera* camera = ::camera()) x = std::clamp(x, camera->x - half_view, camera->x + half_view);
+  position_set(Altitude::FollowsGround, -32);
+  // Beside the flying ship there is no ground to fall on
+  const bool beside_ship = global::level.chapter() == 5 && (row <= 1 || row >= 5) && x > 320 && x < 880;
+  if (beside_ship) NoShadow = true;
+}
+
+void Item::pre_draw() {
+  if (NoShadow) return;
+  shadow.x = x, shadow.y = ground;
+  shadow.draw();
+}
+
+bool Item::fade() {
+  image_alpha -= 1.0 / 15;
+  if (image_alpha > 1e-5) return true;
+  remove();
+  return false;
+}

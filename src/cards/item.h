@@ -1,0 +1,29 @@
+#pragma once
+#include "core/layers.h"
+#include "level/position.h"
+
+// What lies on the field to be picked up. item_create (combat/factories.h) throws it up; it falls, stays in view and
+// casts a shadow. A press collects it: so do the reward of a won level and some machines, which call `pressed` too.
+class Item : public FieldObject {
+ public:
+  int row = 0;
+  int moving = 0;              // 1 collected, on its way to its counter
+  bool NoShadow = false;
+  int party = 0, original_party = 0;
+  GroundShadow shadow;
+
+  FIELDS(FieldObject, row, moving, NoShadow, party, original_party, shadow)
+
+  void create() override;
+  void step() override;
+  void pre_draw() override;
+
+ protected:
+  virtual void landed() {}
+  virtual bool falls() const { return moving == 0; }
+  void fly_to(double to_x, double to_y, double share) {  // this share of the way, in every frame
+    x += (to_x - x) * share;
+    y += (to_y - y) * share;
+  }
+  bool fade();                 // one frame of it; removes it at the end
+};

@@ -1,0 +1,62 @@
+#include "combat/factories.h"
+#include "level/cell.h"
+#include "level/named_kind.h"
+
+// Who stands on a cell.
+
+namespace {
+
+constexpr double LilyPad = 13, DreamSilk = 20, StoneFence = 27, Devourer = 32, GlowPowder = 45;  // cards
+
+// A command block counts as what it turns into, but nobody can stand on it yet.
+void take(Cell& cell, Weapon& machine) {
+  static const NamedKind command_block("CommandBlock");
+  const bool turning = command_block.find() && machine.is(*command_block.find());
+  const double card = turning ? get_field(machine, "change_into").number() : machine.type;
+  if (card == LilyPad && !turning) {
+    cell.lilypad = machine;
+  } else if (card == StoneFence) {
+    cell.fence = machine;
+  } else if (card == DreamSilk || card == GlowPowder || card == LilyPad || (card == Devourer && machine.bean)) {
+    return;
+  } else {
+    cell.weapon = machine;
+    cell.weaponType = machine.type;
+  }
+}
+
+struct BlockingKind {
+  NamedKind kind;
+  double weaponType;
+};
+constexpr BlockingKind blocking_kinds[] = {
+    {"CoffinRoom", Cell::Blocked}, {"Gargoyle_Statue", Cell::Blocked}, {"Bound", Cell::Blocked},
+    {"WeaponRack", Cell::OnlyForDevourer}, {"GoldenRoom", Cell::Blocked},
+    {"Spawner", Cell::OnlyForDevourer}, {"Ice", Cell::OnlyForDevourer},
+};
+
+bool stands_on(const Cell& cell, const Instance& thing) {
+  return thing.x >= cell.x && thing.x < cell.x + Cell::width && get_field(thing, "row").number() == cell.row;
+}
+
+void find_occupants(Cell& cell) {
+  cell.weapon = cell.lilypad = cell.fence = nullptr;
+  cell.weaponType = 0;
+  constexpr double flying = 70;
+  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    if (cell.holds(machine.x, machine.row) && machine.height <= flying) take(cell, machine);
+  });
+  for (const BlockingKind& blocking : blocking_kinds)
+    blocking.kind.each([&](Instance& thing) {
+      if (!stands_on(cell, thing)) return;
+      cell.weapon = thing;
+      cell.weaponType = blocking.weaponType;
+    });
+  world().each(kind::Deck, [&](Instance& deck) {
+    if (stands_on(cell, deck)) cell.type = cell.InAir = 0;
+  });
+}
+
+const bool answered = hook::find_occupants.answer(find_occupants);
+
+}  // namespace

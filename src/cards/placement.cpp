@@ -1,0 +1,206 @@
+#include "assets.h"
+#include "card_table.h"
+#include "combat/factories.h"
+#include "combat/machine_sounds.h"
+#include "core/almanac_texts.h"
+#include "core/progress.h"
+#include "level/cell.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "level/text_box.h"
+#include "picking.h"
+
+// The card in hand over a cell: whether it may be placed there, what the player is told when it may not, and the placing.
+
+namespace {
+
+// Cards with rules of their own
+constexpr double Obsidian = 3, MineTNT = 4, LilyPad = 13, Drivenser = 14, GravityBlock = 15, VortexHopper = 16,
+                 DreamCrystal = 19, DreamSilk = 20, SpikeBlock = 22, StoneFence = 27, Devourer = 32, Necrotombstone = 33,
+                 LightningOrb = 34, ElasticCloud = 43, GlowPowder = 45, DoubleObsidian = 52;
+
+// A card that replaces a machine, and the advice that is given once for all of its group.
+struct Upgrade {
+  int card, base;
+  bool LevelMain::*advised;
+  const char* name = nullptr;  // of those without a page in the almanac
+};
+constexpr Upgrade upgrades[] = {
+    {101, 1, &LevelMain::UPGRADE_SD},
+    {102, 15, &LevelMain::UPGRADE_AGB},
+    {103, 21, &LevelMain::UPGRADE_GD},
+    {104, 33, &LevelMain::UPGRADE_GD},
+    {105, 58, &LevelMain::UPGRADE_DS, "砖茶抛勺"},
+    {109, 38, &LevelMain::UPGRADE_GD},
+    {110, 2, &LevelMain::UPGRADE_GD},
+    {113, 59, &LevelMain::UPGRADE_DS, "冰粉抛勺"},
+    {115, 22, &LevelMain::UPGRADE_DS},
+    {117, 42, &LevelMain::UPGRADE_DS},
+    {118, 5, &LevelMain::UPGRADE_DS},
+};
+const Upgrade* upgrade_of(const Picking& hand) {
+  if (hand.zom) return nullptr;
+  for (const Upgrade& upgrade : upgrades)
+    if (upgrade.card == hand.type) return &upgrade;
+  return nullptr;
+}
+
+// --- Whether it may be placed
+
+bool is_any(double card, std::initializer_list<double> cards) {
+  return std::find(cards.begin(), cards.end(), card) != cards.end();
+}
+Weapon* machine_on(const Cell& cell) { return cell.weaponType > 0 ? static_cast<Weapon*>(cell.weapon.get()) : nullptr; }
+
+// A new wall for a battered one of the same kind, once the player has learned it.
+Weapon* wall_to_mend(const Cell& cell, const Picking& hand) {
+  if (!global::ObsidianFirstAidGot || hand.zom) return nullptr;
+  Weapon* wall = hand.type == StoneFence ? static_cast<Weapon*>(cell.fence.get()) : machine_on(cell);
+  const bool is_wall = is_any(hand.type, {Obsidian, DreamCrystal, LightningOrb, DoubleObsidian, StoneFence});
+  const bool mine = wall && wall->type == hand.type && wall->party == global::OwnParty;
+  return is_wall && mine && wall->HP < wall->maxHP ? wall : nullptr;
+}
+
+bool devourer_stands_on(const Cell& cell) {
+  bool found = false;
+  constexpr double flying = 80;
+  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    found |= machine.type == Devourer && cell.holds(machine.x, machine.row) && machine.height <= flying;
+  });
+  return found;
+}
+
+Weapon* drivenser_to_raise(const Cell& cell, const Picking& hand) {
+  Weapon* machine = machine_on(cell);
+  constexpr double most = 5;
+  const bool raisable = hand.type == Drivenser && !hand.zom && machine && machine->type == Drivenser &&
+                        machine->party == global::OwnParty && get_field(*machine, "Power").number() < most;
+  return raisable ? machine : nullptr;
+}
+
+bool has_place(const Cell& cell, const Picking& hand) {
+  const Weapon* machine = machine_on(cell);
+  const bool mine = machine && machine->party == global::OwnParty;
+  if (const Upgrade* upgrade = upgrade_of(hand)) return cell.weaponType == upgrade->base;
+  if (wall_to_mend(cell, hand) || drivenser_to_raise(cell, hand)) return true;
+  if (hand.type == DreamSilk) return mine && machine->sleepable && !machine->sleeping && !machine->unable;
+  if (hand.type == GlowPowder) return mine && machine->nightUse;
+  if (hand.type == StoneFence) return cell.weaponType >= 0 && !cell.fence;
+  if (hand.type == Devourer) return cell.weaponType == Cell::OnlyForDevourer && !devourer_stands_on(cell);
+  return cell.weaponType == 0;
+}
+
+bool sinks(double card) { return is_any(card, {MineTNT, GravityBlock, SpikeBlock, Necrotombstone}); }
+bool swims(double card) { return is_any(card, {LilyPad, VortexHopper}); }
+bool floats(double card) { return swims(card) || is_any(card, {DoubleObsidian, ElasticCloud}); }
+
+bool ground_bears(const Cell& cell, double card) {
+  const bool water = cell.type == 1;
+  if (!water) return !swims(card);
+  const bool onto_pad = cell.lilypad && !floats(card) && !sinks(card);
+  const bool onto_water = !cell.lilypad && floats(card);
+  return onto_pad || onto_water;
+}
+
+bool may_place(const Cell& cell, const Picking& hand) {
+  if (cell.InAir && hand.type != ElasticCloud) return false;
+  return hand.zom || (has_place(cell, hand) && ground_bears(cell, hand.type));
+}
+
+// --- What the player is told
+
+const std::string& name(double card) { return global::WeaponName[static_cast<int>(card)]; }
+
+void advise_once(bool LevelMain::*advised, TextBox::Type advice, const std::string& machine, const std::string& base = {}) {
+  LevelMain& level = *level_main();
+  if (level.*advised || !show_text_box(advice, false, 150)) return;
+  level.*advised = true;
+  text_box()->weaponName2 = machine;
+  text_box()->baseName2 = base;
+}
+
+void advise_on_ground(const Cell& cell, double card) {
+  const bool water = cell.type == 1;
+  if (!water) {
+    if (card == LilyPad) advise_once(&LevelMain::NOPUTONLAND_LP, TextBox::CantPutOnLand, name(card));
+    if (card == VortexHopper) advise_once(&LevelMain::NOPUTONLAND_VH, TextBox::CantPutOnLand, name(card));
+  } else if (sinks(card)) {
+    advise_once(card == MineTNT        ? &LevelMain::NOPUTONWATER_MTNT
+                : card == GravityBlock ? &LevelMain::NOPUTONWATER_GB
+                : card == SpikeBlock   ? &LevelMain::NOPUTONWATER_SB
+                                       : &LevelMain::NOPUTONWATER_NTS,
+                TextBox::CantPutOnWater, name(card));
+  } else if (!floats(card) && !cell.lilypad) {
+    advise_once(&LevelMain::PUTLILYPAD, TextBox::PutLilyPad, name(card));
+  }
+}
+
+void advise(const Cell& cell, const Picking& hand) {
+  const double card = hand.type;
+  if (hand.zom || card <= 0) return;
+  const Upgrade* upgrade = upgrade_of(hand);
+  if (is_any(card, {DreamSilk, GlowPowder})) {
+    if (!cell.able)
+      advise_once(card == DreamSilk ? &LevelMain::DREAMSILK : &LevelMain::GLOWPOWDER, TextBox::PutOnSleepableWeapon, name(card));
+  } else if (upgrade && cell.weaponType != upgrade->base) {
+    advise_once(upgrade->advised, TextBox::OnlyOnBase, upgrade->name ? upgrade->name : name(card), name(upgrade->base));
+  } else {
+    advise_on_ground(cell, card);
+  }
+  const bool for_devourer = cell.weaponType == Cell::OnlyForDevourer;
+  if (for_devourer && card != Devourer) advise_once(&LevelMain::NOPUTONSPAWNER, TextBox::CantPutOnSpawner, name(card));
+  if (!for_devourer && card == Devourer) advise_once(&LevelMain::ONLYONSPAWNER, TextBox::OnlyOnSpawner, name(card));
+}
+
+// --- The placing
+
+void raise_power(Weapon& machine) {
+  set_field(machine, "Power", get_field(machine, "Power").number() + 1);
+  const NamedKind gear("GearParticle");
+  for (int i = 0; i < 20; ++i)
+    gear.create(machine.x - 10 * machine.image_xscale, machine.y - 10 * machine.image_yscale, machine.depth - 60);
+  sound_play(sndMechanism);
+}
+
+void place_machine(Cell& cell, const Picking& hand) {
+  const double x = cell.x + Cell::width / 2;
+  const Instance* on_cell = cell.weapon.get();  // before a machine makes way
+  if (Weapon* wall = wall_to_mend(cell, hand)) wall->die(DeathReason::AtOnce);
+  if (upgrade_of(hand)) machine_on(cell)->die(DeathReason::AtOnce);
+
+  static const NamedKind command_block("CommandBlock");
+  const Kind* kind = hand.command ? command_block.find() : card_get_weapon(hand.type);
+  Weapon* machine = kind ? weapon_create(x, cell.z, *kind) : nullptr;
+  if (!machine) return;
+  if (hand.command) set_field(*machine, "change_into", hand.type);
+  if (hand.type == Devourer && on_cell) set_field(*machine, "spawner", on_cell->id());
+}
+
+void place(Cell& cell, Picking& hand) {
+  auto* source = dynamic_cast<CardSource*>(hand.obj.get());
+  Weapon* raised = drivenser_to_raise(cell, hand);
+  if (raised) raise_power(*raised);
+  else if (hand.zom) monster_card_create(cell.x + Cell::width / 2, cell.z, static_cast<int>(hand.type));
+  else place_machine(cell, hand);
+
+  const bool splashes = cell.type == 1 && hand.type != ElasticCloud;
+  if (splashes) sound_play(sndWater);
+  else if (source && !raised) weapon_play_sound(source->placing_sound(), MachineSound::Placed);
+  if (source) source->card_placed();
+  picking_reset();
+}
+
+void use_cell(Cell& cell) {
+  Picking* hand = picking();
+  if (!hand) return;
+  cell.able = may_place(cell, *hand);
+  const bool under_card = hand->holds_card() && cell.under_mouse();
+  cell.show_marker(under_card);
+  if (!under_card || !mouse_pressed(MouseButton::Left) || hand->frame_lock) return;
+  advise(cell, *hand);
+  if (cell.able) place(cell, *hand);
+}
+
+const bool answered = hook::use_cell.answer(use_cell);
+
+}  // namespace

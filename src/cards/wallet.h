@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+
+#include "runtime/instance.h"
+
+// The player's money, at the lower left. It is shown for a while whenever something changes.
+class Wallet : public Instance {
+ public:
+  static constexpr bool pausable = false;
+  int64_t FMoney = 0;          // the amount shown: what still flies towards it isn't counted yet
+
+  FIELDS(Instance, FMoney)
+
+  void create() override;
+  void alarm_event(int number) override;
+  void step() override;
+  void draw() override;
+
+  void show();
+  void count_up();
+};
+Wallet* wallet();              // nullptr: there is none
+
+// Paid at once, and kept in the player's file.
+void money_add(int64_t amount);
+void money_save();

@@ -1,0 +1,15 @@
+#pragma once
+#include "enemy.h"
+
+// The pieces that monsters wear over their bodies, by `armor_type`.
+struct Armour {
+  Sprite sprite;
+  Material material;
+  double x, y;              // where it comes off, from the feet
+  double full;              // its health when it is new
+};
+const Armour* armour(int type);        // nullptr: there is none of that number
+Material armor_get_texture(int type);
+
+// Its picture as it wears: whole, damaged, nearly broken. `full` is the health of a whole piece.
+int armour_frame(double health, double full, int frames = 3);

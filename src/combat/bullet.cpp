@@ -1,0 +1,151 @@
+#include "bullet.h"
+
+#include "assets.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "factories.h"
+#include "field.h"
+#include "level/camera.h"
+#include "level/level_main.h"
+#include "runtime/numbers.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+const BulletKind kind::Bullet{{"Bullet", &kind::LevelObject, make<::Bullet>}};
+
+void Bullet::create() {
+  const BulletRow& row_here = row_of_kind();
+  party = global::OwnParty;
+  damage = row_here.damage;
+  damage_type = row_here.damage_type;
+  infinite_pierce = row_here.infinite_pierce;
+  nonexpendable = row_here.nonexpendable;
+  explosive = row_here.explosive;
+  directional = row_here.directional;
+  NoGravity = !row_here.falls;
+  if (row_here.life) alarm[End] = row_here.life;
+  if (row_here.centred) hoffset = -sprite_height(sprite_index) / 2.0;
+  shadow.xscale = shadow.yscale = row_here.shadow;
+  position_init(y, 0);
+  row_changing_z = z;
+}
+
+Particles& Bullet::particles() {
+  particles_.set_depth(depth - 1);
+  return particles_;
+}
+
+// Seen from the side it flies along the ground; it tilts as it climbs.
+static double flight_angle(const Bullet& bullet) {
+  const double direction = point_direction(0, 0, bullet.xspeed, bullet.zspeed);
+  const double along = std::max(std::hypot(bullet.xspeed, bullet.zspeed), 0.01);
+  return direction + std::cos(direction * degrees) * std::atan(bullet.yspeed / along) / degrees;
+}
+
+void Bullet::step() {
+  if (is_paused()) return;
+  if (!directional) image_angle += row_of_kind().spin;
+  else if (!rebounded) image_angle = flight_angle(*this) + (image_xscale < 0 ? 180 : 0);
+  xspeed *= reflect;
+  zspeed *= reflect;
+  reflect = 1;
+  position_update(hoffset);
+  row = get_row(z);
+  depth = -z - 6;
+  if (!undead) keep_to_lanes();
+  if (energized) particles().burst({x - 10, y - 10, x + 10, y + 10}, global::partStatic, 3);
+
+  aboveWater = over_water(x, row);
+  inWater = aboveWater && height < 0;
+  fall();
+  change_row();
+  sink_into_chasm();
+  const bool underground = height < 0 && !aboveWater;
+  if (underground || (!undead && out_of_view())) remove();
+}
+
+// The upper edge of the rows, by kind of battlefield.
+void Bullet::keep_to_lanes() {
+  const LevelMain* level = level_main();
+  if (!level) return;
+  const double stage = level->stage;
+  double edge = -1000;
+  if (stage == 0 || stage == 1) edge = 120;
+  else if (stage == 4) edge = 100;
+  else if (stage == 2 || stage == 4.5 || stage == 7 || (stage >= 9 && stage <= 11)) edge = 80;
+  if (z >= edge) return;
+  z = edge;
+  reach_lane_edge();
+}
+
+void Bullet::fall() {
+  if (NoGravity) {
+    fallSpeed = 0;
+    return;
+  }
+  if (height > 0) fallSpeed -= 2;
+  else if (aboveWater) fallSpeed -= 1;
+  else fallSpeed = 0;
+  height += fallSpeed;
+  if (aboveWater) {
+    height = std::max(height, -160.0);
+  } else if (height <= 0) {
+    height = 0;
+    yspeed = 0;
+  }
+}
+
+void Bullet::change_row() {
+  if (!row_changing) return;
+  if (row_changing_direction == -1) z -= z > row_changing_z ? 8 : 0;
+  else z += z < row_changing_z ? 8 : 0;
+}
+
+void Bullet::sink_into_chasm() {
+  const bool deep = (global::level.chapter() == 5 || global::level == 13.05_lv) && over_chasm(x, row, 320, 880);
+  shadow.off = deep;
+  if (!deep || height > 0) return;
+  image_xscale /= 1.1;
+  image_yscale /= 1.1;
+  xspeed /= 1.1;
+  if (std::abs(image_xscale) < 0.01 || std::abs(image_yscale) < 0.01) remove();
+}
+
+bool Bullet::out_of_view() const {
+  const Camera* view = camera();
+  if (!view) return false;
+  const SpriteInfo& sprite = sprite_info(sprite_index);
+  return x - sprite.xorigin > view->x + 400 || x + sprite.width - sprite.xorigin < view->x - 400 ||
+         std::abs(z - view->y) > 400;
+}
+
+// After the collisions of the frame, so that a shot is seen where it struck.
+void Bullet::pre_draw() {
+  position_set(NoGravity ? Altitude::Kept : Altitude::FollowsGround, hoffset);
+  shadow.x = x, shadow.y = ground;
+  shadow.draw();
+}
+
+void Bullet::strike(Combatant& target) {
+  hit(target);
+  if (!explosive) target.shot_hurt(*this);
+}
+
+void Bullet::hit(Combatant&) {
+  if (energized) discharge(40, DamageType::Plain, 15);
+}
+
+void Bullet::use_up(Combatant&) {
+  if (!pierces() && pierce_times >= 0) remove();
+}
+
+void Bullet::discharge(double strength, DamageType type, double halt) {
+  sound_play(sndDischarge, {.priority = 10});
+  const Blast blast{x, y, z, party, 30};
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (other.row != row || !isblown(other, blast)) return;
+    other.behurt(strength, DeathReason::Ordinary, type);
+    if (halt) other.Halt = halt;
+  });
+}

@@ -1,0 +1,50 @@
+#include "bursts.h"
+
+#include "core/particle_types.h"
+#include "level/kinds.h"
+#include "runtime/numbers.h"
+#include "runtime/world.h"
+#include "sound_sets.h"
+
+static ParticleType drops(const ParticleType& type, double slowest, double fastest, Colour colour) {
+  ParticleType drop = type;
+  drop.life = 15;
+  drop.gravity = 0.5;
+  drop.speed = {slowest, fastest};
+  drop.direction = {60, 120};
+  drop.colours = {colour};
+  return drop;
+}
+
+void burst_blood(Particles particles, double x, double y, Colour colour) {
+  particles.burst(x, y, drops(global::partDotGravity, 1, 5, colour), 10);
+}
+
+void burst_splash(Particles particles, double x, double y, Colour colour) {
+  particles.burst(x, y, drops(global::partDotOutlineGravity, 10, 20, colour), 50);
+}
+
+void burst_health_star(Particles particles, double x, double y, Colour colour) {
+  ParticleType star = global::partHealthStar;
+  star.colours = {colour};
+  particles.burst({x - 24, y - 32, x + 24, y + 32}, star, 1);
+}
+
+void burst_black_cloud(double x, double y, double radius) {
+  const Emission area{x - radius, y - radius, x + radius, y + radius};
+  for (const ParticleType* type : {&global::partExplosion, &global::partSmoke}) {
+    ParticleType black = *type;
+    black.colours = {colour::black};
+    global::ps_above.burst(area, black, 20);
+  }
+  play_one(sounds::explosion);
+}
+
+void charm_rays(double x, double y, double depth) {
+  sound_play(sndMindControlled, {.priority = 10});
+  for (int angle = 0; angle < 360; angle += 20) {
+    Instance& ray = world().create(kind::MindControlLine, x + along_x(20, angle), y + along_y(20, angle), depth);
+    ray.set_direction(angle);
+    ray.image_angle = angle;
+  }
+}

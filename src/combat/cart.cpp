@@ -1,0 +1,139 @@
+#include "cart.h"
+
+#include "assets.h"
+#include "audio/sounds.h"
+#include "enemy.h"
+#include "factories.h"
+#include "level/cell.h"
+#include "level/hooks.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "level/named_kind.h"
+#include "runtime/canvas.h"
+
+const Kind kind::Cart{
+    "Cart", &kind::LevelObject, make<::Cart>, {.sprite = sprCartDefault}, {&kind::Enemy}};
+
+namespace {
+
+const FirstMatch<Sprite> looks{
+    {{.stages = {0}}, sprFurnaceCart}, {{.stages = {1, 9}}, sprPumpkinWagon}, {{.stages = {2, 7}}, sprRainbowCat},
+    {{.stages = {3, 6}}, sprSkullChariot}, {{.stages = {4}}, sprBallista},
+};
+
+constexpr double rest_x = 220, feet = -32;
+constexpr double before_the_house = -361;  // it stands at the front wall
+
+bool is_dream(const LevelMain& level) { return level.stage == 2; }
+
+}  // namespace
+
+void summon_cart() {
+  for (int row = 1; row <= level_main()->row_count; ++row) {
+    bool has_cart = false;
+    world().each<Cart>(kind::Cart, [&](Cart& cart) { has_cart |= cart.row == row; });
+    if (has_cart) continue;
+    world().each<Cell>(kind::Room, [&](Cell& cell) {  // the first one of the row
+      if (cell.row != row) return true;
+      world().create<Cart>(kind::Cart, 188 - 32 * row, cell.z + feet);
+      return false;
+    });
+  }
+}
+static const bool answered = hook::summon_cart.answer(summon_cart);
+
+void Cart::create() {
+  party = global::OwnParty;
+  image_speed = 0;
+  position_init(y - feet, 0);
+  take_place();
+}
+
+void Cart::take_place() {
+  position_update(feet);
+  row = get_row(z);
+}
+
+void Cart::step() {
+  const LevelMain& level = *level_main();
+  sprite_index = looks.find(situation(), sprCartDefault);
+  image_index = is_dream(level) && level.nightmare;
+  if (enter && !level.pausing && !level.death && x <= rest_x) {  // also while cards are chosen
+    x += 8;
+    depth = std::min(-z - 6, before_the_house);
+    take_place();
+  }
+  if (is_paused()) return;
+
+  if (!still) {
+    x += 10;
+    if (is_dream(level) && !level.nightmare) height = 2 * std::sin(x / 16);
+  }
+  take_place();
+  if (x > rest_x) enter = false;
+  world().each<Cart>(kind::Cart, [&](Cart& other) {
+    if (other.row == row && other.x < x) other.remove();
+  });
+  draw_string();
+  depth = still ? std::min(-z - 6, before_the_house) : -z - 6;
+}
+
+void Cart::touch(Instance& other) {
+  auto& monster = static_cast<Enemy&>(other);
+  constexpr double reach = 64;
+  if (!still || monster.party == party || monster.harmless || monster.row != row || level_main()->death ||
+      monster.Theight >= Theight + reach)
+    return;
+  still = false;
+  monster.HP = 0;
+  monster.deathReason = DeathReason::Ordinary;
+  const LevelMain& level = *level_main();
+  sound_play(!is_dream(level) ? sndLawnmower : level.nightmare ? sndCatScream : sndMeow);
+  if (sprite_index == sprBallista) shoot_bolt();
+}
+
+void Cart::alarm_event(int) {
+  if (Instance* coin = NamedKind("CollectedMoney").create(x, y, -720)) {
+    coin->sprite_index = sprRuby;
+    coin->alarm[1] = 1;
+  }
+  points_sound_pitch_raise(sound_play(sndPoints));
+  remove();
+}
+
+void Cart::pre_draw() {
+  shadow.x = x, shadow.y = ground;
+  shadow.draw();
+  if (level_main()->stage == 1) draw_light(x, y, 120, 120, colour::yellow, 1);
+}
+
+// --- The large crossbow: put together from its parts, so that it can be drawn and shot
+
+void Cart::draw_string() {
+  constexpr double drawn = 10, loose = 24;
+  ballista_line_length = still ? drawn + (ballista_line_length - drawn) * 4 / 5 : ballista_line_length + 2;
+  ballista_line_length = std::clamp(ballista_line_length, 0.0, loose);
+}
+
+void Cart::shoot_bolt() {
+  have_bolt = false;
+  const Kind* bolt = NamedKind("CrossbowBolt").find();
+  if (!bolt) return;
+  constexpr double damage = 1200, speed = 20, rail = 4;
+  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), static_cast<const BulletKind&>(*bolt), damage, speed, 0, 0,
+                party);
+}
+
+void Cart::draw() {
+  position_update(feet);
+  if (sprite_index != sprBallista) return draw_self();
+  const double string_x = x - 11 + ballista_line_length, string_y = y - 5;
+  const Look turned{.angle = ballista_line_length / 24 * 360};
+  draw_sprite(sprBallistaReel, 0, x - 10, y - 4, turned);
+  draw_sprite(sprBallistaBody, 0, x, y);
+  draw_line(x - 11, y - 5, string_x, string_y);
+  draw_sprite(sprBallistaReel, 0, x - 13, y - 1, turned);
+  draw_line(x + 21, y - 13, string_x, string_y, {.colour = colour::black});
+  draw_line(x + 5, y + 3, string_x, string_y, {.colour = colour::black});
+  if (have_bolt) draw_sprite(sprCrossbowBolt, 0, x + 6 + ballista_line_length, y - 4);
+}

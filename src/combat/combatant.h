@@ -1,0 +1,140 @@
+#pragma once
+#include "core/game_state.h"
+#include "core/layers.h"
+#include "kinds.h"
+#include "level/position.h"
+#include "runtime/particles.h"
+#include "traits.h"
+
+class Bullet;
+class Enemy;
+class Weapon;
+
+// What can befall a fighter. All are frames left, 0 when off. Anyone may write them on anyone: what a fighter is immune
+// to, its own step clears again.
+struct StatusSet {
+  double Slow = 0;          // half speed
+  double Freeze = 0;        // can't act, in ice
+  double Poison = 0;        // loses health in ticks
+  double Stunned = 0;
+  double Halt = 0;          // a sixth of its speed, in sparks
+  double Halt2 = 0;         // stunned by bricks
+  double stop5 = 0;         // gravel on the head
+  double Weak = 0;          // takes double damage
+  double Rage = 0;          // double speed and damage
+  double Withered = 0;      // bursts when it dies
+  double golden_timer = 0;  // turned to gold; dies into a star shard at 1
+  double health_boost = 0;  // being healed by a boss, out of reach meanwhile
+
+  void count_down();
+  bool stops() const { return Stunned > 0 || Freeze > 0 || health_boost > 0 || stop5 > 0 || golden_timer > 0 || Halt2 > 0; }
+};
+
+// Whatever fights: machines, monsters, what stands for the monsters, bosses. Anything that looks for victims or targets
+// goes through the kind `Object`. The fields that others read and write on a fighter stand here, whoever uses them.
+class Combatant : public FieldObject, public StatusSet {
+ public:
+  enum Type { None, Machine, Monster, Stationary, BossType };
+  int object_type = None;             // a `None` loses no health
+  int parent = 0;                     // 1 machines, 2 what walks, 3 what stands: read by catapults
+
+  double HP = 200, maxHP = 200;
+  bool dead = false;
+  DeathReason deathReason = DeathReason::Ordinary;
+  int party = 0, original_party = 0;  // sides: global::OwnParty is the player's
+  int mode = 1;                       // 0 only shown before the battle, 1 walks, 2 bites, -1 dead
+  int row = 0;                        // -4 counts as every row, -1 as none
+
+  // What it is made of, and what harms it
+  Material texture = Material::None;
+  bool spectral = false;              // nothing touches it
+  bool invincible = false;
+  bool invisible = false;             // nobody aims at it
+  double damage_resistance = 0;       // the share of damage that is ignored
+  bool kongfu = false;
+  bool fire_resistance = false, cold_resistance = false;
+  bool pro_fire = false, pro_water = false, pro_electricity = false;
+  bool charged = false, shorted = false;
+  bool crushes_machines = false;      // of the other side, by touching them
+  double hurt_accumulation = 0;       // damage taken so far, for those that answer to it: they take from it themselves
+
+  // Armour, worn over the body
+  int armor_type = 0;                 // armor_table: 0 none, 3 a flag, which protects nothing
+  double armor_health = 0;
+  Material armor_texture = Material::None;
+  Colour armor_blend = colour::white;
+
+  // Charm: the side that controls it, and whose death frees it
+  bool charmed = false, isLoyal = false, mind_clearable = true;
+  int charmer_party = 0;
+  Ref<Combatant> controller;
+  bool glow_guard = false;            // a glowstone of its side stands near
+
+  Ref<Combatant> atkobj;              // what it bites or aims at
+  bool unable = false;                // can't act in this frame
+  bool cursed = false, slimed = false;
+  bool NoGravity = false, aboveWater = false;
+  double knockback_speed = 0;
+  double basic_xscale = 1, basic_yscale = 1;
+  double speedModifier = 1;
+  double get_hurt_timer = -1;         // spaces the cries of who is bitten
+  bool stop2 = false;                 // its wither blast has gone off
+
+  // How it shows what befalls it: strengths of the tints, and flashes that last while above 0
+  double hurted = 0, armor_hurted = 0;
+  double hurt_alpha = 0, Freeze_alpha = 0, charm_alpha = 0, armor_hurt_alpha = 0;
+  GroundShadow shadow;
+
+  FIELDS(FieldObject, object_type, parent, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture,
+         spectral, invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire, pro_water,
+         pro_electricity, charged, shorted, crushes_machines, hurt_accumulation, armor_type, armor_health, armor_texture, armor_blend,
+         charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj, unable, cursed, slimed,
+         NoGravity, aboveWater, knockback_speed, basic_xscale, basic_yscale, speedModifier, get_hurt_timer, stop2, hurted,
+         armor_hurted, hurt_alpha, Freeze_alpha, charm_alpha, armor_hurt_alpha, shadow, Slow, Freeze, Poison, Stunned,
+         Halt, Halt2, stop5, Weak, Rage, Withered, golden_timer, health_boost)
+
+  void create() override;
+
+  // Every loss of health goes through here: damage.cpp. `past_armour`: blasts and most spells go for the body.
+  enum Target : bool { ArmourFirst, Body };
+  void behurt(double amount, DeathReason reason = DeathReason::Ordinary, DamageType type = DamageType::Plain,
+              Target target = ArmourFirst);
+  void die(DeathReason reason) { HP = 0, dead = true, deathReason = reason; }
+
+  // What a kind may answer for itself. The defaults hold for nearly all.
+  virtual bool dies_now() const { return true; }           // at 0 health: bosses with several lives say no
+  virtual bool shot_harms(const Bullet&) const { return !invincible; }
+  virtual bool open_to_shots() const { return HP > 0 && mode != 0; }
+  virtual void shot_at(Bullet&) {}                         // by the other side at its height, even from another row
+  virtual void blow_taken(double, DamageType) {}           // after every blow, with what it cost
+
+  // Projectiles: hits.cpp
+  virtual void meet_bullet(Bullet& bullet);                        // it overlaps this one: is that a hit?
+  virtual bool at_height_of(const Bullet& bullet) const;
+  virtual double body_height() const { return box().height(); }  // of what can be shot and blown up
+  virtual bool touches_circle(double x, double y, double radius) const { return box().touches_circle(x, y, radius); }
+  virtual void shot_hurt(Bullet& bullet);                  // the harm of an accepted hit, and the projectile's end
+
+  // For good where there is no controller. A loyal or guarded one says no: false, with the sound of it.
+  bool charm(int side, Combatant* by);
+  void charm_for_good(int side);
+  void meet_charmer(Enemy& charmer);  // whose mere touch turns it
+
+  bool has(Trait trait) const { return has_trait(kind(), trait); }
+  bool wears_armour() const { return armor_type != 0 && armor_type != 3; }
+  bool on_players_side() const { return party == global::OwnParty; }
+  double facing() const { return image_xscale < 0 ? -1 : 1; }
+  double drawn_height() const;
+  double middle() const { return y - drawn_height() / 2; }  // of a body that stands on its feet
+  Particles& particles();             // its own, just before it
+
+ protected:
+  // The part of a blow that depends on who is hurt. Gives what it came to.
+  virtual double lose_health(double amount, DamageType type, Target target);
+  void run_charm();                   // ends it with its controller, or follows that one's side
+  void flash();                       // tints of the next picture
+  void look_for_glowstone(double reach);
+
+ private:
+  Particles particles_;
+};

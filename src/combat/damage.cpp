@@ -1,0 +1,98 @@
+// Every loss of health, from the blow to its mark on the victim.
+#include "damage_table.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "enemy.h"
+#include "level/level_main.h"
+#include "runtime/random.h"
+#include "weapon.h"
+
+static bool nothing_protects() { return global::level == 14.09_lv || global::level == 1.06_lv; }
+
+void Combatant::behurt(double amount, DeathReason reason, DamageType type, Target target) {
+  if ((invincible || spectral) && !nothing_protects()) return;
+  if (has(Trait::LosesOnePoint)) {
+    HP -= 1;
+    hurted = 1;
+    blow_taken(1, type);
+    return;
+  }
+  if (type == DamageType::Fire) Slow = Freeze = 0;
+  if (object_type == None) return;
+
+  amount *= 1 - damage_resistance;
+  if (Weak > 0) amount *= 2;
+  deathReason = reason;
+  amount = lose_health(amount, type, target);
+  hurt_accumulation += has(Trait::CountsBlows) ? 20 : amount;
+  if (type == DamageType::Electric && has(Trait::ChargedByBolts)) charged = true;
+  if (HP <= 0 && dies_now()) dead = true;
+  blow_taken(amount, type);
+}
+
+// What is guarded against an element takes half of it, once: not again where the material halves it already.
+static double weigh_guarded(const Combatant& victim, double amount, DamageType type, Victim kind) {
+  const bool guarded = type == DamageType::Fire       ? victim.pro_fire || victim.pro_water
+                       : type == DamageType::Electric ? kind == Victim::Machine && victim.pro_electricity
+                                                      : false;
+  if (type == DamageType::Fire && victim.fire_resistance) return 0;
+  const double weighed = weigh_damage(amount, type, victim.texture, kind);
+  return guarded && weighed >= amount ? weighed / 2 : weighed;
+}
+
+double Combatant::lose_health(double amount, DamageType type, Target) {
+  amount = weigh_guarded(*this, amount, type, Victim::Thing);
+  HP -= amount;
+  if (amount > 0) hurted = 1;
+  if (has(Trait::Unwinds)) {
+    ParticleType shreds = global::partCrack;
+    shreds.colours = {{196, 189, 123}};
+    particles().burst({x - 20, y - 20, x + 20, y + 20}, shreds, std::ceil(amount / 10));
+    if (type == DamageType::Fire) remove();
+  }
+  return amount;
+}
+
+double Weapon::lose_health(double amount, DamageType type, Target) {
+  amount = weigh_guarded(*this, amount, type, Victim::Machine);
+  HP -= amount;
+  // A particle for every 5 points, the rest by chance
+  if (deathReason != DeathReason::AtOnce && amount > 0) {
+    const double chips = std::min(amount / 5, 64.0), whole = std::floor(chips);
+    weapon_crack(*this, false, static_cast<int>(whole) + (random_range(0, 1) < chips - whole));
+  }
+  return amount;
+}
+
+// Armour takes the blow alone, and nothing of what is too much for it passes on. Only electricity goes through metal,
+// cloth and flesh into the body.
+double Enemy::lose_health(double amount, DamageType type, Target target) {
+  const bool conducts = type == DamageType::Electric && (armor_texture == Material::Flesh || armor_texture == Material::Metal ||
+                                                         armor_texture == Material::Cloth);
+  const bool armour_hit = conducts || (target == ArmourFirst && wears_armour());
+  if (armour_hit) {
+    amount = weigh_damage(amount, type, armor_texture, Victim::Armour);
+    if (amount > 0) {
+      armor_health -= amount;
+      armor_hurted = 1;
+    }
+    if (!conducts) return amount;
+  }
+  if (type == DamageType::Blade && kongfu) amount /= 2;
+  amount = type == DamageType::Fire && fire_resistance ? 0 : weigh_damage(amount, type, texture, Victim::Body);
+  hurt_body(amount);
+  if (amount > 0) hurted = 1;
+  return amount;
+}
+
+// An emperor's rally keeps its monsters up: on hard at half their health first, and then nearly everything is shrugged
+// off; otherwise at the last point.
+void Enemy::hurt_body(double amount) {
+  const LevelMain* level = level_main();
+  const int difficulty = rally_focus && level ? level->difficulty : 0;
+  const double half = maxHP / 2, left = HP - amount;
+  if (difficulty == 2 && HP > half && left <= half) HP = half;
+  else if (difficulty == 2 && HP > 1 && left <= 0) HP -= 15 + amount / 30;
+  else if (difficulty != 0 && difficulty != 2 && HP > 1 && left <= 0) HP = 1;
+  else HP = left;
+}

@@ -1,0 +1,156 @@
+#pragma once
+#include "combatant.h"
+
+class Cart;
+
+// Every walking monster. Its step is the list of named functions in enemy.cpp: this one walks, bites, suffers, falls,
+// dies and enters the house; a child animates and adds its own attacks.
+//
+// A child
+//   - overrides `create`, calls Enemy::create() first and then sets its own state (its row has set HP, speed and so on);
+//   - overrides `step`: Enemy::step(); if (pausing) return; ...
+//   - overrides `draw`: draws its figure under `tint()`, then calls Enemy::draw() for the marks that lie on top;
+//   - leaves `type` to whoever makes it: enemy_create in factories.h. Armour and the like of its type go on right before
+//     its first step (equipment.cpp).
+// A humanoid needs no class at all: monsters/humanoid.h.
+class Enemy : public Combatant {
+ public:
+  int type = 0;                       // monster_table
+  double size = 3;                    // 1 tiny to 5 huge: size_classes in enemy.cpp
+  int size_type = 0;                  // of slimes
+  bool hero = false;                  // the giants of one level
+  bool special = false;               // kept alive by the wave controller
+  bool harmless = false, non_melee = false, flying = false;
+  int flag = 0;                       // 1 bears a flag, 2 a rally flag
+  bool muti = true;                   // drawn by the child; otherwise its sprite is shown
+  int shape = 0;                      // 0 humanoid
+  bool entered_house = false;
+  bool equipped = false;
+
+  // Walking; speeds in pixels a frame
+  double basic_xspeed = 0, basic_yspeed = 0, basic_zspeed = 0;
+  double speedBoost = 0, privateSpeedBoost = 0;  // shared, as by a flag bearer, and its own
+  double speedDifference = 1;         // everyone has a pace of its own
+  double move_speed = 0;              // of this frame, signed
+  double charmed_xscale = 1;          // -1 once it walks back
+  bool stopped = false;               // paused, or unable in the frame before: children skip their work
+
+  // Biting; damage a frame
+  double basicDamage = 10.0 / 3, damageIncrease = 0, privateDamageIncrease = 0, damageModifier = 1, damage = 10.0 / 3;
+  double attack_height = 0;
+
+  // Falling, swimming, being pushed: terrain.cpp
+  double fallSpeed = 0, fall_resistance = 0;
+  bool inAir = false, inWater = false, buried = false, boat = false, swimming = false;
+  bool knock = false, being_thrown = false, blover = false;
+  bool row_changing = false;
+  int row_changing_direction = 0;     // -1 up, 1 down
+  double row_changing_z = 0;
+  bool stop4 = false;                 // falls into a chasm
+  double fallSpeed2 = 1;
+  double spinning = 0, spinAngle = 0, spinRadius = 0, spinCenterz = 0, MagentaAlpha = 0;  // in a vortex; the last is its x
+
+  // Others that it belongs to
+  Ref<Combatant> reflection_barrier, coffin_barrier;  // what it carries before it
+  Ref<Enemy> flag_skeleton;           // whose flag speeds it up
+  Ref<Enemy> linked_emperor_zombie, linked_life;
+  int rally_focus = 0, rally_focus2 = 0;
+  int isParasitized = 0;
+  double ParasiteHealth = -50;
+  double Poison_timer = 20;
+  int pearled = 0;
+  int darted = 0;                     // a dart sticks in it: the dart writes 2 in every frame
+  bool HotBlooded = false, onfire = false, resistance = false;
+
+  // What it leaves: enemy_drop_item
+  bool dropped = false, NOMONEY = false, MUSTMONEY = false, REDSTONE = false, BEAN = false;
+  double death_timer = -1;
+  bool Dsounded = false, stop3 = false, size_buffed = false;
+  double star_angle = 0, shard_alpha = 0;
+
+  FIELDS(Combatant, type, size, size_type, hero, special, harmless, non_melee, flying, flag, muti, shape, entered_house,
+         equipped, basic_xspeed, basic_yspeed, basic_zspeed, speedBoost, privateSpeedBoost, speedDifference, move_speed,
+         charmed_xscale, stopped, basicDamage, damageIncrease, privateDamageIncrease, damageModifier, damage,
+         attack_height, fallSpeed, fall_resistance, inAir, inWater, buried, boat, swimming, knock, being_thrown, blover,
+         row_changing, row_changing_direction, row_changing_z, stop4, fallSpeed2, spinning, spinAngle, spinRadius,
+         spinCenterz, MagentaAlpha, reflection_barrier, coffin_barrier, flag_skeleton, linked_emperor_zombie, linked_life,
+         rally_focus, rally_focus2, isParasitized, ParasiteHealth, Poison_timer, pearled, darted, HotBlooded, onfire,
+         resistance, dropped, NOMONEY, MUSTMONEY, REDSTONE, BEAN, death_timer, Dsounded, stop3, size_buffed, star_angle,
+         shard_alpha)
+
+  void create() override;
+  void step() override;
+  void touch(Instance& other) override;
+  void pressed_anywhere(MouseButton button) override;
+  void end_step() override;
+  void pre_draw() override;
+  void draw() override;
+  bool at_height_of(const Bullet& bullet) const override;
+
+  // What a kind may answer for itself
+  virtual bool can_bite() const;                     // now, anything at all
+  virtual bool reaches(const Combatant& other) const;  // it overlaps `other`
+  virtual bool stands_on_machine() const { return false; }  // fences don't stop spiders that do
+  virtual bool climbs_over(Weapon&) { return false; }  // a wall before it, instead of biting
+  virtual bool attacks_backwards() const { return false; }
+  virtual void bitten(Combatant&, double) {}         // it has bitten so much out of another
+  virtual std::vector<Ref<Enemy>> companions() const { return {}; }  // change sides with it: horse, head, servant
+  virtual int shape_now() const;                     // 0 humanoid, 1 any other: a werewolf changes
+
+  // The tint of the figure; armour flashes by itself. For a ShaderScope(shdrEnemy, tint()).
+  std::array<double, 4> tint(bool of_armour = false) const {
+    return {of_armour ? armor_hurt_alpha : hurt_alpha, shard_alpha, Freeze_alpha, charm_alpha};
+  }
+  const MonsterRow& row_of_kind() const { return static_cast<const MonsterKind&>(kind()).row; }
+
+ protected:
+  double lose_health(double amount, DamageType type, Target target) override;
+  void wear_equipment();              // of its type: equipment.cpp
+
+ private:
+  // The step, in its order: enemy.cpp
+  void hurt_body(double amount);
+  void refresh();
+  void keep_to_field();
+  void let_go_of_links();
+  bool leave_field();
+  void heal_by_life_emperor();
+  void check_target();
+  bool run_timers();
+  void suffer();
+  void change_sides();
+  void take_pace();
+  void suffer_poison_and_rage();
+  void take_speeds();
+  void feed_parasite();
+  void give_up_star();
+  void lie_dead();
+  void lose_armour();
+  void walk();
+  void enter_house();
+  void wither();
+  void take_size();
+  void keep_house_rules();
+
+  // terrain.cpp
+  void fly_thrown();
+  void meet_terrain();
+  void spin_in_vortex();
+  void fall();
+  void land();
+  void sink();
+  void fall_into_chasm();
+  void change_row();
+  void fade_knockback();
+  void meet_lava();
+  void drown();
+
+  // hits.cpp and melee.cpp
+  void touch_machine(Weapon& machine);
+  void touch_fighter(Combatant& other);
+  void touch_cart(const Cart& cart);
+  void strike(Combatant& target);
+
+  void draw_sprite_above_water() const;
+  void draw_marks() const;
+};

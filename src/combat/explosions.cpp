@@ -1,0 +1,75 @@
+#include "assets.h"
+#include "factories.h"
+#include "runtime/numbers.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "soild_enemy.h"
+
+// A blast is a ball. At the height of a body it is a disc of this radius; below 0 it passes over or under it.
+static double radius_at(const Combatant& candidate, const Blast& blast) {
+  const double height = blast.z - blast.y, lowest = candidate.z - candidate.box().bottom;
+  const double gap = std::max({0.0, lowest - height, height - lowest - candidate.body_height()});
+  return blast.radius < gap ? -1 : std::sqrt(blast.radius * blast.radius - gap * gap);
+}
+
+static bool in_reach(const Combatant& candidate, const Blast& blast) {
+  if (candidate.HP < 0 || candidate.spectral) return false;
+  if (std::abs(candidate.row - get_row(blast.z - 39)) > std::floor((blast.radius + 39) / 80)) return false;
+  const double radius = radius_at(candidate, blast);
+  return radius >= 0 && candidate.touches_circle(blast.x, blast.y, radius);
+}
+
+bool isblown(const Combatant& candidate, const Blast& blast, BlastSides sides) {
+  return (sides == BlastSides::Both || candidate.party != blast.side) && in_reach(candidate, blast);
+}
+
+static void blow_up_boss(Combatant& boss, double damage, DamageType type, DeathReason reason, double share) {
+  if (boss.has(Trait::BlastsTakeFifty)) boss.behurt(50, DeathReason::Ordinary, DamageType::Fire, Combatant::Body);
+  else boss.behurt(boss.has(Trait::BlastsTakeAnEighth) ? damage * share : damage, reason, type, Combatant::Body);
+  if (type != DamageType::Plain && boss.has(Trait::BlastsShort)) {
+    boss.shorted = true;
+    sound_play(sndPowerOff, {.priority = 10});
+  }
+}
+
+// A low machine behind a fence is safe when the blast reaches the fence.
+static void blow_up_machine(Weapon& machine, const Blast& blast, double damage, DamageType type, DeathReason reason) {
+  if (machine.explode_resistance || !isblown(machine, blast)) return;
+  const Weapon* fence = machine.protector.get();
+  if (fence && machine.box().height() <= 64 && isblown(*fence, blast)) return;
+  machine.behurt(damage, reason, type, Combatant::Body);
+  if (type != DamageType::Electric) return;
+  machine.charged = true;
+  if (!machine.Mech || machine.pro_electricity || machine.shorted) return;
+  machine.shorted = true;
+  machine.shortCD = 240;
+  if (!sound_is_playing(sndPowerOff)) sound_play(sndPowerOff, {.priority = 10});
+}
+
+void explode(const Blast& blast, double damage, DamageType type, DeathReason reason) {
+  if (reason == DeathReason::Held) reason = DeathReason::Ordinary;
+  auto blow_up = [&](Combatant& other) {
+    if (isblown(other, blast)) other.behurt(damage, reason, type, Combatant::Body);
+  };
+  world().each<Combatant>(kind::Enemy, blow_up);
+  world().each<Combatant>(kind::SoildEnemy, blow_up);
+  world().each<Combatant>(kind::Boss, [&](Combatant& boss) {
+    if (isblown(boss, blast)) blow_up_boss(boss, damage, type, reason, 1.0 / 8);
+  });
+  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) { blow_up_machine(machine, blast, damage, type, reason); });
+}
+
+void explode2(const Blast& blast, double damage, DamageType type, DeathReason reason, double wither_time) {
+  if (reason == DeathReason::Held) reason = DeathReason::Ordinary;
+  auto wither = [&](Combatant& other) {
+    if (in_reach(other, blast)) other.Withered = wither_time;
+  };
+  world().each<Combatant>(kind::Enemy, wither);
+  world().each<Combatant>(kind::SoildEnemy, wither);
+  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    if (!machine.explode_resistance) wither(machine);
+  });
+  world().each<Combatant>(kind::Boss, [&](Combatant& boss) {
+    if (isblown(boss, blast)) blow_up_boss(boss, damage, type, reason, 1);
+  });
+}

@@ -1,0 +1,34 @@
+#include "field.h"
+
+#include "level/kinds.h"
+#include "level/level_main.h"
+#include "runtime/world.h"
+
+Cell* cell_at(double x, int row) {
+  Cell* found = nullptr;
+  world().each<Cell>(kind::Room, [&](Cell& cell) {
+    if (cell.holds(x, row)) found = &cell;
+  });
+  return found;
+}
+
+// Everyone asks in every frame, so the wet cells are looked up once for all of them.
+bool over_water(double x, int row) {
+  struct Wet { double x; int row; };
+  static std::vector<Wet> cells;
+  static int64_t frame = -1;
+  static const Instance* first = nullptr;
+  const Instance* oldest = world().first(kind::Room);
+  if (frame != world().frames || first != oldest) {
+    frame = world().frames, first = oldest;
+    cells.clear();
+    world().each<Cell>(kind::Room, [](const Cell& cell) {
+      if (cell.type == 1) cells.push_back({cell.x, cell.row});
+    });
+  }
+  return std::any_of(cells.begin(), cells.end(), [&](const Wet& cell) {
+    return cell.row == row && x >= cell.x && x < cell.x + Cell::width;
+  });
+}
+
+bool over_chasm(double x, int row, double left, double right) { return x > left && x < right && (row <= 1 || row >= 5); }

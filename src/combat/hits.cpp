@@ -1,0 +1,109 @@
+// One way for a projectile to hit whatever fights. The overlap asks; then height, side, row and both of them decide.
+#include "bursts.h"
+#include "factories.h"
+#include "hit_table.h"
+#include "damage_table.h"
+#include "level/named_kind.h"
+#include "machine_sounds.h"
+#include "runtime/random.h"
+#include "boss.h"
+#include "soild_enemy.h"
+#include "sound_sets.h"
+
+// True the first time. A shot that pierces remembers everyone it touches, hurt or not.
+static bool meets_first_time(Bullet& bullet, const Combatant& target) {
+  if (bullet.nonexpendable) return true;
+  for (const Ref<Combatant>& met : bullet.pierce_object)
+    if (met == target) return false;
+  if (bullet.infinite_pierce || bullet.pierce_times > 0) {
+    bullet.pierce_times -= 1;
+    bullet.pierce_object.push_back(target);
+  }
+  return true;
+}
+
+void Combatant::meet_bullet(Bullet& bullet) {
+  if (pausing || !meets_first_time(bullet, *this)) return;
+  if (bullet.party == party || !at_height_of(bullet) || !open_to_shots() || bullet.owner == *this) return;
+  shot_at(bullet);
+  if ((bullet.row == row || row == -4) && bullet.may_hit(*this)) bullet.strike(*this);
+}
+
+// A machine is also shot at by its own side while slime lies on it, and some send shots back or swallow them.
+void Weapon::meet_bullet(Bullet& bullet) {
+  if (pausing || spectral) return;
+  const bool first_time = meets_first_time(bullet, *this), hostile = bullet.party != party;
+  if (!throws_back(bullet) && first_time && at_height_of(bullet) && (hostile || slimed) && bullet.row == row && !embable &&
+      bullet.owner != *this && bullet.may_hit(*this)) {
+    if (!swallows(bullet)) {
+      bullet.strike(*this);
+    } else if (hostile) {
+      swallowed(bullet);
+      bullet.remove();
+      play_one(sounds::absorb);
+    }
+  }
+  if (hostile) chill_machine(*this, bullet);
+}
+
+bool Weapon::swallows(const Bullet& bullet) const {
+  return has(Trait::SwallowsShots) || (has_trait(bullet.kind(), Trait::Binds) && (glow_guard || has(Trait::SwallowsBandages)));
+}
+
+bool Weapon::throws_back(Bullet& bullet) {
+  if (bullet.comes_home(*this)) return true;
+  if (!has(Trait::ThrowsShotsBack) || bullet.party == party || bullet.row != row) return false;
+  HP -= 5;
+  basic_xscale = 0.9, basic_yscale = 1.1;
+  bullet.reflect = -bullet.reflect;
+  bullet.zspeed = 0;
+  bullet.party = party;
+  bullet.owner = this;
+  return true;
+}
+
+static double height_of(const Bullet& bullet) {
+  return sprite_height(bullet.sprite_index) * std::abs(bullet.image_yscale);
+}
+
+static bool heights_meet(const Combatant& target, double target_height, const Bullet& bullet) {
+  const double half = height_of(bullet) / 2;
+  return bullet.Theight + half > target.Theight && bullet.Theight - half <= target.Theight + target_height;
+}
+
+bool Combatant::at_height_of(const Bullet& bullet) const {
+  return has_trait(bullet.kind(), Trait::TowersUp) || heights_meet(*this, body_height(), bullet);
+}
+bool Boss::at_height_of(const Bullet& bullet) const { return heights_meet(*this, drawn_height(), bullet); }
+
+// Only the middle half of a shot counts against what walks.
+bool Enemy::at_height_of(const Bullet& bullet) const {
+  const double centre = bullet.Theight - bullet.hoffset, quarter = bullet.box().height() / 4;
+  return centre + quarter > Theight && centre - quarter <= Theight + body_height();
+}
+
+void Combatant::shot_hurt(Bullet& bullet) {
+  if (has(Trait::FiresBack) && bullet.damage > 0 && !bullet.pierces()) {
+    if (const Kind* shot = NamedKind("Danmaku").find())
+      bullet_create(bullet.x, bullet.z, bullet.height, *shot, 3 * bullet.damage, -10 * image_xscale, 0, 0, party);
+    if (!shot_harms(bullet)) sound_play(sndReflection, {.pitch = random_range(0.75, 1.5), .priority = 10});
+  }
+  if (has(Trait::ShotsTakeOnePoint)) {
+    behurt(1);
+  } else if (shot_harms(bullet)) {
+    apply_hit_effects(*this, bullet);
+    if (!wears_armour()) burst_chips(*this, bullet);
+    const Material struck = wears_armour() ? armor_texture : texture;
+    behurt(bullet.damage * hit_factor(*this, bullet), DeathReason::Ordinary, bullet.damage_type);
+    hurt_sound_play(struck, bullet.damage_type, has_trait(bullet.kind(), Trait::Cobble));
+  }
+  bullet.use_up(*this);
+}
+
+// Its own side only washes the slime off.
+void Weapon::shot_hurt(Bullet& bullet) {
+  if (bullet.party == party) Slime_Puddle_HP -= bullet.damage;
+  else behurt(glow_guard ? bullet.damage / 3 : bullet.damage, DeathReason::Ordinary, bullet.damage_type);
+  weapon_play_sound(sound, MachineSound::Hurt);
+  bullet.use_up(*this);
+}

@@ -1,0 +1,78 @@
+#include "machine_painter.h"
+
+#include "assets.h"
+#include "core/layers.h"
+#include "level/level_main.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+
+template <typename Draw>
+void MachinePainter::passes(double share, double white, Draw draw) {
+  const double alpha = machine_.image_alpha * share;
+  if (alpha > 0) {
+    if (machine_.command) {
+      const ShaderScope command(shdrCommandBlock, {});
+      draw(alpha);
+    } else {
+      draw(alpha);
+    }
+  }
+  auto flash = [&](double strength, Colour colour) {
+    if (strength <= 0) return;
+    const ShaderScope plain(shdrPureColor, {double(colour.red), double(colour.green), double(colour.blue)});
+    draw(strength);
+  };
+  flash((machine_.image_alpha * machine_.white_alpha + white) * share, colour::white);
+  flash(machine_.magenta_alpha * share, colour::fuchsia);
+  flash(machine_.curtain_alpha, colour::black);
+}
+
+void MachinePainter::part(Sprite sprite, double frame, double dx, double dy, const PartLook& look) {
+  const double sx = machine_.image_xscale, sy = machine_.image_yscale, angle = machine_.image_angle;
+  const double c = look.turned ? std::cos(angle * degrees) : 1, s = look.turned ? std::sin(angle * degrees) : 0;
+  const double x = machine_.x + sx * dx * c + sy * dy * s, y = machine_.y + sy * dy * c - sx * dx * s;
+  passes(look.alpha, look.white, [&](double alpha) {
+    draw_sprite(sprite, frame, x, y,
+                {sx * look.xscale, sy * look.yscale, angle + look.angle, color_mix(machine_.image_blend, look.blend), alpha});
+  });
+}
+
+void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx, double dy) {
+  const double sx = machine_.image_xscale, sy = machine_.image_yscale;
+  passes(1, 0, [&](double alpha) {
+    draw_sprite_part(sprite, frame, part, machine_.x + dx * sx, machine_.y + dy * sy,
+                     {.xscale = sx, .yscale = sy, .blend = machine_.image_blend, .alpha = alpha});
+  });
+}
+
+void Weapon::compose(MachinePainter& paint) const { paint.part(sprite_index, image_index); }
+
+void Weapon::pre_draw() { shadow.draw(); }
+
+void Weapon::draw() {
+  white_alpha = choosing_white_alpha + private_white_alpha;
+  choosing_white_alpha = 0;  // whoever points at it renews it in every frame
+  if (protector) protector->draw_behind_guarded();
+  if (image_alpha > 0) {
+    MachinePainter paint(*this);
+    compose(paint);
+  }
+  draw_marks();
+}
+
+void Weapon::draw_marks() {
+  if (unable && !cursed) {
+    const Sprite mark = sleeping ? sprSleeping : shorted ? sprShortCircuit : watered ? sprWatered : invalid ? sprNightUse
+                        : frozen ? sprFrozen : no_sprite;
+    if (mark) draw_sprite(mark, 0, x, y);
+    if (mark == sprShortCircuit) burst_sparks();
+  }
+  static Random shaking;  // only seen
+  double dx = 0, dy = 0;
+  for (int copy = 0; copy < 2 && Withered >= 1; ++copy) {
+    const double shake = pausing ? 0 : copy ? 4 : 2;
+    dx += shaking.real(-shake, shake + 0.001), dy += shaking.real(-shake, shake + 0.001);
+    draw_sprite(sprWithered, 0, x + dx, y + dy, {.xscale = image_xscale, .yscale = image_yscale, .alpha = 0.45});
+  }
+  if (Freeze > 1 && height >= 0) draw_sprite(sprFreeze, 0, x, y + 40, {image_xscale, image_yscale, image_angle});
+}

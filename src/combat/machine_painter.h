@@ -1,0 +1,32 @@
+#pragma once
+#include "runtime/canvas.h"
+#include "weapon.h"
+
+// Draws a machine part by part. Each part is laid down up to four times: itself, a white flash, a magenta one and a black
+// curtain. A machine that is more than its sprite overrides `compose`:
+//   void Dispenser::compose(MachinePainter& paint) const {
+//     paint.part(sprPlankPillar, 1);
+//     paint.part(sprDispenserHead, 0, headx);
+//   }
+struct PartLook {
+  bool turned = false;        // the offset turns with the machine
+  double xscale = 1, yscale = 1, angle = 0;  // on top of the machine's own
+  double alpha = 1;           // of all passes
+  Colour blend = colour::white;
+  double white = 0;           // more flash than the machine's
+};
+
+class MachinePainter {
+ public:
+  explicit MachinePainter(const Weapon& machine) : machine_(machine) {}
+
+  void part(Sprite sprite, double frame, double dx = 0, double dy = 0, const PartLook& look = {});
+  // Only a rectangle of the picture, whose top left comes to the offset; not turned.
+  void cut(Sprite sprite, double frame, const Box& part, double dx, double dy);
+
+ private:
+  template <typename Draw>
+  void passes(double alpha, double white, Draw draw);
+
+  const Weapon& machine_;
+};

@@ -1,0 +1,120 @@
+// What a monster does to whom it touches, in every frame of the touch.
+#include "assets.h"
+#include "bursts.h"
+#include "cart.h"
+#include "damage_table.h"
+#include "enemy.h"
+#include "factories.h"
+#include "level/level_main.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+void Enemy::touch(Instance& other) {
+  if (other.is(kind::Bullet)) {
+    meet_bullet(static_cast<Bullet&>(other));
+  } else if (other.is(kind::Cart)) {
+    touch_cart(static_cast<Cart&>(other));
+  } else if (auto& fighter = static_cast<Combatant&>(other); fighter.party != party && !pausing && fighter.row == row) {
+    if (fighter.object_type == Machine) touch_machine(static_cast<Weapon&>(fighter));
+    else touch_fighter(fighter);
+  }
+}
+
+bool Enemy::can_bite() const {
+  return mode > 0 && !unable && !non_melee && !harmless && !has(Trait::NeverBites);
+}
+
+bool Enemy::reaches(const Combatant& other) const {
+  if (!has(Trait::BitesAhead)) return true;
+  const Box body = other.box();
+  return image_xscale > 0 ? body.left < x : body.right > x;
+}
+
+void Enemy::touch_machine(Weapon& machine) {
+  if (machine.spectral || !can_bite() || !reaches(machine)) return;
+  const Weapon* fence = machine.protector.get();
+  if (fence && fence->party == machine.party && !stands_on_machine()) return;
+  if ((machine.shield && climbs_over(machine)) || !machine.tempts(*this)) return;
+  if (!atkobj) atkobj = machine;
+  mode = 2;
+  if (atkobj->object_type != Machine) return;
+  atkobj->behurt(damage);
+  if (atkobj) bitten(*atkobj, damage);
+}
+
+// Charmed monsters and the others bite each other without the armour's help.
+void Enemy::touch_fighter(Combatant& other) {
+  if (can_bite() && reaches(other) && other.HP > 0) {
+    if (!atkobj && other.height <= attack_height) atkobj = other;
+    if (atkobj && atkobj->object_type == other.object_type) {
+      mode = 2;
+      strike(*atkobj);
+    }
+  }
+  if (other.has(Trait::CharmsByTouch)) meet_charmer(static_cast<Enemy&>(other));
+}
+
+void Enemy::strike(Combatant& target) {
+  const double blow = damage * random_range(0.85, 1);
+  const bool armoured = target.wears_armour();
+  if (target.get_hurt_timer == 0) {
+    hurt_sound_play(armoured ? target.armor_texture : target.texture, DamageType::Plain);
+    (armoured ? target.armor_hurted : target.hurted) = 1;
+  }
+  if (target.get_hurt_timer == -1) target.get_hurt_timer = 10;
+  target.deathReason = DeathReason::Ordinary;
+  (armoured ? target.armor_health : target.HP) -= blow;
+  bitten(target, blow);
+}
+
+void Enemy::touch_cart(const Cart& cart) {
+  constexpr double reach = 64;
+  const LevelMain* level = level_main();
+  if (pausing || cart.row != row || special || (level && level->death) || party == 0 || Theight >= cart.Theight + reach)
+    return;
+  HP = 0;
+  deathReason = DeathReason::Ordinary;
+}
+
+void Combatant::meet_charmer(Enemy& charmer) {
+  if (charmer.unable) {
+    atkobj = charmer;
+    return;
+  }
+  if (charmer.has(Trait::SpentByCharm)) {
+    charmer.die(DeathReason::AtOnce);
+    charmer.remove();
+  }
+  charm_rays(x, middle(), depth - 1);
+  sound_play(sndFloop, {.priority = 10});
+  charm_for_good(charmer.party);
+}
+
+// A golden apple is eaten whole. It charms whoever eats it; one with a star shard in it makes a giant of a humanoid.
+static void eat(Weapon& apple, Enemy& eater) {
+  const int side = apple.party;
+  const bool giant = apple.bean && eater.shape == 0;
+  apple.die(DeathReason::AtOnce);
+  apple.remove();
+  charm_rays(eater.x, eater.middle(), eater.depth - 1);
+  sound_play(giant ? sndOdd : sndFloop, {.priority = 10});
+  if (!giant) {
+    eater.charm_for_good(side);
+    return;
+  }
+  eater.die(DeathReason::AtOnce);
+  constexpr int mutant = 63;
+  if (Enemy* grown = enemy_create(eater.x, eater.z, mutant)) {
+    grown->position_init(eater.z, eater.height);
+    grown->charm_for_good(side);
+    grown->charmed = !eater.charmed;
+  }
+}
+
+bool Weapon::tempts(Enemy& monster) {
+  if (has(Trait::WalkedOver) || passenger || (has(Trait::BittenWhenUnable) && !unable)) return false;
+  const bool eaten = has(Trait::Eaten) && !unable && !monster.hero && !monster.onfire && !monster.kongfu &&
+                     !monster.has(Trait::RefusesApples);
+  if (eaten) eat(*this, monster);
+  return !eaten;
+}

@@ -1,0 +1,70 @@
+// The marks that lie over every monster, whatever draws its figure.
+#include "assets.h"
+#include "core/countdown.h"
+#include "enemy.h"
+#include "level/level_main.h"
+#include "runtime/canvas.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+
+void Enemy::pre_draw() {
+  flash();
+  if (dead && deathReason == DeathReason::Ordinary) hurt_alpha = 0.5;  // a body stays red
+  shard_alpha = BEAN ? 0.5 : 0;
+  shadow.draw();
+}
+
+void Enemy::draw() {
+  if (!muti) draw_sprite_above_water();
+  draw_marks();
+}
+
+void Enemy::draw_sprite_above_water() const {
+  const std::array<double, 4> strengths = tint();
+  const ShaderScope scope(shdrEnemy, strengths);
+  const Colour blend = HotBlooded ? colour::red : image_blend;
+  if (height >= 0) {
+    draw_sprite(sprite_index, image_index, x, y, {image_xscale, image_yscale, image_angle, blend, image_alpha});
+    return;
+  }
+  const SpriteInfo& sprite = sprite_info(sprite_index);
+  const double shown = sprite.height + height / std::abs(image_yscale);
+  if (shown <= 0) return;
+  draw_sprite_part(sprite_index, image_index, {0, 0, static_cast<double>(sprite.width), shown}, x - sprite.xorigin * image_xscale,
+                   ground - shown * image_yscale, {image_xscale, image_yscale, 0, blend});
+}
+
+static Random shaking;  // only seen
+
+void Enemy::draw_marks() const {
+  const Look look{image_xscale, image_yscale, image_angle};
+  if (Freeze > 0 && height >= 0) draw_sprite(sprFreeze, 0, x, y, look);
+
+  const double body = drawn_height();
+  const double top_x = x - body * std::sin(image_angle * degrees), top_y = y - body * std::cos(image_angle * degrees);
+  for (double stunned : {Stunned, Halt2})
+    for (int star = 0; star < 5 && stunned > 0; ++star)
+      draw_sprite(sprStar, 0, top_x + image_xscale * along_x(24, star_angle + 72 * star),
+                  top_y + image_yscale * along_y(12, star_angle + 72 * star), look);
+
+  const double middle_x = (x + top_x) / 2, middle_y = (y + top_y) / 2;
+  auto veil = [&](Sprite sprite, double size, double alpha, int copies) {
+    double dx = 0, dy = 0;
+    for (int copy = 0; copy < copies; ++copy) {
+      const double shake = pausing ? 0 : copy ? 4 : 2;
+      dx += shaking.real(-shake, shake + 0.001), dy += shaking.real(-shake, shake + 0.001);
+      draw_sprite(sprite, 0, middle_x + dx, middle_y + dy,
+                  {.xscale = image_xscale * size, .yscale = image_yscale * size, .alpha = alpha});
+    }
+  };
+  if (isParasitized) veil(sprParasitized, 1, 0.2, 2);
+  if (Withered > 0) veil(sprWithered, 1, 0.45, 2);
+  if (Poison > 0) veil(sprPoisoned, 0.5, 0.3, 1);
+
+  const LevelMain* level = level_main();
+  if (rally_focus && level && level->difficulty > 0 && HP > 1) {
+    const bool twice = level->difficulty >= 2 && HP > maxHP / 2;
+    draw_sprite(twice ? sprEmperorZombieRallyDoubleFlag : sprEmperorZombieRallyFlag, 0, x, middle(), {.alpha = 0.5});
+  }
+  if (stop5 > 0) draw_sprite(sprGravel, 0, x + 10, y - 86, look);
+}

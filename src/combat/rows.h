@@ -1,0 +1,66 @@
+#pragma once
+#include <array>
+
+#include "runtime/instance.h"
+
+// What stands in the rows of everything that fights. A new kind is a row; it gets a class of its own only for what no
+// other does:
+//   const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<::Zombie>, {.sprite = sprZombie}}, {.speed = -2.0 / 3}};
+
+enum class Material : char {  // weighs damage by its type and gives the sound of a hit: damage_table
+  None, Flesh, Bone, Stone, Metal, Soft, Crystal, Wood, Cloth, Diamond, Sand, Reflective, Rack
+};
+enum class DamageType : char { Plain, Fire, Blade, Smash, Electric };
+enum class DeathReason : char {
+  Held,      // nothing happens until the reason changes: a vortex still has it
+  Ordinary,  // a body and a cry, cracks and a crash
+  AtOnce,    // simply gone: drowned, swallowed, replaced
+};
+inline constexpr double instant_kill = 9223372036854774784.0;  // more than anything has
+
+struct MonsterRow {
+  double hp = 200;
+  double speed = 0;                  // pixels a frame; below 0 towards the house
+  Material texture = Material::None;
+  double attack_height = 75;         // what stands higher above the ground can't be bitten
+  bool muti = true;                  // drawn from limbs; otherwise its sprite is shown
+  bool flying = false, harmless = false, non_melee = false, kongfu = false;
+  bool fire_resistance = false, cold_resistance = false;
+  double fall_resistance = 0;        // 8848: never hurt by a fall
+
+  // For those that monsters/humanoid.h draws and moves
+  const char* figure = nullptr;      // of assets/figures.tsv; none: the one of the kind's own name
+  std::array<Sound, 3> cries = {no_sound, no_sound, no_sound};
+};
+struct MonsterKind : Kind {
+  MonsterRow row{};
+};
+
+// Price, material, sounds and the other attributes of a machine stand with its card: cards/card_table.h.
+struct WeaponRow {
+  double hp = 300;
+  double ShootHeight = 32, ShootRange = 800, ShootDis = 12;  // where a target may stand: targets.cpp
+  bool embable = false;              // set into the ground: projectiles pass over it
+  bool nobean = false;               // takes no star shard
+  bool explode_resistance = false;
+};
+struct WeaponKind : Kind {
+  WeaponRow row{};
+};
+
+struct BulletRow {
+  double damage = 0;                 // where its firer sets none
+  DamageType damage_type = DamageType::Plain;
+  bool infinite_pierce = false;      // strikes every target in its way, each once
+  bool nonexpendable = false;        // strikes in every frame of the overlap
+  bool explosive = false;            // its own `hit` does all the harm
+  bool directional = true;           // turned along its flight
+  double spin = 0;                   // degrees a frame, for those that aren't
+  bool falls = false;                // under gravity
+  double life = 0;                   // frames; 0: no limit
+  double shadow = 0.5;
+  bool centred = false;              // its middle flies at its height: balls
+};
+struct BulletKind : Kind {
+  BulletRow row{};
+};

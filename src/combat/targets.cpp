@@ -1,0 +1,71 @@
+// What a machine aims at. There is no preference for the nearest: of all that it could hit the last one counts.
+#include "runtime/numbers.h"
+#include "runtime/world.h"
+#include "weapon.h"
+
+static constexpr double edge_of_sight = 1020;  // monsters come from beyond
+
+void Weapon::attack_confirm() {
+  if (!keeps(atkobj.get(), false)) atkobj = nullptr;
+  if (!keeps(back_atkobj.get(), true)) back_atkobj = nullptr;
+  aim();
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (other.party != party) consider(other);
+  });
+  // A slimed friend comes last, so it is shot at before any enemy: that washes the slime off.
+  world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+    if (other.party == party && other.slimed) consider(other);
+  });
+  attacking = static_cast<bool>(atkobj);
+  back_attacking = static_cast<bool>(back_atkobj);
+}
+
+// How far ahead of the machine, or behind it.
+static bool within(const Weapon& machine, const Combatant& target, bool behind) {
+  const double ahead = (target.x - machine.x) * sign(machine.image_xscale) * (behind ? -1 : 1);
+  return ahead > machine.ShootDis && ahead <= machine.ShootRange;
+}
+
+static bool in_row(const Weapon& machine, const Combatant& target) { return target.row == machine.row || target.row == -4; }
+
+bool Weapon::keeps(const Combatant* target, bool behind) const {
+  if (!target || target->dead || target->party == party || target->x >= edge_of_sight ||
+      target->Theight > ShootHeight + Theight || (target->invisible && !(has(Trait::AimsAtHidden) && !behind)))
+    return false;
+  return has(Trait::AimsFreely) || (within(*this, *target, behind) && in_row(*this, *target));
+}
+
+// How far some of them look for another target.
+void Weapon::aim() {
+  const bool freely = has(Trait::AimsFreely), up = has(Trait::AimsUp);
+  if (!freely && !up && !has(Trait::AimsAround)) return;
+  const Combatant* target = atkobj.get();
+  if (target) atkdis = point_distance(target->x + (freely ? 0 : 30), target->ground - 32, x, y);
+  else atkdis = freely ? 1200 : up ? 200 : 150;
+}
+
+bool Weapon::in_reach(const Combatant& target) const {
+  auto near = [&] { return atkobj == target || point_distance(target.x, target.ground - 32, x, y) <= atkdis; };
+  if (has(Trait::AimsFreely)) return near();
+  if (has(Trait::AimsUp)) return (target.height > height + 40 && near()) || target.row == -4;
+  if (has(Trait::AimsAround)) return in_row(*this, target) || near();
+  if (target.height > 0 && target.has(Trait::TooHighToAimAt)) return false;
+  if (has(Trait::AimsBothWays)) return in_row(*this, target) && (within(*this, target, false) || within(*this, target, true));
+  if (has(Trait::AimsAtNearRows))
+    return target.x > x + ShootDis && target.x <= x + ShootRange && (std::abs(target.row - row) <= 1 || target.row == -4);
+  return within(*this, target, false) && in_row(*this, target);
+}
+
+void Weapon::consider(Combatant& target) {
+  if (target.x >= edge_of_sight || target.HP <= 0 || target.Theight > ShootHeight + Theight || !in_reach(target)) return;
+  if (target.invisible && !has(Trait::AimsAtHidden)) return;
+  const bool right_of_it = target.x > x;
+  if (target.has(Trait::StandsInMiddleRows)) {  // too big for one row
+    if (row != 2 && row != 3) return;
+    if (right_of_it) atkobj = target;
+    else if (has(Trait::AimsBothWays)) back_atkobj = target;
+    return;
+  }
+  if (has(Trait::AimsBothWays) && !right_of_it && image_xscale > 0) back_atkobj = target;
+  else atkobj = target;
+}

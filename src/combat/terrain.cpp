@@ -1,0 +1,129 @@
+// How the ground, water, pushes and whirlpools move a monster, and when they kill it.
+#include "assets.h"
+#include "bursts.h"
+#include "core/progress.h"
+#include "damage_table.h"
+#include "enemy.h"
+#include "field.h"
+#include "level/level_main.h"
+#include "runtime/numbers.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+void Enemy::drown() {
+  die(DeathReason::AtOnce);
+  burst_splash(particles(), x, y, colour::aqua);
+  sound_play(sndSplashBig, {.priority = 10});
+}
+
+void Enemy::fly_thrown() {
+  if (!being_thrown || has(Trait::ThrownByItself)) return;
+  x -= 21 * image_xscale;
+  if (height <= 0) being_thrown = false;
+}
+
+void Enemy::meet_terrain() {
+  const LevelMain* level = level_main();
+  const RoomId room = world().room();
+  aboveWater = over_water(x, row);
+  if (aboveWater && height < 0 && (room == roomPirateSea || room == roomPirateSeaNight)) drown();
+  inWater = aboveWater && height < 0;
+  if (spinning > 0) spin_in_vortex();
+  look_for_glowstone(level && level->difficulty == 0 ? 160 : 200);
+  fall();
+  if (!NoGravity) {
+    if (aboveWater) sink();
+    else land();
+    if (level && level->stage == 5) fall_into_chasm();
+  }
+  change_row();
+  x += knockback_speed;
+  fade_knockback();
+}
+
+// Round and round, closer and deeper, as far as there is water to go round in. What dies meanwhile sinks first.
+void Enemy::spin_in_vortex() {
+  auto place = [&](double angle) {
+    return Point{MagentaAlpha + along_x(spinRadius, angle), spinCenterz + along_y(spinRadius, angle)};
+  };
+  auto wet = [&](double angle) {
+    const Point at = place(angle);
+    return over_water(at.x, get_row(at.y - 40));
+  };
+  const Point now = place(spinAngle);
+  x = now.x, z = now.y;
+  double turn = 20;
+  if (!wet(spinAngle + turn))
+    for (turn = 0; turn < 20 && wet(spinAngle + turn + 1);) ++turn;
+  spinAngle = std::fmod(spinAngle + turn, 360);
+  spinRadius = std::max(spinRadius - 3, 10.0);
+  const LevelMain* level = level_main();
+  if (level && (level->stage == 2 || level->stage == 7)) z = std::clamp(z, 160.0, 478.0);
+  height -= 5;
+  deathReason = height > -drawn_height() ? DeathReason::Held : DeathReason::Ordinary;
+}
+
+void Enemy::fall() {
+  if (NoGravity) {
+    fallSpeed /= 2;
+  } else if (!inAir) {
+    if (height > 0) fallSpeed -= 2;
+    else if (aboveWater) fallSpeed -= 1;
+    else fallSpeed = std::max(fallSpeed, 0.0);
+  }
+  height += fallSpeed;
+}
+
+void Enemy::land() {
+  if (buried && has(Trait::ClimbsOut)) {
+    if (height >= 0) buried = false;
+    return;
+  }
+  if (height > 0 || inAir) return;
+  height = 0;
+  const double excess = fallSpeed + 20 + fall_resistance;
+  if (excess >= 0 || texture == Material::Metal) return;
+  behurt(excess * excess, DeathReason::Ordinary, DamageType::Plain, Body);
+  sound_play(excess >= -10 ? sndFallSmall : sndFallBig, {.priority = 10});
+  fallSpeed = 0;
+}
+
+void Enemy::sink() {
+  if (height >= 0) return;
+  constexpr double deepest = -58;
+  if (has(Trait::NeverDrowns) || (boat && has(Trait::RowsBoats))) height = std::max(height, deepest);
+  else drown();
+}
+
+void Enemy::fall_into_chasm() {
+  if (!over_chasm(x, row)) {
+    stop4 = inAir = false;
+    return;
+  }
+  if (!stop4) fallSpeed2 = 1;
+  stop4 = inAir = unable = true;
+  height -= fallSpeed2;
+  fallSpeed2 += 1;
+  if (row <= 1) depth = 119;  // behind the deck
+  if (height <= -500) die(DeathReason::AtOnce);
+}
+
+void Enemy::change_row() {
+  if (height <= 0) row_changing = false;
+  if (!row_changing) return;
+  if (row_changing_direction == -1) z -= z > row_changing_z ? 5 : 0;
+  else z += z < row_changing_z ? 5 : 0;
+}
+
+void Enemy::fade_knockback() {
+  const double fading = inWater ? 2 : height > 0 && !NoGravity ? 0.1 : 1;
+  knockback_speed = sign(knockback_speed) * std::max(std::abs(knockback_speed) - fading, 0.0);
+  if (knockback_speed <= 0) knock = false;
+  if (global::level.chapter() == 5) shadow.off = over_chasm(x, row);
+}
+
+void Enemy::meet_lava() {
+  if (world().room() != roomVododirorLava) return;
+  shadow.off = x > 260 && x < 980 && (row <= 1 || row >= 6);
+  if (shadow.off && height <= 0) die(DeathReason::AtOnce);
+}

@@ -1,0 +1,89 @@
+#include "traits.h"
+
+#include <sstream>
+#include <string>
+
+namespace {
+
+struct TraitRow {
+  Trait trait;
+  const char* kinds;
+};
+
+const TraitRow trait_table[] = {
+    {Trait::NeverDrowns,
+     "Hostant ShipZombie SkeletonMage CaveSpider Ghast MutantZombie RedMuta SmallDispenserHead SkeletonServant "
+     "SkeletonWarrior NetherWarrior Creeper NetherServant WitherMage RealSkeletonMage IceCreeper FireCreeper WitherCreeper "
+     "NukeCreeper Reverser AngryReverser Berserker NetherLeader NetherArcher Skeleton SatoriSkeleton HellCatapultDriver "
+     "Drowned FishingDrowned ShipDrowned DrownedPro PirateMuta SpiderJockey WitherBoneWall BoneWall Necromancer EvilMage"},
+    {Trait::RowsBoats,
+     "Zombie Mummy GoldenAppleZombie DesirePotZombie NukeZombie RedZombie LightningOrbZombie HostZombie RedHost "
+     "DispenserZombie ObsidianZombie WitherSkeleton EmperorZombie LifeEmp TripenserZombie BeaconZombie PulsenserZombie "
+     "GatlingDispenserZombie"},
+    {Trait::ClimbsOut,
+     "SkeletonWarrior SkeletonMage SkeletonServant NetherWarrior WitherMage SkeletonMagePro NetherServant GhostWarrior "
+     "BoneWall WitherBoneWall"},
+    {Trait::MutantGiant, "MutantZombie RedMuta Hostant PirateMuta"},
+    {Trait::NeverBites,
+     "MutantZombie RedMuta Hostant PirateMuta NetherBallista HellChariot HellTroopCarrier GhostChariot HellCatapult "
+     "GamaThree ImpPult"},
+    {Trait::BitesAhead, "Spider EightbitSpainder SkeletonHorse DarkHorse"},
+    {Trait::FacesByItself, "NetherBallista GloomGhost"},
+    {Trait::RefusesApples, "SpectreSkeleton BroadSwordZombie FireWonkZombie"},
+    {Trait::IsMummy, "Mummy Anubisand AnubiGod"},
+    {Trait::CharmsByTouch, "GoldenAppleZombie EightbitSpainder"},
+    {Trait::SpentByCharm, "GoldenAppleZombie"},
+    {Trait::ChargedByBolts, "Creeper IceCreeper FireCreeper WitherCreeper NukeCreeper"},
+    {Trait::TooHighToAimAt, "SoulSand"},
+    {Trait::StandsInMiddleRows, "Giant"},
+    {Trait::GreenBlood, "Spider CaveSpider KingSpider"},
+    {Trait::ThrownByItself, "Imp Bomb"},
+    {Trait::BecomesHero, "DispenserZombie Zombie Spider Reverser NetherLeader FlyingHead"},
+    {Trait::StaysOutside, "Wreckage"},
+
+    {Trait::LosesOnePoint, "FlyingPot"},
+    {Trait::ShotsTakeOnePoint, "FlyingPot GloomGhost"},
+    {Trait::CountsBlows, "Wither Giant"},
+    {Trait::Unwinds, "Bound"},
+    {Trait::FiresBack, "ReflectionBarrier"},
+    {Trait::BlastsTakeAnEighth, "Wither SkeletonMagePro"},
+    {Trait::BlastsTakeFifty, "Nightmare"},
+    {Trait::BlastsShort, "Frankenstein"},
+
+    {Trait::WalkedOver, "GravityBlock AntiGravityBlock SpikeBlock DiamondSpikes ElasticCloud Pagoda"},
+    {Trait::BittenWhenUnable, "VortexHopper"},
+    {Trait::Eaten, "GoldenApple"},
+    {Trait::StaysDown, "Anvil Devourer DreamSilk GlowPowder ElasticCloud"},
+    {Trait::AimsFreely, "Snipenser"},
+    {Trait::AimsBothWays, "Doublenser"},
+    {Trait::AimsAtNearRows, "Tripenser BricksPult"},
+    {Trait::AimsUp, "FireWorkDispenser FireWorkDispenserPro"},
+    {Trait::AimsAround, "Beacon"},
+    {Trait::AimsAtHidden, "SoulForge FireDispenser"},
+    {Trait::SwallowsShots, "LightningOrb Brain"},
+    {Trait::SwallowsBandages, "BrainInVat"},
+    {Trait::ThrowsShotsBack, "ElasticCloud"},
+
+    {Trait::TowersUp, "largePoisonBall"},
+    {Trait::Binds, "Bandage"},
+    {Trait::Cobble, "Cobble"},
+};
+
+constexpr uint64_t bit(Trait trait) { return uint64_t(1) << static_cast<int>(trait); }
+
+std::vector<uint64_t> traits_by_kind() {
+  std::vector<uint64_t> traits(all_kinds().size());
+  for (const TraitRow& row : trait_table) {
+    std::istringstream names(row.kinds);
+    for (std::string name; names >> name;)
+      if (const Kind* kind = kind_find(name)) traits[static_cast<size_t>(kind->index)] |= bit(row.trait);
+  }
+  return traits;
+}
+
+}  // namespace
+
+bool has_trait(const Kind& kind, Trait trait) {
+  static const std::vector<uint64_t> traits = traits_by_kind();
+  return traits[static_cast<size_t>(kind.index)] & bit(trait);
+}

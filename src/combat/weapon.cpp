@@ -1,0 +1,243 @@
+#include "weapon.h"
+
+#include "assets.h"
+#include "bursts.h"
+#include "cards/card_table.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "factories.h"
+#include "field.h"
+#include "level/camera.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "machine_sounds.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+const WeaponKind kind::Weapon{
+    {"Weapon", &kind::Object, make<::Weapon>, {}, {&kind::Bullet, &kind::Enemy, &kind::SoildEnemy, &kind::Boss}}};
+
+// Where machines can't be seen, and where they go for walks.
+static bool unseen_machines() { return global::level == 15.08_lv; }
+static bool machines_wander() { return global::level == 15.44_lv; }
+
+void Weapon::create() {
+  Combatant::create();
+  const WeaponRow& row_here = row_of_kind();
+  object_type = Machine;
+  parent = 1;
+  party = original_party = global::OwnParty;
+  HP = maxHP = row_here.hp;
+  ShootHeight = row_here.ShootHeight;
+  ShootRange = row_here.ShootRange;
+  ShootDis = row_here.ShootDis;
+  embable = row_here.embable;
+  nobean = row_here.nobean;
+  explode_resistance = row_here.explode_resistance;
+
+  type = weapon_get_type(kind());
+  weapon_set_attribute(*this, type);
+  sound = weapon_get_sound(type);
+  texture = weapon_get_texture(type);
+  const LevelMain* level = level_main();
+  invalid = nightUse && level ? level->time : 0;
+  muncher = machines_wander();
+
+  position_init(y + 32, 0);
+  shadow.x = x, shadow.y = y + 32;
+  shadow.off = unseen_machines();
+}
+
+// Its alarms wait for it. `pausing` is that of the frame before.
+void Weapon::begin_step() {
+  if (pausing || !unable) return;
+  for (Alarm& countdown : alarm) countdown.hold();
+}
+
+void Weapon::step() {
+  if (HP <= 0) dead = true;
+  if (dead) break_down();
+  if (unseen_machines()) image_alpha = shadow.alpha = 0;
+  is_paused();
+  find_protector();
+  depth = -z;
+  take_statuses();
+  if (machines_wander() && !pausing && !has(Trait::StaysDown)) wander();
+  stopped = pausing || unable;
+  shadow.x = x, shadow.y = ground - 8;
+  if (rise_from_field()) return;
+  position_update(-32 * image_yscale);
+  if (pausing) return;
+
+  aboveWater = over_water(x, row);
+  if (inwater && !pro_water && !dead) drown();
+  HP = std::min(HP, maxHP);
+  run_statuses();
+  shine_in_curtain();
+  wake();
+  look_for_glowstone(120);
+  follow_side();
+  if (levitated) {
+    yspeed += 1;
+    if (height >= 800) die(DeathReason::Ordinary);
+  }
+  thaw();
+  if (unable) return;
+
+  position_set(Altitude::FollowsGround, -32 * image_yscale);
+  row = get_row(z - 32);
+  shadow = {.xscale = (800 - height) / 800, .yscale = (800 - height) / 800, .alpha = height / 64 + 1, .x = x,
+            .y = ground - 8, .off = shadow.off};
+  wither();
+}
+
+void Weapon::find_protector() {
+  protector = nullptr;
+  static const Kind* const fence = kind_find("StoneFence");
+  if (!fence || kind().is(*fence)) return;
+  world().each<Weapon>(*fence, [&](Weapon& other) {
+    if (other.row == row && other.roomPlace == roomPlace) protector = other;
+  });
+}
+
+void Weapon::take_statuses() {
+  Slime_Puddle_HP = std::max(Slime_Puddle_HP, 0.0);
+  unable = shorted || watered || sleeping || invalid || frozen || cursed || slimed || Freeze > 0;
+  slimed = Slime_Puddle_HP > 0;
+  invisible = spectral = cursed;
+  const LevelMain* level = level_main();
+  if (level && level->time == 0) nightUse = false;
+}
+
+// Two pixels a frame; after every 20 frames it takes another way that stays on the field.
+void Weapon::wander() {
+  enum { Right, Up, Left, Down };
+  const int last_row = level_main() ? level_main()->row_count : 5;
+  auto allowed = [&](int way) {
+    return way == Right ? x < 940 : way == Up ? row > 1 : way == Left ? x > 300 : row < last_row;
+  };
+  if (moved_distance <= 0) {
+    do moving_direction = static_cast<int>(random_whole(0, 3));
+    while (!allowed(moving_direction));
+    moved_distance = 80;
+  }
+  moved_distance -= 4;
+  if (row < 1) moving_direction = Down;
+  else if (row > last_row) moving_direction = Up;
+  else if (x < 300) moving_direction = Right;
+  else if (x > 940) moving_direction = Left;
+  constexpr double dx[] = {2, 0, -2, 0}, dz[] = {0, -2, 0, 2};
+  x += dx[moving_direction];
+  z += dz[moving_direction];
+}
+
+// What is lifted a little flies off for good. True when it is gone.
+bool Weapon::rise_from_field() {
+  if (height <= 3 || has(Trait::StaysDown)) return false;
+  height += 146 / 9.0;
+  if (height < 1250) return false;
+  remove();
+  return true;
+}
+
+void Weapon::drown() {
+  die(DeathReason::AtOnce);
+  burst_splash(particles(), x, y, colour::aqua);
+  sound_play(sndSplashBig, {.priority = 10});
+}
+
+void Weapon::run_statuses() {
+  if (!Mech || pro_electricity) shortCD = -1;
+  if ((!Mech && !pro_fire) || pro_water) wateredCD = -1;
+  if (!sleepable) sleepingCD = -1;
+  if (pro_fire || cold_resistance) frozenCD = -1;
+  if (!nightUse) invalid = 0;
+
+  for (double* countdown : {&shortCD, &wateredCD, &sleepingCD, &frozenCD, &curtain_timer}) *countdown = alarm_go(*countdown);
+  shorted = shortCD > 0;
+  watered = wateredCD > 0;
+  sleeping = sleepingCD > 0;
+  frozen = frozenCD > 0;
+  curtained = curtain_timer > 0;
+
+  for (double* status : {&Withered, &Weak, &Slow})
+    if (*status > 0) *status -= 1;
+  if (Slow <= 0) slow_ratio = 0;
+}
+
+void Weapon::shine_in_curtain() {
+  invincible = curtained;
+  image_blend = curtained ? colour::red : slimed ? colour::lime : Freeze > 1 ? colour::blue : colour::white;
+  curtain_a = curtained ? std::fmod(curtain_a + std::numbers::pi / 10, 2 * std::numbers::pi) : 0;
+  curtain_alpha = curtained ? (std::sin(curtain_a) + 1) / 2.5 : 0;
+}
+
+void Weapon::wake() {
+  if (shortCD == 0 && !sound_is_playing(sndPowerOn)) sound_play(sndPowerOn, {.priority = 10});
+  if (sleepingCD == 0) star_shard_create(x, y);
+  if (sleeping && std::fmod(sleepingCD, 8) == 0) particles().burst(x, y, global::partZ, 1);
+}
+
+void Weapon::follow_side() {
+  if (isLoyal) charmed = false;
+  run_charm();
+  party = charmed ? charmer_party : original_party;
+  magenta_alpha = charmed ? 0.5 : 0;
+  xscale_reverse_modifier = party == 0 ? 1 : -1;
+  image_xscale = basic_xscale * xscale_reverse_modifier;
+  image_yscale = basic_yscale * yscale_modifier;
+}
+
+void Weapon::thaw() {
+  if (Freeze <= 0) return;
+  if (Freeze == 1) {
+    ParticleType shard = global::partIceShard;
+    shard.life = 15;
+    shard.speed = 2.5;
+    particles().burst({x - 16, y - 8, x + 16, y + 8}, shard, 5);
+  }
+  Freeze -= 1;
+}
+
+void Weapon::wither() {
+  if (Withered <= 0) return;
+  behurt(0.4, DeathReason::Ordinary, DamageType::Plain, Body);
+  burst_health_star(particles(), x, y, colour::black);
+  if (!dead || stop2) return;
+  stop2 = true;
+  explode2({x, middle(), z, party, 90}, 30, DamageType::Plain, DeathReason::Ordinary, 300);
+  burst_black_cloud(x, middle(), 90);
+}
+
+void Weapon::burst_sparks() {
+  const double width = 40 * std::abs(image_xscale), tall = 40 * std::abs(image_yscale);
+  particles().burst({x - width, y - tall, x + width, y + tall}, global::partStatic, 1);
+}
+
+void Weapon::touch(Instance& other) {
+  if (other.is(kind::Bullet)) {
+    meet_bullet(static_cast<Bullet&>(other));
+    return;
+  }
+  auto& fighter = static_cast<Combatant&>(other);
+  if (pausing || fighter.party == party || fighter.row != row) return;
+  if (fighter.has(Trait::CharmsByTouch)) meet_charmer(static_cast<Enemy&>(fighter));
+  if (fighter.crushes_machines) {
+    sound_play(sndSmash, {.priority = 10});
+    if (Camera* view = camera()) view->shake = 15;
+    behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
+  }
+}
+
+void Weapon::destroy() {
+  if (auto* cell = static_cast<Cell*>(roomPlace.get())) cell->weaponType = 0;
+  if (deathReason == DeathReason::Ordinary && cracks_on_leaving()) {
+    weapon_crack(*this, true, 64);
+    weapon_play_sound(sound, MachineSound::Broken);
+  }
+  if (curse_bound) curse_bound->remove();
+  if (planting) NamedKind("WeaponRoom").create(x, y);
+  if (LevelMain* level = level_main(); level && danger) level->death = 3;
+}

@@ -1,0 +1,115 @@
+#pragma once
+#include "combatant.h"
+
+class MachinePainter;
+
+// Every machine that a card places. This one has the statuses that can stop it, its cell, its charm and its end; a child
+// acts.
+//
+// A child
+//   - overrides `create`, calls Weapon::create() first;
+//   - overrides `step`: Weapon::step(); if (stopped) return; attack_confirm(); ...
+//   - fires by alarms: they stand still while the machine can't act;
+//   - overrides `compose` where it is more than its sprite: machine_painter.h.
+class Weapon : public Combatant {
+ public:
+  double type = 0;                    // its card: cards/card_table.h. 1.1 and 1.2 are seeds; 0: no card places it
+  bool stopped = false;               // paused or unable: nothing to do
+  bool command = false;               // made by a command block
+
+  // From its card
+  bool Mech = true, sleepable = true, nightUse = false, waterproof = false, shining = false, shield = false;
+  int sound = 1;
+
+  // Countdowns, -1 when off; each has a flag while it runs
+  double shortCD = -1, wateredCD = -1, sleepingCD = -1, frozenCD = -1, curtain_timer = -1;
+  bool watered = false, sleeping = false, frozen = false, curtained = false;
+  int invalid = 0;                    // a night machine by day
+  double Slime_Puddle_HP = 0, slow_ratio = 0;
+
+  // Its place and its neighbours there
+  Ref<Instance> roomPlace;            // the cell
+  Ref<Weapon> protector;              // the fence before it
+  Ref<Weapon> carrier, passenger;     // of a lily pad
+  Ref<Combatant> curse_bound;         // the bandages round it
+
+  // Aiming: attack_confirm in targets.cpp
+  bool attacking = false, back_attacking = false;
+  Ref<Combatant> back_atkobj;
+  double ShootHeight = 32, ShootRange = 800, ShootDis = 12, BulletHeight = 6, atkdis = 0;
+
+  int bean = 0;                       // 1 while the power of a star shard lasts; the machine clears it
+  bool nobean = false;
+  int drived = 0;                     // how often it was driven
+  double damage = 0;
+  bool embable = false, explode_resistance = false, danger = false, planting = false, muncher = false;
+  bool levitated = false, inwater = false, choosing = false;
+  double moved_distance = 0;
+  int moving_direction = 0;           // 0 right, 1 up, 2 left, 3 down
+
+  // Look; headx: how far its head has recoiled
+  double headx = 0;
+  double choosing_white_alpha = 0, private_white_alpha = 0, white_alpha = 0, magenta_alpha = 0;
+  double curtain_alpha = 0, curtain_a = 0;
+  double xscale_reverse_modifier = 1, xscale_modifier = 1, yscale_modifier = 1;
+
+  FIELDS(Combatant, type, stopped, command, Mech, sleepable, nightUse, waterproof, shining, shield, sound, shortCD,
+         wateredCD, sleepingCD, frozenCD, curtain_timer, watered, sleeping, frozen, curtained, invalid, Slime_Puddle_HP,
+         slow_ratio, roomPlace, protector, carrier, passenger, curse_bound, attacking, back_attacking, back_atkobj,
+         ShootHeight, ShootRange, ShootDis, BulletHeight, atkdis, bean, nobean, drived, damage, embable,
+         explode_resistance, danger, planting, muncher, levitated, inwater, choosing, moved_distance, moving_direction,
+         headx, choosing_white_alpha, private_white_alpha, white_alpha, magenta_alpha, curtain_alpha, curtain_a,
+         xscale_reverse_modifier, xscale_modifier, yscale_modifier)
+
+  void create() override;
+  void begin_step() override;
+  void step() override;
+  void touch(Instance& other) override;
+  void pre_draw() override;
+  void draw() override;
+  void destroy() override;
+  void meet_bullet(Bullet& bullet) override;
+  void shot_hurt(Bullet& bullet) override;
+
+  void attack_confirm();              // keeps or finds `atkobj`, sets `attacking`
+
+  // What a kind may answer for itself
+  virtual void break_down() { remove(); }             // out of health; a lit bomb goes off instead
+  virtual bool tempts(Enemy& monster);                // may the monster at it bite it? melee.cpp
+  virtual void swallowed(Bullet&) {}                  // a shot that vanished in it
+  virtual bool throws_back(Bullet& bullet);           // a shot that touches it: true, and it isn't hit
+  virtual bool cracks_on_leaving() const { return true; }
+  virtual void draw_behind_guarded() {}               // a fence, before the machine that it guards
+  virtual void compose(MachinePainter& paint) const;  // its parts, from back to front
+  virtual std::vector<Colour> crack_colours() const;  // cracks.cpp
+
+  const WeaponRow& row_of_kind() const { return static_cast<const WeaponKind&>(kind()).row; }
+
+ protected:
+  double lose_health(double amount, DamageType type, Target target) override;
+
+ private:
+  bool swallows(const Bullet& bullet) const;
+
+  // The step, in its order: weapon.cpp
+  void find_protector();
+  void take_statuses();
+  void wander();
+  bool rise_from_field();
+  void drown();
+  void run_statuses();
+  void shine_in_curtain();
+  void wake();
+  void follow_side();
+  void thaw();
+  void wither();
+
+  // targets.cpp
+  void aim();
+  bool in_reach(const Combatant& target) const;
+  bool keeps(const Combatant* target, bool behind) const;
+  void consider(Combatant& target);
+  void draw_marks();
+  void burst_sparks();
+};
+void weapon_crack(Weapon& machine, bool breaking, int count);  // in the colours of its kind

@@ -1,0 +1,253 @@
+#include "camera.h"
+
+#include "assets.h"
+#include "core/easing.h"
+#include "core/progress.h"
+#include "core/texts.h"
+#include "level_main.h"
+#include "level_table.h"
+#include "named_kind.h"
+#include "notice.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "talk.h"
+
+const Kind kind::Camera{"Camera", nullptr, make<::Camera>};
+
+Camera* camera() { return world().first<Camera>(kind::Camera); }
+
+void camera_move(double delay, int way) {
+  Camera* camera = ::camera();
+  if (!camera) return;
+  camera->alarm[Camera::Move] = std::max(1.0, delay);
+  camera->mode = way;
+  camera->origin_x = camera->x;
+  camera->moving_time = 0;
+  camera->setted = false;
+}
+
+namespace {
+
+constexpr double house = 400, battle = 620, monsters = 1000;  // where it stands to show them
+constexpr int frames_of_way = 30;
+
+// Lessons, and what has nothing to choose or to preview.
+bool starts_at_battle() {
+  return global::level == 2.06_lv || (global::level == 1.02_lv && !global::StarShardFound) ||
+         (global::level == 1.07_lv && !global::DriveFound) || global::level == LevelCode(-1);
+}
+
+// --- What is heard when the monsters come into sight
+
+struct Groans {
+  int voices;
+  std::vector<Sound> sounds;
+};
+
+const std::vector<Sound> horde = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3,
+                                  sndHordeGroan4, sndHordeGroan5, sndHordeGroan6};
+const Groans pirates{3, {sndSeaGroan2, sndSeaGroan3, sndSeaGroan4, sndSeaGroan7, sndSeaGroan8, sndSeaGroan10}};
+const Groans mountain{7, {sndMountainGroan1,  sndMountainGroan2,  sndMountainGroan3,  sndMountainGroan4,
+                          sndMountainGroan5,  sndMountainGroan6,  sndMountainGroan7,  sndMountainGroan8,
+                          sndMountainGroan9,  sndMountainGroan10, sndMountainGroan11, sndMountainGroan12,
+                          sndMountainGroan13, sndMountainGroan14, sndMountainGroan15, sndMountainGroan16,
+                          sndMountainGroan17, sndMountainGroan18, sndMountainGroan19, sndMountainGroan20}};
+
+const FirstMatch<std::vector<Groans>> groans{
+    {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {pirates}},
+    {{.stages = {5}}, {pirates}},
+    {{.stages = {6}}, {{3, {sndTempleGroan2, sndTempleGroan3, sndTempleGroan5, sndTempleGroan6, sndTempleGroan8,
+                            sndTempleGroan12}}}},
+    {{.stages = {3}}, {{3, {sndWitherSkeleton1, sndWitherSkeleton2, sndWitherSkeleton3, sndSkeleton1, sndSkeleton2,
+                            sndSkeleton3}}}},
+    {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {mountain, {7, horde}}},
+    {{.stages = {1}}, {{3, {sndZombie1, sndZombie2, sndZombie3, sndSkeleton1, sndSkeleton2, sndSkeleton3, sndGhost1,
+                            sndGhost2, sndGhost3, sndMummy1, sndMummy2, sndMummy3}}}},
+    {{}, {{6, {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3, sndHordeGroan4, sndHordeGroan5, sndHordeGroan6,
+               sndZombie1, sndZombie2, sndZombie3}}}},
+};
+
+void let_monsters_groan() {
+  for (const Groans& group : *groans.find(situation()))
+    for (int i = 0; i < group.voices; ++i)
+      sound_play(group.sounds[static_cast<size_t>(random_whole(0, static_cast<int64_t>(group.sounds.size()) - 1))]);
+}
+
+// --- Between the preview and the battle
+
+struct Talk {
+  int first_line;
+  Cast cast;
+};
+const FirstMatch<Talk> talks_after_preview{
+    {{.levels = {3.02_lv}}, {1, {{"villager"}}}},
+    {{.levels = {3.04_lv}}, {1, {{"orvasel", 2}}}},
+    {{.levels = {3.07_lv}}, {11, {{"orvasel", 5}}}},
+    {{.levels = {4.04_lv}}, {1, {{"futo", 2, -1}, {"villager"}, {"toziko"}, {"orvasel"}}}},
+    {{.levels = {4.07_lv}}, {1, {{"futo"}, {"toziko", 1, -1}}}},
+    {{.levels = {4.09_lv}}, {11, {{"villager"}, {"miko"}}}},
+};
+
+// Levels that bring their own cards, or none.
+bool has_own_cards(LevelCode code) {
+  static const std::vector<int> first_page = {3, 7, 10, 13, 30, 48, 51, 52},
+                                second_page = {5,  6,  7,  9,  11, 12, 13, 16, 19, 20, 21,
+                                               29, 32, 34, 36, 37, 38, 39, 41, 45, 48},
+                                survival = {}, story = {11, 15, 18};
+  const int chapter = code.chapter();
+  const std::vector<int>& numbers =
+      chapter == 14 ? first_page : chapter == 15 ? second_page : chapter == 16 ? survival : story;
+  return std::ranges::find(numbers, code.level()) != numbers.end();
+}
+
+bool has_cards_to_choose() {
+  static const LevelSet single_levels{.levels = {0_lv, 5.06_lv, 6.19_lv, {6.21_lv, 6.22_lv}, 9.06_lv}},
+      other_boards{.minigames = {10, 11}}, puzzles{.except = {15.309_lv}, .puzzles = {3}},
+      without_hand{.minigames = {3, 4, 6, 7}};
+  const Situation now = situation();
+  const bool survival = now.level.chapter() == 16;
+  const bool nothing_left_over = global::Cards <= global::CardSlots;
+  return !has_own_cards(now.level) && !single_levels.hold(now) && !other_boards.hold(now) && !puzzles.hold(now) &&
+         (survival || (!nothing_left_over && !without_hand.hold(now)));
+}
+
+constexpr double lower_edge = 560, frame_depth = -820;
+
+void show_store_and_almanac() {
+  for (const NamedKind button : {NamedKind("Button6"), NamedKind("Button7")})
+    if (!button.exists()) button.create(world().view.x + 800, lower_edge, frame_depth);
+}
+
+}  // namespace
+
+void open_card_chooser() {
+  Camera* camera = ::camera();
+  if (!camera) return;
+  const double left = world().view.x, above = -72;
+  NamedKind("Energy").create(left, above, frame_depth);
+  NamedKind("PickaxeSlot").create(left + 48 * (global::CardSlots + 1), above, frame_depth);
+  NamedKind("Button4").create(left + 800, -40, frame_depth);
+  show_store_and_almanac();
+  NamedKind("Button8").create(left + 800, lower_edge, frame_depth);
+  // Without a chooser the cards are as good as chosen.
+  if (!NamedKind("CardChooser").create(left, 600, -711)) camera->alarm[Camera::CardsChosen] = 20;
+}
+
+void Camera::create() {
+  if (starts_at_battle()) x = battle;
+  sx = x, sy = y;
+}
+
+void Camera::alarm_event(int number) {
+  switch (number) {
+    case Move: return move();
+    case ChooseCards: return talk_or_choose_cards();
+    case StartTalk: {
+      const Talk& talk = *talks_after_preview.find(situation());
+      return character_start(global::level.chapter(), global::level.level(), talk.first_line, talk.cast);
+    }
+    case CardsChosen:
+      stage = 1;
+      return camera_move(1, ToMonsters);
+  }
+}
+
+// --- Along the field
+
+double Camera::target() const {
+  switch (mode) {
+    case ToMonsters: return stage == 0 ? monsters : battle;
+    case ToHouse: return house;
+    case ToField: return stage == 0 ? battle : monsters;
+    default: return battle;
+  }
+}
+
+void Camera::move() {
+  alarm[Move] = 1;
+  if (shake_x != 0) return;  // a shake holds it up
+  const bool on_its_way = moving_time < frames_of_way;
+  if (on_its_way) ++moving_time;
+  if (on_its_way || mode != ToField) x = ease_in_and_out(origin_x, target(), frames_of_way, moving_time);
+  if (moving_time < frames_of_way || setted) return;
+  setted = true;
+  arrive();
+}
+
+void Camera::arrive() {
+  constexpr double rest = 30;
+  LevelMain* level = level_main();
+  switch (mode) {
+    case ToMonsters:
+      if (stage == 0) alarm[ChooseCards] = rest;
+      else if (level) level->alarm[LevelMain::LayHazards] = rest;
+      break;
+    case IntoBattle:
+      if (level) level->alarm[LevelMain::StartBattle] = rest;
+      break;
+    case ToField:
+      if (stage == 0) {
+        viewing_field = true;
+      } else {
+        NamedKind("CardChooser").set("viewing_field", int64_t(0));
+        stage = 0;
+      }
+      break;
+  }
+}
+
+void Camera::talk_or_choose_cards() {
+  if (talks_after_preview.find(situation()) && !level_cleared(global::level)) {
+    show_store_and_almanac();
+    alarm[StartTalk] = 30;
+  } else if (has_cards_to_choose()) {
+    open_card_chooser();
+  } else {
+    stage = 1;
+    camera_move(1, ToMonsters);
+  }
+}
+
+void Camera::pressed_anywhere(MouseButton button) {
+  constexpr double below_cards = 100;
+  if (button != MouseButton::Left || !viewing_field || mouse_screen_y() <= below_cards) return;
+  viewing_field = false;
+  stage = 1;
+  camera_move(0, ToField);
+}
+
+// --- In every frame
+
+void Camera::step() {
+  if (shake > 0) {
+    const bool last = shake == 1;
+    shake_x = last ? 0 : random_range(-shake_size, shake_size);
+    shake_y = last ? 0 : random_range(-shake_size, shake_size);
+    --shake;
+    x = sx + shake_x;
+    y = sy + shake_y;
+  } else {
+    shake_size = 3;
+    shake_x = shake_y = 0;
+    sx = x, sy = y;
+  }
+  x = std::max(x, 400.0);
+  y = std::max(y, 300.0);
+
+  constexpr double monsters_in_sight = 950;
+  const LevelMain* level = level_main();
+  if (groan && x >= monsters_in_sight && level && level->puzzle != 3) {
+    groan = false;
+    let_monsters_groan();
+  }
+}
+
+void Camera::end_step() {
+  View& view = world().view;
+  view.x = std::clamp(x - 400, 0.0, world().room_width - 800);
+  view.y = std::clamp(y - 300, 0.0, world().room_height - 600);
+}
+
+void Camera::draw_gui() {
+  if (viewing_field) draw_notice(0, 492, global::strClickToBack);
+}

@@ -1,0 +1,85 @@
+#include "cell.h"
+
+#include "assets.h"
+#include "core/progress.h"
+#include "level_main.h"
+#include "level_table.h"
+#include "position.h"
+#include "runtime/world.h"
+
+const Kind kind::Room{"Room", &kind::LevelObject, make<::Cell>, {.shape = sprPlaceable}};
+
+namespace {
+
+// --- What the ground is
+
+struct Ground {
+  int type = 0, InAir = 0;
+};
+
+struct Water {
+  Box area;
+  Ground ground{1, 0};
+};
+const FirstMatch<Water> waters{
+    {{.stages = {2}}, {{500, 160, 820, 480}}},
+    {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {{260, 80, 980, 500}}},
+    {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {{660, 80, 980, 500}, {1, 1}}},  // open sea
+};
+
+// Cells that battlefields mark themselves. Some are ordinary ground outside certain levels.
+struct MarkedCell {
+  Kind kind;
+  Ground ground;
+  LevelSet levels{};
+};
+const MarkedCell marked_cells[] = {
+    {{"AirRoom", &kind::Room, nullptr}, {0, 1}},
+    {{"AirRoom2", &kind::Room, nullptr}, {0, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {{"AirRoom3", &kind::Room, nullptr}, {0, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {{"AirRoom4", &kind::Room, nullptr}, {0, 1}, {.levels = {15.311_lv}}},
+    {{"AirRoom5", &kind::Room, nullptr}, {0, 1}, {.levels = {15.47_lv}}},
+    {{"LavaRoom", &kind::Room, nullptr}, {1, 1}},
+    {{"WaterRoom", &kind::Room, nullptr}, {1, 0}},
+};
+
+Ground ground_of(const Cell& cell) {
+  const Situation now = situation();
+  Ground ground;
+  if (const Water* water = waters.find(now); water && water->area.holds(cell.x, cell.y)) ground = water->ground;
+  for (const MarkedCell& marked : marked_cells)
+    if (cell.is(marked.kind) && marked.levels.hold(now)) ground = marked.ground;
+  return ground;
+}
+
+// The flying ship has no deck at its first and last row.
+bool over_the_rail(int num) { return (num >= 2 && num <= 8) || (num >= 38 && num <= 44); }
+bool is_ship(const LevelMain& level) {
+  return level.stage == 5 || global::level.chapter() == 5 || global::level == 13.06_lv;
+}
+
+}  // namespace
+
+void Cell::create() {
+  image_speed = 0;
+  num = world().count(kind::Room);
+  const Ground ground = ground_of(*this);
+  type = ground.type;
+  InAir = ground.InAir;
+  z = y + 72 + get_eheight_ground(x);
+  row = get_row(z);
+  depth = -z + 1;
+}
+
+void Cell::step() {
+  if (is_paused()) return;
+  if (over_the_rail(num) && is_ship(*level_main())) InAir = 1;
+  hook::find_occupants(*this);
+  hook::use_cell(*this);
+}
+
+void Cell::show_marker(bool shown) {
+  sprite_index = !shown ? no_sprite : able ? sprPlaceable : sprUnplaceable;
+  const bool on_slope = level_main()->stage == 3 && x < 660;
+  image_index = on_slope;
+}

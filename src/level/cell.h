@@ -1,0 +1,35 @@
+#pragma once
+#include "level_object.h"
+#include "runtime/hook.h"
+
+// A place for one machine, 80 pixels wide. Its x is the left edge; what stands on it has x + 40.
+class Cell : public LevelObject {
+ public:
+  static constexpr double width = 80;
+
+  double z = 0;                // of the ground line of what stands here
+  int row = 0;
+  int num = 0;                 // how many cells there were when it came, itself included
+  int type = 0;                // 1 water
+  int InAir = 0;               // 1 over the void
+
+  // Who stands here: found anew in every frame
+  Ref<Instance> weapon;
+  double weaponType = 0;       // 0 nobody, above 0 the card of the machine, below 0 one of these
+  Ref<Instance> lilypad, fence;
+  bool able = false;           // the card in hand may be placed here
+  static constexpr double Blocked = -1, OnlyForDevourer = -3;
+
+  FIELDS(LevelObject, z, row, num, type, InAir, weapon, weaponType, lilypad, fence, able)
+
+  void create() override;
+  void step() override;
+
+  bool holds(double at_x, double at_row) const { return at_x >= x && at_x < x + width && at_row == row; }
+  void show_marker(bool shown);  // whether the card in hand may be placed
+};
+
+// Answered by cards/placement.cpp, which knows machines and cards.
+namespace hook {
+inline constinit Hook<void(Cell&)> find_occupants, use_cell;
+}

@@ -1,0 +1,117 @@
+#include "progress_after_win.h"
+
+#include "core/progress.h"
+#include "core/saves.h"
+#include "entry.h"
+
+namespace {
+
+// Side levels and minigames have chapter numbers of their own; winning them doesn't move the story.
+bool tells_story(int chapter) { return chapter >= 0 && chapter <= 7; }
+
+constexpr int last_level = 11, last_extra = 4, most_cards = 60, most = 255;
+
+void open_next_chapter(Progress& progress, int chapter) {
+  if (get_next_level(chapter + 1, progress.ClearedLevels) < 1) ++progress.ClearedLevels;
+}
+void open_next_extras(Progress& progress, int chapter) {
+  if (get_next_EXlevel(chapter + 1, progress.ClearedEXLevels) < 1) ++progress.ClearedEXLevels;
+}
+
+// What the first win of a level brings besides its card.
+void take_finds(Progress& progress, LevelCode level) {
+  if (level == 1.05_lv) progress.AlmanacFound = 1;
+  if (level == 2.05_lv) progress.StoreFound = 1;
+  if (level == 3.05_lv) progress.DiamondSpikesGot = progress.StoreLevel = progress.KourindouPlot = 1;
+  if (level == 4.05_lv) progress.CommandBlockGot = 1, progress.StoreLevel = progress.KourindouPlot = 2;
+  if (level == 3.05_lv || level == 3.09_lv || level == 4.05_lv || level == 4.09_lv) progress.LevelLocked = 1;
+}
+
+void win_main_level(Progress& progress, LevelCode code) {
+  const int chapter = code.chapter(), level = code.level();
+  const bool is_next = get_next_level(chapter, progress.ClearedLevels) <= level;
+  if (level > last_level || !is_next) return;
+
+  const bool has_talk = chapter <= 4 && code != 1.09_lv && code != 1.1_lv && code != 4.11_lv;
+  if (has_talk) progress.Plot = code;
+  if (level == 0 || level == last_level) return open_next_chapter(progress, chapter);
+  ++progress.ClearedLevels;
+  const bool brings_card = level < 10 && level != 5 && chapter < 6;
+  if (brings_card) ++progress.Cards;
+  take_finds(progress, code);
+}
+
+// The extra levels of a chapter, from 12 on, are counted apart. What stands above its four counts at every win.
+void win_extra_level(Progress& progress, LevelCode code) {
+  const int chapter = code.chapter(), extra = code.level() - last_level;
+  const bool is_extra = extra > 0 && code.level() != 18 && code != 0.15_lv;
+  const int next = get_next_EXlevel(chapter, progress.ClearedEXLevels);
+  if (!is_extra || next > extra) return;
+  if (extra == last_extra) return open_next_extras(progress, chapter);
+  ++progress.ClearedEXLevels;
+  const bool brings_card = code != 5.19_lv && !(code >= 6.16_lv && code <= 6.25_lv);
+  if (brings_card) ++progress.Cards;
+}
+
+}  // namespace
+
+Progress progress_after_win(Progress progress, LevelCode level) {
+  if (tells_story(level.chapter())) {
+    win_main_level(progress, level);
+    win_extra_level(progress, level);
+  }
+  // Machines that a level gives at every win, so that a player who won it long ago has them too
+  if (level == 4.11_lv) progress.InfectenserGot = 1;
+  if (level == 4.15_lv) progress.SuperFireWorkDispenserGot = 1;
+  if (level == 5.05_lv) progress.GatlingDispenserGot = 1;
+  if (level == 6.15_lv) progress.GoldenFurnaceGot = 1, progress.Plot = level;
+  if (level == 2.14_lv) progress.MinigameFound = 1;
+
+  const bool all_cards_earned = get_next_level(6, progress.ClearedLevels) > last_level;
+  if (all_cards_earned) progress.Cards = most_cards;
+  progress.Cards = std::min(progress.Cards, most_cards);
+  progress.ClearedEXLevels = std::min(progress.ClearedEXLevels, most);
+  return progress;
+}
+
+namespace {
+
+struct Kept {
+  int key;
+  int Progress::*number;
+  int* global;
+};
+const Kept kept[] = {
+    {1, &Progress::ClearedLevels, &global::ClearedLevels},
+    {2, &Progress::LevelLocked, &global::LevelLocked},
+    {3, &Progress::Cards, &global::Cards},
+    {23, &Progress::DiamondSpikesGot, &global::Taboo[14]},
+    {25, &Progress::CommandBlockGot, &global::CommandBlockGot},
+    {29, &Progress::AlmanacFound, &global::AlmanacFound},
+    {30, &Progress::StoreFound, &global::StoreFound},
+    {31, &Progress::StoreLevel, &global::StoreLevel},
+    {34, &Progress::MinigameFound, &global::MinigameFound},
+    {40, &Progress::KourindouPlot, &global::KourindouPlot},
+    {45, &Progress::ClearedEXLevels, &global::ClearedEXLevels},
+    {46, &Progress::InfectenserGot, &global::InfectenserGot},
+    {48, &Progress::SuperFireWorkDispenserGot, &global::SuperFireWorkDispenserGot},
+    {53, &Progress::GatlingDispenserGot, &global::GatlingDispenserGot},
+    {54, &Progress::GoldenFurnaceGot, &global::GoldenFurnaceGot},
+};
+
+}  // namespace
+
+Progress progress_now() {
+  Progress progress{.Plot = global::Plot};
+  for (const Kept& field : kept) progress.*field.number = *field.global;
+  return progress;
+}
+
+void progress_keep(const Progress& progress) {
+  global::Plot = progress.Plot;
+  for (const Kept& field : kept) {
+    if (*field.global == progress.*field.number) continue;
+    *field.global = progress.*field.number;
+    save_write_user(global::userPath, field.key, *field.global);
+  }
+}

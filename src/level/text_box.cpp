@@ -1,0 +1,131 @@
+#include "text_box.h"
+
+#include <map>
+
+#include "assets.h"
+#include "audio/music.h"
+#include "camera.h"
+#include "core/progress.h"
+#include "core/snapshot.h"
+#include "core/texts.h"
+#include "enemy_controller.h"
+#include "level_main.h"
+#include "named_kind.h"
+#include "notice.h"
+#include "pausing.h"
+#include "runtime/canvas.h"
+
+const Kind kind::TxtBox{"TxtBox", &kind::LevelObject, make<::TextBox>, {.depth = -820}};
+
+TextBox* text_box() { return world().first<TextBox>(kind::TxtBox); }
+
+bool show_text_box(int type, bool lock, double close_countdown) {
+  TextBox* box = text_box();
+  if (box && box->lock) return false;
+  const Camera* camera = ::camera();
+  if (!box && !camera) return false;
+  if (!box) box = &world().create<TextBox>(kind::TxtBox, camera->x - 400, camera->y + 192);
+  box->type = type;
+  box->lock = lock;
+  box->alarm[TextBox::Close] = close_countdown;
+  return true;
+}
+
+static void fill_in(std::string& text, std::string_view word, const std::string& name) {
+  for (size_t at = 0; (at = text.find(word, at)) != std::string::npos; at += name.size())
+    text.replace(at, word.size(), name);
+}
+
+static const std::string& text_of(const TextBox& box) {
+  static const std::map<int, const std::string*> texts{
+      {TextBox::WeaponRefresh, &global::AdviceWeaponRefresh},
+      {TextBox::CantAffordWeapon, &global::AdviceCantAffordWeapon},
+      {TextBox::PutLilyPad, &global::AdvicePutLilyPad},
+      {TextBox::CantPutOnWater, &global::AdviceCantPutOnWater},
+      {TextBox::CantPutOnLand, &global::AdviceCantPutOnLand},
+      {TextBox::OnlyOnBase, &global::AdviceOnlyOnBase},
+      {TextBox::UnlockMiniGame, &global::AdviceUnlockMiniGame},
+      {TextBox::PutOnSleepableWeapon, &global::AdvicePutOnSleepableWeapon},
+      {TextBox::CantPutOnSpawner, &global::AdviceCantPutOnSpawner},
+      {TextBox::OnlyOnSpawner, &global::AdviceOnlyOnSpawner},
+      {TextBox::MoreEnemies, &global::AdviceMoreEnemies}};
+  if (box.type == TextBox::Money) return global::AdviceMoney[box.order == 1 ? 1 : 2];
+  const auto found = texts.find(box.type);
+  return found == texts.end() ? box.txt : *found->second;
+}
+
+bool TextBox::enter_order() {
+  const bool begins = entered != order;
+  entered = order;
+  return begins;
+}
+
+void TextBox::step() {
+  if (is_paused()) return;
+  if (type == Lesson) {
+    teach(*this);
+  } else {
+    const bool about_cards = type == WeaponRefresh || type == CantAffordWeapon;
+    const Instance* hand = NamedKind("Picking").first();
+    if (about_cards && hand && get_field(*hand, "type").number() != -1) alarm[Close] = 1;  // understood
+    if (type == Money) explain_money();
+    txt = text_of(*this);
+    fill_in(txt, "{WEAPON_NAME}", weaponName2);
+    fill_in(txt, "{BASE_NAME}", baseName2);
+  }
+  bob();
+}
+
+// The coin waits for its click, and the box for the coin.
+void TextBox::explain_money() {
+  if (order != 1) {
+    arw = false;
+    return;
+  }
+  if (!Mon) Mon = NamedKind("ItemMoney").first();
+  if (!Mon) return;
+  Mon->alarm[0] = 300;
+  alarm[Close] = 150;
+  point_down_at(Mon->x, Mon->y - sprite_height(Mon->sprite_index));
+}
+
+void TextBox::bob() {
+  constexpr double far = 5;
+  arwdy = std::clamp(arwdy + arwmov, -far, far);
+  if (std::abs(arwdy) == far) arwmov = -std::copysign(arwmov, arwdy);
+}
+
+void TextBox::alarm_event(int number) {
+  if (number == NextOrder) return go_on_teaching(*this);
+  if (number != Close) return;
+  if (type == MoreEnemies) save_and_choose_cards();
+  else remove();
+}
+
+// The saved level goes on from here as well: with the second half.
+void TextBox::save_and_choose_cards() {
+  LevelMain& level = *level_main();
+  if (!saved) {
+    saved = true;
+    alarm[Close] = 2;
+    level.delete_save = false;
+    pause_object_all();
+    level.pausing = 1;
+    level_save(get_save_path(global::level));
+    level_resume_without_music();
+    return;
+  }
+  camera_move(1, Camera::ToMonsters);
+  if (Camera* camera = ::camera()) camera->stage = 0;
+  level.choosing = true;
+  level.ReadySetWeapon = true;
+  if (EnemyController* waves = enemy_controller()) waves->alarm[1] = 1;
+  music_play(global::mscChoosing);
+  hide_gui();  // this box too
+}
+
+void TextBox::draw() {
+  if (!visible) return;
+  draw_notice(x, y, txt);
+  if (arw) draw_sprite(sprPointArrow, 0, arwx, arwy + arwdy, {.yscale = points_down ? -1.0 : 1.0});
+}

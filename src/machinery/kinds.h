@@ -1,0 +1,7 @@
+#pragma once
+#include "combat/kinds.h"
+
+namespace kind {
+extern const WeaponKind& Dispenser;
+extern const WeaponKind Obsidian;
+}  // namespace kind

@@ -1,0 +1,103 @@
+#include "level_buttons.h"
+
+#include "assets.h"
+#include "core/progress.h"
+#include "core/saves.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "runtime/canvas.h"
+#include "runtime/loop.h"
+#include "runtime/sound.h"
+
+const Kind kind::Button8{"Button8", &kind::Button, make<::Button8>, {.sprite = sprButton5, .depth = -780}};
+const Kind kind::SpeedButton{"SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
+const Kind kind::StartButton{"StartButton", &kind::Button, make<::StartButton>, {.sprite = sprWaveStartButton, .depth = -820}};
+
+void LevelButton::create() {
+  Button::create();
+  type = ButtonType::Own;
+}
+
+void LevelButton::update() {
+  const LevelMain* level = level_main();
+  const bool chooses = level && level->choosing && !NamedKind("CardChooser").exists();
+  stop = level && (level->pausing || level->clear || chooses || NamedKind("Dialog").exists());
+  depth = kind().look.depth;
+}
+
+void LevelButton::draw() {
+  take_place();
+  Button::draw();
+}
+
+// --- Music
+
+void Button8::create() {
+  LevelButton::create();
+  musicplay = global::MusicPlay;
+}
+
+void Button8::set(bool on) {
+  musicplay = on;
+  global::MusicPlay = on;
+  save_write_user(global::userPath, 55, on);
+}
+
+void Button8::pressed_anywhere(MouseButton button) {
+  if (button == MouseButton::Left && !stop && musicplay) set(false);
+}
+void Button8::pressed(MouseButton button) {
+  if (button == MouseButton::Left && !stop) set(true);
+}
+
+void Button8::take_place() {
+  x = world().view.x + world().view.width - 140;
+  y = world().view.y + 70;
+}
+
+ButtonCaption Button8::caption() const { return {musicplay ? "分段音乐：开" : "分段音乐：关"}; }
+
+// --- Speed
+
+constexpr double normal_rate = 30, fast_rate = 45;
+
+void SpeedButton::step() {
+  LevelButton::step();
+  if (speed_open) image_index = 1;
+}
+
+void SpeedButton::pressed_anywhere(MouseButton button) {
+  if (button != MouseButton::Left) return;
+  world().rate = normal_rate;
+  speed_open = false;
+}
+
+// The dance keeps to its song.
+void SpeedButton::pressed(MouseButton button) {
+  constexpr int dance_hall = 13;
+  const LevelMain* level = level_main();
+  if (button != MouseButton::Left || stop || (level && level->stage == dance_hall)) return;
+  world().rate = fast_rate;
+  speed_open = true;
+}
+
+void SpeedButton::clean_up() { world().rate = normal_rate; }
+
+void SpeedButton::take_place() {
+  x = world().view.x + world().view.width - 180;
+  y = world().view.y + 70;
+}
+
+void SpeedButton::draw() {
+  LevelButton::draw();
+  draw_text(x, y + sprite_height(sprite_index), "FPS:" + std::to_string(std::lround(loop::measured_rate())),
+            {.colour = {138, 201, 38}, .outline = 2});
+}
+
+// --- Waves on demand
+
+void StartButton::pressed(MouseButton button) {
+  if (button != MouseButton::Left || stop) return;
+  sound_play(sndStart);
+  remove();
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "button.h"
+
+// The small buttons of a running level.
+class LevelButton : public Button {
+ public:
+  void create() override;
+  void draw() override;
+
+ protected:
+  void update() override;                // held while there is something else to attend to
+  virtual void take_place() = 0;
+};
+
+// Whether the music changes between the parts of a level. A click on it switches that on, any other click off.
+class Button8 : public LevelButton {
+ public:
+  bool musicplay = false;
+  FIELDS(LevelButton, musicplay)
+
+  void create() override;
+  void pressed_anywhere(MouseButton button) override;
+  void pressed(MouseButton button) override;
+
+ protected:
+  void take_place() override;
+  ButtonCaption caption() const override;
+
+ private:
+  void set(bool on);
+};
+
+// Speeds the game up until the next click elsewhere.
+class SpeedButton : public LevelButton {
+ public:
+  bool speed_open = false;
+  FIELDS(LevelButton, speed_open)
+
+  void step() override;
+  void pressed_anywhere(MouseButton button) override;
+  void pressed(MouseButton button) override;
+  void draw() override;
+  void clean_up() override;
+
+ protected:
+  void take_place() override;
+  ButtonCaption caption() const override { return {}; }
+};
+
+// While it stands there no wave comes.
+class StartButton : public LevelButton {
+ protected:
+  void take_place() override { x = 608, y = 560; }
+  void pressed(MouseButton button) override;
+  ButtonCaption caption() const override { return {"一起摇滚吧"}; }
+};

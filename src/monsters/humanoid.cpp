@@ -1,0 +1,139 @@
+#include "humanoid.h"
+
+#include "assets.h"
+#include "audio/music.h"
+#include "combat/armour.h"
+#include "combat/sound_sets.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "level/level_main.h"
+#include "riser.h"
+#include "runtime/numbers.h"
+#include "runtime/world.h"
+#include "water_body.h"
+
+void Humanoid::step() {
+  dance();
+  Enemy::step();
+  if (pausing) return;
+  cry();
+  if (mode != 0) {
+    run_water_body(*this);
+    rise(*this);
+  }
+  if (dead) die_slowly();
+  swing_legs();
+  swing_arms();
+}
+
+// On the rhythm stage the music moves it, paused or not.
+void Humanoid::dance() {
+  const LevelMain* level = level_main();
+  constexpr int rhythm_stage = 13;
+  if (!level || level->stage != rhythm_stage) return;
+  constexpr double line = 173, pace = 160;  // where it is struck, and pixels a second towards it
+  const double rate = world().rate;
+  x = stream_is_active(global::music) ? line + pace * (music_position / rate - stream_position(global::music))
+                                      : line + 40 + pace * (music_position - 8 + level->dancing_music_timer) / rate;
+}
+
+void Humanoid::cry() {
+  cry_timer = alarm_go(cry_timer);
+  if (!alarm_triggered(cry_timer) || dead) return;
+  cry_timer = 150;
+  SoundSet cries;
+  for (const Sound sound : row_of_kind().cries)
+    if (sound) cries.push_back(sound);
+  const LevelMain* level = level_main();
+  const bool silent = Freeze > 0 || mode == 0 || (level && level->death == 1) ||
+                      std::any_of(cries.begin(), cries.end(), [](Sound sound) { return sound_is_playing(sound); });
+  if (!silent) play_one(cries);
+}
+
+// Slower monsters swing more slowly; one that can't move keeps its legs as they are.
+void Humanoid::swing_legs() {
+  if (mode == 0) return;
+  if (mode == 1 && !dead) {
+    leg_a += speedModifier;
+    leg_angle = 25 * std::sin(leg_a / 5);
+  } else {
+    leg_a = 0;
+    leg_angle *= std::pow(0.5, std::abs(speedModifier));
+  }
+}
+
+void Humanoid::swing_arms() {
+  const bool bites = mode == 2 && !dead;
+  hand_a += bites ? damageModifier : 1;
+  hand_angle = bites ? -10 * (std::sin(hand_a / 2) + 1) : 5 * std::sin(hand_a / 7);
+}
+
+void Humanoid::die_slowly() {
+  xspeed = 0;
+  if (deathReason == DeathReason::Ordinary) {
+    if (inWater) sink_with_bubbles(*this);
+    else image_angle = std::max(image_angle - 5, -90.0);
+  }
+  if (boat) break_boat(*this);
+}
+
+const Figure* Humanoid::figure() const {
+  static std::vector<const Figure*> by_kind(all_kinds().size());
+  const Figure*& figure = by_kind[static_cast<size_t>(kind().index)];
+  if (!figure) figure = find_figure(row_of_kind().figure ? row_of_kind().figure : kind().name);
+  return figure;
+}
+
+Pose Humanoid::pose() const {
+  Pose pose;
+  pose.x = x, pose.y = y;
+  pose.xscale = image_xscale, pose.yscale = image_yscale, pose.angle = image_angle;
+  pose.blend = HotBlooded ? colour::red : image_blend;
+  pose.alpha = image_alpha;
+  pose.tint = tint(), pose.armour_tint = tint(true);
+  pose.armour_blend = armor_blend;
+  pose.health = maxHP > 0 ? HP / maxHP : 0;
+  pose.flag = flag;
+  pose.flag_torn = HP <= 100;
+  pose.boat = boat;
+  pose.legs = !swimming;
+  if (const Armour* worn = armour(armor_type)) {
+    pose.armour = worn->sprite;
+    pose.armour_frame = armour_frame(armor_health, worn->full, sprite_frames(worn->sprite));
+  }
+  pose[Joint::leg] = leg_angle;
+  pose[Joint::hand] = pose[Joint::arm] = hand_angle;
+  return pose;
+}
+
+void Humanoid::draw_figure_of(const Pose& pose) {
+  if (!figure()) {  // not put together yet
+    const ShaderScope shader(shdrEnemy, pose.tint);
+    draw_sprite(sprite_index, 0, pose.x, pose.y, {pose.xscale, pose.yscale, pose.angle, pose.blend, pose.alpha});
+    return;
+  }
+  draw_figure(*figure(), pose, [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
+}
+
+// What it holds before it follows its near arm.
+void Humanoid::place_shield(const Pose& pose) {
+  Combatant* shield = reflection_barrier ? reflection_barrier.get() : coffin_barrier.get();
+  if (!shield) return;
+  constexpr Limb shoulder{no_sprite, 0, 14, -66, 0, 0, Joint::hand};
+  const LimbPlace arm = place_limb({}, shoulder, pose);
+  const double c = std::cos(arm.turn * degrees), s = std::sin(arm.turn * degrees);
+  constexpr double reach = -36, grip = 66;  // the grip lies so far above the shield's foot
+  shield->x = arm.x + pose.xscale * reach * c + pose.yscale * grip * s;
+  shield->y = arm.y + pose.yscale * grip * c - pose.xscale * reach * s;
+  shield->z = z;
+  shield->image_angle = arm.turn;
+}
+
+void Humanoid::draw() {
+  const Pose now = pose();
+  place_shield(now);
+  if (swimming && dead) draw_sinking_body(*this);
+  else if (buried && height < 0) draw_above_ground(*this, now, [this](const Pose& pose) { draw_figure_of(pose); });
+  else draw_figure_of(now);
+  Enemy::draw();
+}

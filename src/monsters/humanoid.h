@@ -1,0 +1,34 @@
+#pragma once
+#include "combat/enemy.h"
+#include "combat/figure.h"
+
+// The body that most monsters share: limbs that swing in a walk, idle or bite, a cry now and then, a boat or a swim over
+// water, a fall when it dies. A new one is a row and a figure:
+//   const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<Humanoid>, {.sprite = sprMummy}},
+//                                 {.hp = 300, .speed = -2.0 / 3, .texture = Material::Flesh, .cries = {sndMummy1}}};
+// with its limbs in assets/figures.tsv. A child overrides what differs.
+class Humanoid : public Enemy {
+ public:
+  double leg_angle = 0, leg_a = 0, hand_angle = 0, hand_a = 0;  // degrees, and how far the swing has come
+  double cry_timer = 150;
+  double music_position = 0;         // on the rhythm stage: the frame of the song at which it is at the line
+
+  FIELDS(Enemy, leg_angle, leg_a, hand_angle, hand_a, cry_timer, music_position)
+
+  void step() override;
+  void draw() override;
+
+ protected:
+  virtual void swing_arms();         // the near and the far arm alike
+  virtual Pose pose() const;
+  virtual void draw_own_limb(const Limb&, const LimbPlace&) {}  // those marked `own` in figures.tsv
+  void draw_figure_of(const Pose& pose);
+  const Figure* figure() const;
+
+ private:
+  void dance();
+  void cry();
+  void swing_legs();
+  void die_slowly();
+  void place_shield(const Pose& pose);
+};

@@ -1,0 +1,32 @@
+#include "riser.h"
+
+#include "assets.h"
+#include "core/particle_types.h"
+#include "runtime/canvas.h"
+#include "runtime/sound.h"
+
+void rise(Enemy& monster) {
+  if (!monster.buried || monster.height >= 0 || monster.inAir || monster.aboveWater) return;
+  ParticleType dirt = global::partDirt;
+  dirt.life = 15;
+  dirt.speed = 2.5;
+  monster.particles().burst({monster.x - 30, monster.z, monster.x + 30, monster.z, Area::Line}, dirt,
+                            2 * global::ParticleModifier);
+  if (!sound_is_playing(sndDirtRise)) sound_play(sndDirtRise, {.priority = 10});
+  monster.height += 5;
+}
+
+// Drawn aside first, and only what is above the ground line shown.
+void draw_above_ground(const Enemy& monster, Pose pose, const std::function<void(const Pose&)>& draw_figure) {
+  constexpr int width = 256, height = 160, feet = 128;
+  static Surface aside;
+  if (!aside.exists()) aside = Surface(width, height);
+  pose.x = pose.y = feet;
+  {
+    const DrawInto into(aside);
+    clear(colour::black, 0);
+    draw_figure(pose);
+  }
+  const double shown = feet + monster.height;
+  if (shown > 0) draw_surface_part(aside, {0, 0, width, shown}, monster.x - feet, monster.y - feet);
+}

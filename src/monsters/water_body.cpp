@@ -1,0 +1,73 @@
+#include "water_body.h"
+
+#include "assets.h"
+#include "core/particle_types.h"
+#include "level/level_main.h"
+#include "runtime/canvas.h"
+#include "runtime/sound.h"
+
+static constexpr double waist = -30;
+
+static bool nightmare() { return level_main() && level_main()->nightmare; }
+
+static void splash(Enemy& monster) {
+  ParticleType drop = global::partDotGravity;
+  drop.life = 15;
+  drop.speed = {1, 5};
+  drop.direction = {60, 120};
+  drop.colours = {nightmare() ? colour::red : colour::aqua};
+  monster.particles().burst({monster.x - 10, monster.ground - 5, monster.x + 10, monster.ground + 5, Area::Ellipse}, drop, 10);
+  sound_play(sndWater, {.priority = 10});
+}
+
+static void swim(Enemy& monster, bool swims) {
+  if (monster.swimming == swims) return;
+  monster.swimming = swims;
+  splash(monster);
+}
+
+void run_water_body(Enemy& monster) {
+  if (monster.aboveWater && !monster.swimming) {
+    monster.height -= 3;
+    if (monster.height <= waist) swim(monster, true);
+  }
+  if (!monster.aboveWater && monster.height < 0 && !monster.buried) {
+    monster.height += 3;
+    swim(monster, false);
+  }
+  if (monster.swimming) {
+    if (monster.height <= waist) monster.NoGravity = true;
+    if (!monster.dead) monster.height = std::max(monster.height, waist);
+  }
+  if (monster.height >= 0) {
+    swim(monster, false);
+    monster.NoGravity = false;
+  }
+  if (monster.inWater && monster.height <= -monster.drawn_height()) monster.die(DeathReason::Ordinary);
+}
+
+void sink_with_bubbles(Enemy& monster) {
+  constexpr double bottom = -96;
+  monster.height = std::max(monster.height - 3, bottom);
+  if (monster.height == bottom)
+    monster.particles().burst(monster.x, monster.ground, nightmare() ? global::partBubbleRed : global::partBubble, 1);
+}
+
+// Its limp picture, cut off at the surface.
+void draw_sinking_body(const Enemy& monster) {
+  const SpriteInfo& body = sprite_info(monster.sprite_index);
+  const double shown = body.height + monster.height;
+  if (shown <= 0) return;
+  const std::array<double, 4> strengths = monster.tint();
+  const ShaderScope shader(shdrEnemy, strengths);
+  draw_sprite_part(monster.sprite_index, 1, {0, 0, double(body.width), shown},
+                   monster.x - body.width / 2.0 * monster.image_xscale, monster.ground - shown * monster.image_yscale,
+                   {.xscale = monster.image_xscale, .yscale = monster.image_yscale, .blend = monster.image_blend});
+}
+
+void break_boat(Enemy& monster) {
+  monster.boat = false;
+  const Emission hull{monster.x - 12, monster.y - 48, monster.x + 12, monster.y - 48, Area::Line};
+  monster.particles().burst(hull, global::partWoodPlank, 3);
+  monster.particles().burst(hull, global::partWoodStick, 2);
+}

@@ -1,0 +1,74 @@
+#include "assets.h"
+#include "combat/enemy.h"
+#include "combat/bullet.h"
+#include "kinds.h"
+#include "rebound.h"
+#include "runtime/numbers.h"
+
+// Sticks in whom it strikes and weakens him.
+class Dart : public Bullet {
+ public:
+  bool sticking = false;
+  Ref<Combatant> stickObj;
+  double stickx = 0, stickh = 0;      // from the holder to the dart
+  double sticktime = 151;
+  double falling_speed = 0;
+  FIELDS(Bullet, sticking, stickObj, stickx, stickh, sticktime, falling_speed)
+
+  void step() override {
+    Bullet::step();
+    row = get_row(z - 16 * std::sin(image_angle * degrees));
+    if (pausing) return;
+    if (sticking) ride();
+    if (rebounded) fall_away();
+  }
+
+  bool may_hit(const Combatant&) const override { return !rebounded && !sticking; }
+  void strike(Combatant& target) override {
+    Bullet::strike(target);
+    if (repels_dart(target)) {
+      rebounded = true;
+      xspeed *= -0.4;
+      return;
+    }
+    sticking = true;
+    stickObj = target;
+    stickx = target.x - x;
+    stickh = target.height - height;
+    position_set_speed(0, 0, 0);
+  }
+  void use_up(Combatant&) override {}
+
+ private:
+  void ride() {
+    Combatant* holder = stickObj.get();
+    const bool holds = holder && !holder->dead && !hard(holder->texture);
+    if (!holds || sticktime <= 0) {
+      sticking = false;
+      rebounded = true;
+      if (holds) xspeed = holder->xspeed;
+      stickObj = nullptr;
+      return;
+    }
+    sticktime -= 1;
+    xspeed = zspeed = 0;
+    x = holder->x - stickx;
+    height = holder->height - stickh;
+    z = holder->z;
+    if (holder->object_type == Combatant::Monster) static_cast<Enemy*>(holder)->darted = 2;
+  }
+  static bool hard(Material material) {
+    return material == Material::Stone || material == Material::Metal || material == Material::Crystal ||
+           material == Material::Diamond || material == Material::Reflective;
+  }
+  void fall_away() {
+    shadow.off = true;
+    image_angle += 50;
+    falling_speed -= 3;
+    height += falling_speed;
+    image_alpha -= 0.1;
+    if (image_alpha <= 0) remove();
+  }
+};
+
+const BulletKind kind::Dart{{"Dart", &kind::Bullet, make<::Dart>, {.sprite = sprDart}}, {.damage = 15}};

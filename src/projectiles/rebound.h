@@ -1,0 +1,6 @@
+#pragma once
+#include "combat/bullet.h"
+
+// What blades and darts can't get into: they fly off again.
+bool repels_blade(const Combatant& target);
+bool repels_dart(const Combatant& target);

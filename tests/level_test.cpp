@@ -1,0 +1,67 @@
+#include <gtest/gtest.h>
+
+#include "assets.h"
+#include "core/texts.h"
+#include "level/entry.h"
+#include "level/level_names.h"
+#include "level/level_table.h"
+#include "level/random_level.h"
+
+TEST(LevelTable, RowsCountAsTheTableSays) {
+  const auto rows = {LevelRow<int>{{.levels = {{1.01_lv, 1.11_lv}}}, 1}, {{.chapters = {1}, .from_difficulty = 2}, 2},
+                     {{.except = {1.05_lv}, .stages = {1}, .to_wave = 9}, 3}};
+  const Situation hard{.level = 1.05_lv, .stage = 1, .difficulty = 3},
+      easy{.level = 1.12_lv, .stage = 1, .difficulty = 0};
+  EXPECT_EQ((FirstMatch<int>(rows).find(hard, 0)), 1);
+  EXPECT_EQ((LastMatch<int>(rows).find(hard, 0)), 2);
+  EXPECT_EQ((LastMatch<int>(rows).find(easy, 0)), 3);
+  EXPECT_EQ((FirstMatch<int>(rows).find({.level = 2.01_lv}, 0)), 0);
+  int sum = 0;
+  EveryMatch<int>(rows).each({.level = 1.06_lv, .stage = 1, .difficulty = 2}, [&](int value) { sum += value; });
+  EXPECT_EQ(sum, 6);
+
+  const LevelSet puzzles{.levels = {{15.301_lv, 15.316_lv}}}, page{.levels = {{14.01_lv, 14.2_lv}}};
+  EXPECT_TRUE(puzzles.hold({.level = 15.309_lv}));
+  EXPECT_FALSE(puzzles.hold({.level = 15.31_lv}));
+  EXPECT_FALSE(page.hold({.level = 14.121_lv}));
+}
+
+TEST(Level, IsPlayedWhereItsButtonLeads) {
+  const struct {
+    LevelCode code;
+    RoomId room;
+  } cases[] = {{0_lv, roomPrologue},     {3.06_lv, roomDancingRoom},  {5.12_lv, roomSeirensenNight},
+               {7.1_lv, roomYoukaiMountainNight}, {15.31_lv, roomVododiror}, {15.301_lv, roomVododiror},
+               {14.1_lv, roomPrologue},  {16.1_lv, roomYoukaiMountainNight}, {8.01_lv, {}}};
+  for (const auto& [code, room] : cases) EXPECT_EQ(level_room(code), room) << code.number();
+  EXPECT_EQ(map_to_room(room_to_map(roomVododirorMap3)), roomVododirorMap);
+  EXPECT_FALSE(map_to_room(8));
+}
+
+TEST(Level, HasTheNameThatPeopleSay) {
+  global::strLevelNameTutorial = "lesson";
+  for (size_t i = 0; i < global::strLevelName.size(); ++i) global::strLevelName[i] = "place" + std::to_string(i);
+  global::strLevelDays = ", night {LEVEL}";
+  global::strLevelRounds = ", round {ROUNDS}";
+  const struct {
+    LevelCode code;
+    int branch, rounds;
+    const char* name;
+  } cases[] = {
+      {0_lv, 0, 0, "lesson"}, {0_lv, 1, 0, "place0"}, {1.1_lv, 1, 0, "1-10：今晚上你家吃"}, {7.12_lv, 0, 0, "7-12 船客登岸"},
+      {18.01_lv, 0, 0, "4.5-1 门口练功"}, {0.18_lv, 0, 0, "关卡1-10"}, {2.8_lv, 0, 0, "2-8+"}, {3.18_lv, 0, 0, "会飞的木槌"},
+      {13.02_lv, 0, 3, "place2, round 3"}, {13.06_lv, 0, 0, "place0"}, {16.01_lv, 0, 2, "生存模式：place1, round 2"},
+      {9.07_lv, 0, 0, "place9, night 7"}, {19.01_lv, 0, 0, ", night 1"}, {4.06_lv, 0, 0, ""}, {13.19_lv, 0, 0, ""}};
+  for (const auto& [code, branch, rounds, name] : cases) EXPECT_EQ(level_name(code, branch, rounds), name);
+}
+
+TEST(RandomLevel, StaysWithinWhatItsDifficultyAllows) {
+  for (int i = 0; i < 200; ++i) {
+    const RandomLevel easy = roll_random_level(0), hardest = roll_random_level(3);
+    EXPECT_GE(easy.WV, 4);
+    EXPECT_LE(easy.WV, 30);
+    EXPECT_TRUE(hardest.WV == 36 || hardest.WV == 40);
+    EXPECT_LE(easy.BL, 1);
+  }
+  EXPECT_EQ(chaos_of({.WV = 40, .WP = 1.135, .BL = 2, .SPA = 2, .SAT = 1, .DK = 0.6}), 4 + 2 + 1 + 1.5 + 0.5 + 1);
+}
