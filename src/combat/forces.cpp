@@ -13,7 +13,8 @@ namespace {
 bool stands_firm(const Enemy& monster) {
   static const std::vector<const Kind*> firm = [] {
     std::vector<const Kind*> kinds;
-    for (const char* name : {"ZombieUFO", "Slime", "SlimeUFO", "UFOProtector", "Brain", "NetherBallista", "BoneWall", "Shulker"})
+    for (const char* name :
+         {"ZombieUFO", "Slime", "SlimeUFO", "UFOProtector", "Brain", "NetherBallista", "BoneWall", "Shulker"})
       kinds.push_back(kind_find(name));
     return kinds;
   }();
@@ -41,6 +42,7 @@ void quake() {
   });
 }
 
-const bool answered = hook::item_create.answer(item_create) && hook::wind_blows.answer(blow) && hook::earth_quakes.answer(quake);
+const bool answered =
+    hook::item_create.answer(item_create) && hook::wind_blows.answer(blow) && hook::earth_quakes.answer(quake);
 
 }  // namespace

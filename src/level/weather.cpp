@@ -76,7 +76,8 @@ struct Weather {
   std::vector<int> minigames{};
   bool goes_on() const {
     const Situation now = situation();
-    return LevelSet{.levels = without_end}.hold(now) || (!minigames.empty() && LevelSet{.minigames = minigames}.hold(now));
+    return LevelSet{.levels = without_end}.hold(now) ||
+           (!minigames.empty() && LevelSet{.minigames = minigames}.hold(now));
   }
 };
 const Weather rain{{2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv, 14.17_lv, 2.13_lv,
