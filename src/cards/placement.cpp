@@ -10,14 +10,15 @@
 #include "level/text_box.h"
 #include "picking.h"
 
-// The card in hand over a cell: whether it may be placed there, what the player is told when it may not, and the placing.
+// The card in hand over a cell: whether it may be placed there, what the player is told when it may not, and the
+// placing.
 
 namespace {
 
 // Cards with rules of their own
 constexpr double Obsidian = 3, MineTNT = 4, LilyPad = 13, Drivenser = 14, GravityBlock = 15, VortexHopper = 16,
-                 DreamCrystal = 19, DreamSilk = 20, SpikeBlock = 22, StoneFence = 27, Devourer = 32, Necrotombstone = 33,
-                 LightningOrb = 34, ElasticCloud = 43, GlowPowder = 45, DoubleObsidian = 52;
+                 DreamCrystal = 19, DreamSilk = 20, SpikeBlock = 22, StoneFence = 27, Devourer = 32,
+                 Necrotombstone = 33, LightningOrb = 34, ElasticCloud = 43, GlowPowder = 45, DoubleObsidian = 52;
 
 // A card that replaces a machine, and the advice that is given once for all of its group.
 struct Upgrade {
@@ -111,7 +112,8 @@ bool may_place(const Cell& cell, const Picking& hand) {
 
 const std::string& name(double card) { return global::WeaponName[static_cast<int>(card)]; }
 
-void advise_once(bool LevelMain::*advised, TextBox::Type advice, const std::string& machine, const std::string& base = {}) {
+void advise_once(bool LevelMain::*advised, TextBox::Type advice, const std::string& machine,
+                 const std::string& base = {}) {
   LevelMain& level = *level_main();
   if (level.*advised || !show_text_box(advice, false, 150)) return;
   level.*advised = true;
@@ -141,7 +143,8 @@ void advise(const Cell& cell, const Picking& hand) {
   const Upgrade* upgrade = upgrade_of(hand);
   if (is_any(card, {DreamSilk, GlowPowder})) {
     if (!cell.able)
-      advise_once(card == DreamSilk ? &LevelMain::DREAMSILK : &LevelMain::GLOWPOWDER, TextBox::PutOnSleepableWeapon, name(card));
+      advise_once(card == DreamSilk ? &LevelMain::DREAMSILK : &LevelMain::GLOWPOWDER, TextBox::PutOnSleepableWeapon,
+                  name(card));
   } else if (upgrade && cell.weaponType != upgrade->base) {
     advise_once(upgrade->advised, TextBox::OnlyOnBase, upgrade->name ? upgrade->name : name(card), name(upgrade->base));
   } else {

@@ -12,15 +12,22 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
-const Kind kind::StarShard{
-    "StarShard", &kind::LevelObject, make<::StarShard>, {.sprite = sprStarShard, .shape = sprStarShardRing, .depth = -720}};
+const Kind kind::StarShard{"StarShard",
+                           &kind::LevelObject,
+                           make<::StarShard>,
+                           {.sprite = sprStarShard, .shape = sprStarShardRing, .depth = -720}};
 
 namespace {
 
 enum Chapter { Village, Dream, Castle, Tomb, Ship, Temple };  // frames of the picture
 Chapter chapter() {
   const double stage = level_main()->stage;
-  return stage == 2 ? Dream : stage == 3 ? Castle : stage == 4 ? Tomb : stage == 5 ? Ship : stage == 6 ? Temple : Village;
+  return stage == 2   ? Dream
+         : stage == 3 ? Castle
+         : stage == 4 ? Tomb
+         : stage == 5 ? Ship
+         : stage == 6 ? Temple
+                      : Village;
 }
 
 double turned(double angle, double by, double whole) { return std::fmod(angle + by, whole); }

@@ -21,6 +21,7 @@ void Boss::create() {
 void Boss::step() {
   is_paused();  // a boss that waits doesn't walk
   depth = -z - 5;
+  take_team();
   row = get_row(z);
   position_set(Altitude::Kept);
   if (pausing) return;

@@ -120,8 +120,8 @@ void Cart::shoot_bolt() {
   const Kind* bolt = NamedKind("CrossbowBolt").find();
   if (!bolt) return;
   constexpr double damage = 1200, speed = 20, rail = 4;
-  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), static_cast<const BulletKind&>(*bolt), damage, speed, 0, 0,
-                party);
+  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), static_cast<const BulletKind&>(*bolt), damage, speed,
+                0, 0, party);
 }
 
 void Cart::draw() {

@@ -120,7 +120,10 @@ class Combatant : public FieldObject, public StatusSet {
   void charm_for_good(int side);
   void meet_charmer(Enemy& charmer);  // whose mere touch turns it
 
-  bool has(Trait trait) const { return has_trait(kind(), trait); }
+  bool has(Trait trait) const {
+    if (!traits_) traits_ = traits_of(kind()) | looked_up;
+    return traits_ & trait_bit(trait);
+  }
   bool wears_armour() const { return armor_type != 0 && armor_type != 3; }
   bool on_players_side() const { return party == global::OwnParty; }
   double facing() const { return image_xscale < 0 ? -1 : 1; }
@@ -132,9 +135,12 @@ class Combatant : public FieldObject, public StatusSet {
   // The part of a blow that depends on who is hurt. Gives what it came to.
   virtual double lose_health(double amount, DamageType type, Target target);
   void run_charm();                   // ends it with its controller, or follows that one's side
+  void take_team() { team = static_cast<int8_t>(party + 1); }  // fighters of one side needn't meet
   void flash();                       // tints of the next picture
   void look_for_glowstone(double reach);
 
  private:
+  static constexpr uint64_t looked_up = uint64_t(1) << 63;
+  mutable uint64_t traits_ = 0;       // asked for all the time
   Particles particles_;
 };

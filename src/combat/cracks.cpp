@@ -46,30 +46,38 @@ const CrackColours crack_table[] = {
 
 }  // namespace
 
-std::vector<Colour> Weapon::crack_colours() const {
-  for (const CrackColours& row : crack_table)
-    if (kind().name == std::string_view(row.machine)) return row.colours;
-  return {colour::dark_grey};
+const std::vector<Colour>& Weapon::crack_colours() const {
+  static std::vector<const std::vector<Colour>*> by_kind(all_kinds().size());
+  static const std::vector<Colour> usual = {colour::dark_grey};
+  const std::vector<Colour>*& colours = by_kind[static_cast<size_t>(kind().index)];
+  if (!colours) {
+    colours = &usual;
+    for (const CrackColours& row : crack_table)
+      if (kind().name == std::string_view(row.machine)) colours = &row.colours;
+  }
+  return *colours;
+}
+
+static ParticleType chip_of(const Weapon& machine, bool breaking) {
+  if (machine.has(Trait::SwallowsShots) && !breaking) return global::partStatic;
+  if (!machine.has(Trait::LiesInDirt)) return global::partCrack;
+  ParticleType dirt = global::partDirt;
+  dirt.life = 15;
+  dirt.speed = 2.5;
+  return dirt;
 }
 
 void weapon_crack(Weapon& machine, bool breaking, int count) {
-  const std::string_view name = machine.kind().name;
-  const std::vector<Colour> colours = machine.crack_colours();
-  ParticleType chip = global::partCrack;
-  if (name == "MineTNT") {
-    chip = global::partDirt;
-    chip.life = 15;
-    chip.speed = 2.5;
-  } else if (name == "LightningOrb" && !breaking) {
-    chip = global::partStatic;
-  }
+  if (count <= 0) return;
+  const std::vector<Colour>& colours = machine.crack_colours();
+  ParticleType chip = chip_of(machine, breaking);
   for (int i = 0; i < count; ++i) {
     Colour colour = colours[static_cast<size_t>(random_whole(0, static_cast<int64_t>(colours.size()) - 1))];
     if (machine.command) {
       const int grey = std::min((colour.red + colour.green + colour.blue) / 2, 255);
       colour = {grey, grey, grey};
     }
-    chip.colours = {colour};
+    chip.colours[0] = colour;
     machine.particles().burst({machine.x - 20, machine.y - 20, machine.x + 20, machine.y + 20}, chip, 1);
   }
 }

@@ -4,7 +4,6 @@
 #include "core/progress.h"
 #include "enemy.h"
 #include "level/level_main.h"
-#include "runtime/random.h"
 #include "weapon.h"
 
 static bool nothing_protects() { return global::level == 14.09_lv || global::level == 1.06_lv; }
@@ -56,11 +55,7 @@ double Combatant::lose_health(double amount, DamageType type, Target) {
 double Weapon::lose_health(double amount, DamageType type, Target) {
   amount = weigh_guarded(*this, amount, type, Victim::Machine);
   HP -= amount;
-  // A particle for every 5 points, the rest by chance
-  if (deathReason != DeathReason::AtOnce && amount > 0) {
-    const double chips = std::min(amount / 5, 64.0), whole = std::floor(chips);
-    weapon_crack(*this, false, static_cast<int>(whole) + (random_range(0, 1) < chips - whole));
-  }
+  if (deathReason != DeathReason::AtOnce) cracks_ += amount / 5;
   return amount;
 }
 

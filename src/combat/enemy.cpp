@@ -131,6 +131,7 @@ void Enemy::refresh() {
   }
   armor_texture = armor_get_texture(armor_type);
   is_paused();
+  take_team();
   stopped = pausing || unable;
   depth = -z - 5;
   shadow.x = x, shadow.y = ground;
@@ -357,8 +358,10 @@ void Enemy::enter_house() {
     level->death = 1;
     entered_house = true;
     pausable = false;
-    z = level->stage == 4 ? 300 : 340;
-    x = std::min(x, level->stage == 1 ? 90.0 : 180.0);
+    // On through the door, where the view soon follows
+    const bool crypt = level->stage == 4;
+    z = crypt ? 300 : 340;
+    x = std::min(x, crypt ? 120.0 : 180.0);
   } else if (level->puzzle != 0 && right <= 0) {
     if (is_level(3.06_lv) && level->difficulty == 3) level->death = 3;
     remove();

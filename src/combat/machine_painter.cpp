@@ -47,11 +47,17 @@ void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx
 
 void Weapon::compose(MachinePainter& paint) const { paint.part(sprite_index, image_index); }
 
-void Weapon::pre_draw() { shadow.draw(); }
+void Weapon::pre_draw() {
+  shadow.draw();
+  if (cracks_ < 1) return;
+  weapon_crack(*this, false, static_cast<int>(std::min(cracks_, 64.0)));
+  cracks_ = 0;
+}
 
 void Weapon::draw() {
   white_alpha = choosing_white_alpha + private_white_alpha;
   choosing_white_alpha = 0;  // whoever points at it renews it in every frame
+  if (!canvas::enabled()) return;
   if (protector) protector->draw_behind_guarded();
   if (image_alpha > 0) {
     MachinePainter paint(*this);

@@ -23,6 +23,7 @@ void SoildEnemy::step() {
   Slow = Freeze = Stunned = Poison = 0;
   row = get_row(z - 40);
   depth = -z - 1;
+  take_team();
   if (is_paused()) return;
   if (HP <= 0) dead = true;
   image_xscale = party == 1 ? 1 : -1;

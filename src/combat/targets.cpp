@@ -5,12 +5,21 @@
 
 static constexpr double edge_of_sight = 1020;  // monsters come from beyond
 
+// Most look along their row only.
+static bool looks_across_rows(const Weapon& machine) {
+  return machine.has(Trait::AimsFreely) || machine.has(Trait::AimsUp) || machine.has(Trait::AimsAround) ||
+         machine.has(Trait::AimsAtNearRows);
+}
+
+static bool in_row(const Weapon& machine, const Combatant& target) { return target.row == machine.row || target.row == -4; }
+
 void Weapon::attack_confirm() {
   if (!keeps(atkobj.get(), false)) atkobj = nullptr;
   if (!keeps(back_atkobj.get(), true)) back_atkobj = nullptr;
   aim();
+  const bool across = looks_across_rows(*this);
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (other.party != party) consider(other);
+    if (other.party != party && (across || in_row(*this, other))) consider(other);
   });
   // A slimed friend comes last, so it is shot at before any enemy: that washes the slime off.
   world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
@@ -25,8 +34,6 @@ static bool within(const Weapon& machine, const Combatant& target, bool behind) 
   const double ahead = (target.x - machine.x) * sign(machine.image_xscale) * (behind ? -1 : 1);
   return ahead > machine.ShootDis && ahead <= machine.ShootRange;
 }
-
-static bool in_row(const Weapon& machine, const Combatant& target) { return target.row == machine.row || target.row == -4; }
 
 bool Weapon::keeps(const Combatant* target, bool behind) const {
   if (!target || target->dead || target->party == party || target->x >= edge_of_sight ||
@@ -45,15 +52,16 @@ void Weapon::aim() {
 }
 
 bool Weapon::in_reach(const Combatant& target) const {
+  if (!looks_across_rows(*this)) {
+    if (!in_row(*this, target) || (target.height > 0 && target.has(Trait::TooHighToAimAt))) return false;
+    return within(*this, target, false) || (has(Trait::AimsBothWays) && within(*this, target, true));
+  }
   auto near = [&] { return atkobj == target || point_distance(target.x, target.ground - 32, x, y) <= atkdis; };
   if (has(Trait::AimsFreely)) return near();
   if (has(Trait::AimsUp)) return (target.height > height + 40 && near()) || target.row == -4;
   if (has(Trait::AimsAround)) return in_row(*this, target) || near();
   if (target.height > 0 && target.has(Trait::TooHighToAimAt)) return false;
-  if (has(Trait::AimsBothWays)) return in_row(*this, target) && (within(*this, target, false) || within(*this, target, true));
-  if (has(Trait::AimsAtNearRows))
-    return target.x > x + ShootDis && target.x <= x + ShootRange && (std::abs(target.row - row) <= 1 || target.row == -4);
-  return within(*this, target, false) && in_row(*this, target);
+  return target.x > x + ShootDis && target.x <= x + ShootRange && (std::abs(target.row - row) <= 1 || target.row == -4);
 }
 
 void Weapon::consider(Combatant& target) {

@@ -63,27 +63,26 @@ const TraitRow trait_table[] = {
     {Trait::SwallowsShots, "LightningOrb Brain"},
     {Trait::SwallowsBandages, "BrainInVat"},
     {Trait::ThrowsShotsBack, "ElasticCloud"},
+    {Trait::LiesInDirt, "MineTNT"},
 
     {Trait::TowersUp, "largePoisonBall"},
     {Trait::Binds, "Bandage"},
     {Trait::Cobble, "Cobble"},
 };
 
-constexpr uint64_t bit(Trait trait) { return uint64_t(1) << static_cast<int>(trait); }
-
 std::vector<uint64_t> traits_by_kind() {
   std::vector<uint64_t> traits(all_kinds().size());
   for (const TraitRow& row : trait_table) {
     std::istringstream names(row.kinds);
     for (std::string name; names >> name;)
-      if (const Kind* kind = kind_find(name)) traits[static_cast<size_t>(kind->index)] |= bit(row.trait);
+      if (const Kind* kind = kind_find(name)) traits[static_cast<size_t>(kind->index)] |= trait_bit(row.trait);
   }
   return traits;
 }
 
 }  // namespace
 
-bool has_trait(const Kind& kind, Trait trait) {
+uint64_t traits_of(const Kind& kind) {
   static const std::vector<uint64_t> traits = traits_by_kind();
-  return traits[static_cast<size_t>(kind.index)] & bit(trait);
+  return traits[static_cast<size_t>(kind.index)];
 }

@@ -42,9 +42,12 @@ enum class Trait : char {
   SwallowsShots,        // they vanish in it without effect
   SwallowsBandages,
   ThrowsShotsBack,
+  LiesInDirt,
   // Projectiles
   TowersUp,             // reaches what stands at any height
   Binds,
   Cobble,               // thuds
 };
-bool has_trait(const Kind& kind, Trait trait);
+constexpr uint64_t trait_bit(Trait trait) { return uint64_t(1) << static_cast<int>(trait); }
+uint64_t traits_of(const Kind& kind);
+inline bool has_trait(const Kind& kind, Trait trait) { return traits_of(kind) & trait_bit(trait); }

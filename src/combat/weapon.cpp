@@ -61,6 +61,7 @@ void Weapon::step() {
   if (dead) break_down();
   if (unseen_machines()) image_alpha = shadow.alpha = 0;
   is_paused();
+  take_team();
   find_protector();
   depth = -z;
   take_statuses();

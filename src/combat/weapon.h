@@ -81,7 +81,7 @@ class Weapon : public Combatant {
   virtual bool cracks_on_leaving() const { return true; }
   virtual void draw_behind_guarded() {}               // a fence, before the machine that it guards
   virtual void compose(MachinePainter& paint) const;  // its parts, from back to front
-  virtual std::vector<Colour> crack_colours() const;  // cracks.cpp
+  virtual const std::vector<Colour>& crack_colours() const;  // cracks.cpp
 
   const WeaponRow& row_of_kind() const { return static_cast<const WeaponKind&>(kind()).row; }
 
@@ -111,5 +111,7 @@ class Weapon : public Combatant {
   void consider(Combatant& target);
   void draw_marks();
   void burst_sparks();
+
+  double cracks_ = 0;                 // chips that are still to fly: one for every 5 points of damage
 };
 void weapon_crack(Weapon& machine, bool breaking, int count);  // in the colours of its kind

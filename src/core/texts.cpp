@@ -208,7 +208,7 @@ void load_texts(int table) {
 }
 
 std::string filled(std::string text, std::string_view word, std::string_view by) {
-  if (const size_t place = text.find(word); place != text.npos) text.replace(place, word.size(), by);
+  for (size_t at = 0; (at = text.find(word, at)) != text.npos; at += by.size()) text.replace(at, word.size(), by);
   return text;
 }
 

@@ -103,7 +103,7 @@ void texts_init();
 inline constexpr int text_tables = 7;
 void load_texts(int table);  // 0 to 6
 
-// The text with one word in braces replaced.
+// The text with a word in braces replaced.
 std::string filled(std::string text, std::string_view word, std::string_view by);
 
 void death_message_add(int code, const std::string& text);

@@ -14,9 +14,10 @@
 
 namespace {
 
+constexpr Colour lamp_light{255, 205, 90};
 struct Light {
   double x, y, size;
-  Colour colour = colour::yellow;
+  Colour colour = lamp_light;
   double height = 0;  // 0: as wide
 };
 void shine(const Light& light) {
@@ -32,7 +33,8 @@ struct Scene {
 const Scene nightmare{{"Background", "Nightmare"}, {"Night"}};
 const Scene yard{{"Background", "Outside"}, {"Lava", "Room2"}};
 const Scene lava_hall{{"Background", "Lava"}, {"Outside", "Room2"}};
-const Scene inner_hall{{"Background", "Room2"}, {"Outside", "Lava"}, {{1265, 360, 240}, {370, 280, 120}, {370, 440, 120}}};
+const Scene inner_hall{
+    {"Background", "Room2"}, {"Outside", "Lava"}, {{1265, 360, 240}, {370, 280, 120}, {370, 440, 120}}};
 const Scene lamp_hall{{"Background"},
                       {"Outside", "Lava", "Room2"},
                       {{370, 280, 120},
@@ -50,7 +52,8 @@ const FirstMatch<Scene> scenes{
     {{.stages = {1}}, clear_sky},
     {{.levels = {14.07_lv, 16.11_lv}, .stages = {2}}, {{"Night"}, {"Background", "Nightmare"}}},
     {{.stages = {2}}, {{"Background"}, {"Night", "Nightmare"}}},
-    {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 15.27_lv, 13.07_lv, {15.31_lv, 15.32_lv}, 16.06_lv}, .stages = {6}}, yard},
+    {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 15.27_lv, 13.07_lv, {15.31_lv, 15.32_lv}, 16.06_lv}, .stages = {6}},
+     yard},
     {{.levels = {{6.08_lv, 6.11_lv}, 6.14_lv, 15.21_lv, 13.09_lv, 15.34_lv, 16.08_lv, 15.39_lv, {15.54_lv, 15.55_lv}},
       .stages = {6}},
      lava_hall},
@@ -112,7 +115,7 @@ void turn_view(LevelMain& level) {
 
 const LevelSet red_sky{.levels = {15.01_lv, {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}}};
 
-// Where several rows are for one level, each darkens it.
+// Where several rows are for one level, it darkens by each of them.
 struct Darkness {
   double most, a_frame;
 };
@@ -160,13 +163,17 @@ const EveryMatch<Darkness> darkness{
 };
 
 void darken(LevelMain& level) {
-  const auto draw = [&](const Darkness& one) {
-    if (one.most == 0) level.dark_alpha = 0;
-    else if (level.dark_alpha < one.most) level.dark_alpha += one.a_frame;
-    draw_darkness(level.dark_alpha);
+  bool dark = false;
+  const auto deepen = [&](const Darkness& one) {
+    dark = true;
+    if (one.most == 0)
+      level.dark_alpha = 0;
+    else if (level.dark_alpha < one.most)
+      level.dark_alpha += one.a_frame;
   };
-  darkness.each(situation(), draw);
-  if (level.DK > 0) draw({level.DK, 0.02});
+  darkness.each(situation(), deepen);
+  if (level.DK > 0) deepen({level.DK, 0.02});
+  if (dark) draw_darkness(level.dark_alpha * level.dark_alpha);  // so that the cells can still be told apart
 }
 
 // --- Lamps
@@ -220,8 +227,10 @@ void play_for_boss(LevelMain& level) {
   const BossMusic* music = boss_music.find(now);
   if (!music) return;
   switch (at_sixteen.hold(now) ? now.wave + 24 : now.wave) {
-    case 40: return fade_out(level, *music);
-    case 41: return music_set_volume(1, 0);
+    case 40:
+      return fade_out(level, *music);
+    case 41:
+      return music_set_volume(1, 0);
     case 42:
       if (music->returns) fade_in(music->track);
   }

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int star_shard = -3, nothing = -1, pickaxe = 0;
+constexpr int star_shard = -3, drive_hand = -2, nothing = -1, pickaxe = 0;
 constexpr int dispenser = 1, furnace = 2, obsidian = 3, mine = 4;         // cards
 constexpr int zombie = 1, hooded = 2, hard_headed = 3, flag_bearer = 4;   // monsters
 constexpr int by_mine = 2;                                                // a cause of death
@@ -75,7 +75,7 @@ void hand_back_to_level(int frames_to_talk) {
 }
 
 void end_prologue() {
-  kill_all_monsters();
+  NamedKind("Enemy").remove_all();  // the talk begins at once: nobody is to stand about as a corpse
   music_play(global::mscMainMenu);
   NamedKind("Redstone").each([](Instance& redstone) { redstone.alarm[0] = 0; });
   hand_back_to_level(30);
@@ -153,7 +153,8 @@ void teach_prologue(TextBox& box) {
       break;
     case 14:  // until a mine has hit one; who dies otherwise is followed by the next
       if (begins) box.Mon = summon(flag_bearer, -row_of("Obsidian"));
-      if (!box.Mon || (get_field(*box.Mon, "HP").number() <= 0 && get_field(*box.Mon, "deathReason").number() != by_mine))
+      if (!box.Mon ||
+          (get_field(*box.Mon, "HP").number() <= 0 && get_field(*box.Mon, "deathReason").number() != by_mine))
         box.entered = 0;
       break;
     case 15: go_on_after(long_pause); break;
@@ -218,6 +219,9 @@ void teach_drive(TextBox& box) {
   if (box.enter_order())
     for (const int row : {3, 2, 4}) summon(hard_headed, row);
   NamedKind("Enemy").set("BEAN", int64_t(0));
+  box.arw = false;
+  if (hand() == drive_hand) point_down_at(box, "TNT");
+  else if (const Instance* counter = NamedKind("Energy").first()) point_up_at(box, *counter);  // it hands out the drive
   if (!stands("Enemy")) end_lesson(global::DriveFound, 33);
 }
 

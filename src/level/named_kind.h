@@ -10,7 +10,11 @@ class NamedKind {
   constexpr NamedKind(const char* name) : name_(name) {}
   constexpr NamedKind(const Kind& kind) : name_(kind.name) {}  // so that both can stand in one list
 
-  const Kind* find() const { return kind_find(name_); }
+  const Kind* find() const {
+    if (!sought_) kind_ = kind_find(name_);
+    sought_ = true;
+    return kind_;
+  }
   Instance* create(double x, double y, double depth = 0) const {
     const Kind* kind = find();
     return kind ? &world().create(*kind, x, y, depth) : nullptr;
@@ -37,4 +41,6 @@ class NamedKind {
 
  private:
   const char* name_;
+  mutable const Kind* kind_ = nullptr;  // kinds never change, so each is sought once
+  mutable bool sought_ = false;
 };

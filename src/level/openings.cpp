@@ -125,13 +125,13 @@ bool starts_lesson(LevelMain& level) {
   if (level.stage == 0 && global::level > 0_lv) level.branch = 1;
   if (level.stage == 0 && level.branch == 0) {
     play_battle_music(level);
-    show_text_box(0, true, -1);
+    show_text_box(TextBox::Lesson, true, -1);
     level.energy = 150;
     return true;
   }
   const bool lesson = (global::level == 1.02_lv && !global::StarShardFound) ||
                       (global::level == 1.07_lv && !global::DriveFound);
-  return lesson && show_text_box(0, true, -1);
+  return lesson && show_text_box(TextBox::Lesson, true, -1);
 }
 
 const LevelSet cards_stay_closed{

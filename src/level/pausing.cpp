@@ -17,7 +17,8 @@ namespace {
 template <typename Visit>
 void each_pausable(Visit&& visit) {
   world().each([&](Instance& instance) {
-    if (auto* object = dynamic_cast<LevelObject*>(&instance); object && object->pausable) visit(*object);
+    if (!instance.is(kind::LevelObject)) return;
+    if (auto& object = static_cast<LevelObject&>(instance); object.pausable) visit(object);
   });
 }
 

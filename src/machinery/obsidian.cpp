@@ -46,7 +46,10 @@ class Obsidian : public Weapon {
     if (fighter.party != party && fighter.row == row) attack = true;
   }
 
-  std::vector<Colour> crack_colours() const override { return {HP > usual ? colour::white : colour::black}; }
+  const std::vector<Colour>& crack_colours() const override {
+    static const std::vector<Colour> crystal = {colour::white}, glass = {colour::black};
+    return HP > usual ? crystal : glass;
+  }
 
  private:
   void harden() {

@@ -46,7 +46,8 @@ const Guests all_guests[] = {
 };
 bool come(const Guests& guests) {
   const EnemyController* waves = enemy_controller();
-  return waves && std::ranges::any_of(guests.flags, [&](const char* flag) { return get_field(*waves, flag).number() != 0; });
+  return waves &&
+         std::ranges::any_of(guests.flags, [&](const char* flag) { return get_field(*waves, flag).number() != 0; });
 }
 
 struct Upgrade {
@@ -66,12 +67,14 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
 
   for (const Upgrade& upgrade : upgrades)
     if (cards.contains(upgrade.card) && !cards.contains(upgrade.base))
-      all.push_back(filled(filled(global::strWeaponChooserTabooWarning, "{BASE_NAME}", global::WeaponName[upgrade.base]),
-                           "{WEAPON_NAME}", global::WeaponName[upgrade.card]));
+      all.push_back(
+          filled(filled(global::strWeaponChooserTabooWarning, "{BASE_NAME}", global::WeaponName[upgrade.base]),
+                 "{WEAPON_NAME}", global::WeaponName[upgrade.card]));
 
   const bool at_sea = level.room == roomPirateSea || level.room == roomPirateSeaNight;
   const bool has_water = (level.stage == 2 || level.stage == 7 || level.stage == 9) && !at_sea;
-  if (has_water && get_level_cards(2) >= 1 && !any_of(cards, {13, 16})) all.push_back(global::strWeaponChooserWaterWarning);
+  if (has_water && get_level_cards(2) >= 1 && !any_of(cards, {13, 16}))
+    all.push_back(global::strWeaponChooserWaterWarning);
 
   if (level.time == day && any_of(cards, {5, 6, 10, 25, 55, 118}) && !level.ISGLOWPOWDER)
     all.push_back(global::strWeaponChooserNightWarning);
@@ -88,7 +91,8 @@ void hold_choice(bool held) {
 void start_battle(Button& button) {
   sound_play(sndStart);
   const LevelMain* level = level_main();
-  const std::vector<std::string> all = level && !level->endless ? warnings(*level, chosen_cards()) : std::vector<std::string>();
+  const std::vector<std::string> all =
+      level && !level->endless ? warnings(*level, chosen_cards()) : std::vector<std::string>();
   if (all.empty()) {
     hook::card_confirm();
   } else {
@@ -123,8 +127,8 @@ void choose_again(Dialog& dialog) {
   hold_choice(false);
   dialog.remove();
 }
-const Question card_warnings{DialogType::CardWarnings, [](const Dialog& dialog) { return dialog.warnings.front(); }, go_on,
-                             choose_again};
+const Question card_warnings{DialogType::CardWarnings, [](const Dialog& dialog) { return dialog.warnings.front(); },
+                             go_on, choose_again};
 
 // --- The button that shows the field once more
 

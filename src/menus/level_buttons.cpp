@@ -10,8 +10,10 @@
 #include "runtime/sound.h"
 
 const Kind kind::Button8{"Button8", &kind::Button, make<::Button8>, {.sprite = sprButton5, .depth = -780}};
-const Kind kind::SpeedButton{"SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
-const Kind kind::StartButton{"StartButton", &kind::Button, make<::StartButton>, {.sprite = sprWaveStartButton, .depth = -820}};
+const Kind kind::SpeedButton{
+    "SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
+const Kind kind::StartButton{
+    "StartButton", &kind::Button, make<::StartButton>, {.sprite = sprWaveStartButton, .depth = -820}};
 
 void LevelButton::create() {
   Button::create();

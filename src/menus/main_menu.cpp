@@ -61,7 +61,8 @@ void MainMenu::listen() {
   constexpr std::pair<int, char> arrows[] = {{key::up, 'u'}, {key::down, 'd'}, {key::left, 'l'}, {key::right, 'r'}};
   for (const auto& [arrow, letter] : arrows)
     if (::key_pressed(arrow)) input += letter;
-  for (const char typed : typed_text()) input += typed >= 'a' && typed <= 'z' ? static_cast<char>(typed - 'a' + 'A') : typed;
+  for (const char typed : typed_text())
+    input += typed >= 'a' && typed <= 'z' ? static_cast<char>(typed - 'a' + 'A') : typed;
   set_typed_text("");
   if (open_hidden_door(input)) input.clear();
 }

@@ -35,7 +35,7 @@ bool farewell_is_due() {
 }
 
 void open_main_map() {
-  if (farewell_is_due()) character_start(3, 13, 1, {{"raiko"}, {"villager"}, {"orvasel"}, {"vezidevad", 1, -1}});
+  if (farewell_is_due()) character_start(3, 13, 1);
   else leave_for(roomMainMap);
 }
 
@@ -66,7 +66,8 @@ class PointedAtButton : public BackButton {
     if (arrow_y > 26) arrow_direction = 0;
     if (arrow_y < 16) arrow_direction = 1;
     draw_sprite(sprPointArrow, 0, x + sprite_width(sprite_index) * image_xscale / 2,
-                y + (sprite_height(sprite_index) + arrow_y) * image_yscale, {.xscale = image_xscale, .yscale = image_yscale});
+                y + (sprite_height(sprite_index) + arrow_y) * image_yscale,
+                {.xscale = image_xscale, .yscale = image_yscale});
   }
 };
 
@@ -75,10 +76,12 @@ class SettingsButton : public BackButton {
   void draw() override {
     draw_self();
     const RoomId room = world().room();
-    const bool stands_still = room == roomMainMap || room == roomPuzzleMap || room == roomSurvivalMap || room == roomMiniGameMap;
+    const bool stands_still =
+        room == roomMainMap || room == roomPuzzleMap || room == roomSurvivalMap || room == roomMiniGameMap;
     if (stands_still) return;
     const View& view = world().view;
-    draw_text(view.x + 16 * image_xscale, y + 40 * image_xscale, "按住并拖动鼠标右键以移动视野！\n滑动鼠标滚轮以缩放视野！",
+    draw_text(view.x + 16 * image_xscale, y + 40 * image_xscale,
+              "按住并拖动鼠标右键以移动视野！\n滑动鼠标滚轮以缩放视野！",
               {.xscale = image_xscale, .yscale = image_yscale, .outline = 1});
   }
 };

@@ -80,10 +80,12 @@ const EntryKind adventure{{"Adventure", nullptr, make<Entry>, {.sprite = sprMenu
                           [] { main_menu()->start_adventure(); }};
 const EntryKind option{KIND("Option", sprMenuOption, -90), [] { open_options(); }, &global::strOptions, under_it};
 const EntryKind player_change{KIND("PlayerChange", sprMenuPlayerChange, -90),
-                              [] { world().create(kind::PlayerList, 240, 140); }, &global::strWhatsYourName, in_its_middle};
+                              [] { world().create(kind::PlayerList, 240, 140); }, &global::strWhatsYourName,
+                              in_its_middle};
 const EntryKind donate{KIND("Donate", sprMenuDonate, -90), read_notes, &global::strNotes, under_it};
 const EntryKind help{KIND("Help", sprMenuHelp, -90), [] { leave_for(roomPaper); }, &global::strHelp, under_it};
-const EntryKind leave{KIND("Quit", sprMenuQuit, -90), [] { dialog_create(DialogType::Quit); }, &global::strQuit, under_it};
+const EntryKind leave{KIND("Quit", sprMenuQuit, -90), [] { dialog_create(DialogType::Quit); }, &global::strQuit,
+                      under_it};
 
 const EntryKind almanac{KIND("Almanac", sprMenuAlmanac, -100), [] { leave_for(roomAlmanac); }};
 // Its keeper is on the road until he has opened the second store.

@@ -9,7 +9,8 @@
 #include "runtime/files.h"
 #include "runtime/world.h"
 
-const Kind kind::PlayerList{"PlayerList", &kind::MenuDialog, make<::PlayerList>, {.sprite = sprMenuDialog, .depth = -1000}};
+const Kind kind::PlayerList{
+    "PlayerList", &kind::MenuDialog, make<::PlayerList>, {.sprite = sprMenuDialog, .depth = -1000}};
 
 static constexpr Box list{9, 31, 310, 210};  // on the window
 static constexpr double row_height = (list.bottom - list.top) / PlayerList::rows;
@@ -67,12 +68,16 @@ Pointer PlayerList::pointer_on_it() const { return white ? Pointer::Hand : Point
 void PlayerList::draw() {
   draw_self();
   const double middle = x + sprite_width(sprite_index) / 2.0;
-  draw_text(middle, y + 5, global::strWhatsYourName, {.font = fntText12, .colour = colour::black, .align = Align::Centre});
+  draw_text(middle, y + 5, global::strWhatsYourName,
+            {.font = fntText12, .colour = colour::black, .align = Align::Centre});
   const Box frame = list.moved(x, y);
   draw_rectangle(frame, {.colour = {240, 236, 246}});
   const double first = frame.top + 1 + (choosing - 1) * row_height;
-  if (choosing) draw_rectangle({frame.left + 1, first, frame.right - 1, first + row_height - 1}, {.colour = colour::lime});
-  draw_rectangle({frame.left - 1, frame.top - 1, frame.right + 1, frame.bottom + 1}, {.colour = colour::black, .outline = 2});
+  if (choosing)
+    draw_rectangle({frame.left + 1, first, frame.right - 1, first + row_height - 1},
+                   {.colour = colour::lime, .alpha = 0.4});
+  draw_rectangle({frame.left - 1, frame.top - 1, frame.right + 1, frame.bottom + 1},
+                 {.colour = colour::black, .outline = 2});
 
   for (int row = 1; row <= selectable_rows(); ++row) {
     const bool adds = row > static_cast<int>(players_.size());
@@ -96,12 +101,13 @@ void play_as(int player) {
   world().restart_room();
 }
 
-const ButtonAction switch_player{ButtonType::SwitchPlayer, [](Button& button) { play_as(list_of(button).chosen_player()); },
-                                 needs_choice};
+const ButtonAction switch_player{ButtonType::SwitchPlayer,
+                                 [](Button& button) { play_as(list_of(button).chosen_player()); }, needs_choice};
 const ButtonAction rename_player{ButtonType::RenamePlayer,
                                  [](Button& button) { write_name(NameOf::OldPlayer, list_of(button).chosen_player()); },
                                  needs_choice};
-const ButtonAction ask_to_delete{ButtonType::AskToDeletePlayer, [](Button&) { dialog_create(DialogType::DeletePlayer); },
+const ButtonAction ask_to_delete{ButtonType::AskToDeletePlayer,
+                                 [](Button&) { dialog_create(DialogType::DeletePlayer); },
                                  [](Button& button) {
                                    needs_choice(button);
                                    button.greyed |= global::TotalPlayers == 1;

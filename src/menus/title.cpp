@@ -14,7 +14,8 @@ class Title : public Instance {
   FIELDS(Instance, logoy, start)
 
   void create() override {
-    start = &button_create(200, 672, kind::Button, nullptr, 0, ButtonType::Back, "VANTRO!", {.returnRoom = roomMainMenu});
+    start =
+        &button_create(200, 672, kind::Button, nullptr, 0, ButtonType::Back, "VANTRO!", {.returnRoom = roomMainMenu});
   }
   void room_start() override { music_play(global::mscMainMenu); }  // plays on in the main menu
   void step() override {

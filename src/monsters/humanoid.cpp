@@ -130,8 +130,9 @@ void Humanoid::place_shield(const Pose& pose) {
 }
 
 void Humanoid::draw() {
+  if (reflection_barrier || coffin_barrier) place_shield(pose());
+  if (!canvas::enabled()) return;
   const Pose now = pose();
-  place_shield(now);
   if (swimming && dead) draw_sinking_body(*this);
   else if (buried && height < 0) draw_above_ground(*this, now, [this](const Pose& pose) { draw_figure_of(pose); });
   else draw_figure_of(now);

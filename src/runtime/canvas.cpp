@@ -166,6 +166,7 @@ void draw_interlude(const std::function<void()>& draw) {
 }
 
 void enable(bool on) { batch::on = on && running; }
+bool enabled() { return batch::on; }
 void forget_unused_pictures() {
   if (running) sheets::forget();
 }

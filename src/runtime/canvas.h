@@ -164,6 +164,7 @@ void end_frame();
 // For message boxes, in any phase: draws over the last whole frame and shows that, leaving the present one as it is.
 void draw_interlude(const std::function<void()>& draw);
 void enable(bool on);                      // off: calls cost next to nothing and draw nothing (the stage's fast runs)
+bool enabled();                            // false: nobody looks, so whoever draws much may leave it out
 void forget_unused_pictures();             // when a room has been left
 struct Picture { int width = 0, height = 0; std::vector<unsigned char> rgba; };
 Picture picture();                         // what the player sees now, at the window's size

@@ -15,10 +15,14 @@ int clamped(double cell, int count) { return static_cast<int>(std::clamp(cell, 0
 struct Body {
   Instance* instance;
   Box box;
+  double x, y;                    // of the instance, when its box was taken
+  int8_t team;
+  Sprite mask;
   int left, top, right, bottom;  // its cells
 
   Body(Instance* instance, const Box& box)
-      : instance(instance), box(box), left(clamped(box.left / cell_size, columns)),
+      : instance(instance), box(box), x(instance->x), y(instance->y), team(instance->team), mask(instance->mask_index),
+        left(clamped(box.left / cell_size, columns)),
         top(clamped(box.top / cell_size, rows)), right(clamped(box.right / cell_size, columns)),
         bottom(clamped(box.bottom / cell_size, rows)) {}
 
@@ -34,9 +38,20 @@ struct Entry {
   Box box;
   int place;  // in the list of bodies
 };
+using Grid = std::array<std::vector<Entry>, columns * rows>;
+constexpr int teams = 3;  // those of none, and two that only meet each other
 
 bool overlap(const Box& a, const Box& b) {  // neither is empty
   return (a.left < b.right) & (b.left < a.right) & (a.top < b.bottom) & (b.top < a.bottom);
+}
+
+bool stands(const Body& body) { return body.instance->x == body.x && body.instance->y == body.y; }
+
+// Boxes are dear: they are only taken again where one of the two has moved or lost its shape.
+bool still_touch(const Body& one, const Body& other) {
+  if (stands(one) && stands(other) && one.instance->mask_index == one.mask && other.instance->mask_index == other.mask)
+    return true;
+  return one.instance->box().touches(other.instance->box());
 }
 
 // What a kind asks for, its ancestors' wishes included.
@@ -79,11 +94,12 @@ class WishTable {
 void run_collisions(const std::vector<Instance*>& instances) {
   static const WishTable wishes;
   static std::vector<Body> asking, asked_for;                         // kept from frame to frame for their memory only
-  static std::array<std::vector<Entry>, columns * rows> cells;
+  static std::array<Grid, teams> grids;
   static std::vector<int> near;
   asking.clear();
   asked_for.clear();
-  for (auto& cell : cells) cell.clear();
+  for (Grid& grid : grids)
+    for (auto& cell : grid) cell.clear();
 
   for (Instance* instance : instances) {
     const bool asks = wishes.asking(*instance), asked = wishes.asked_for(*instance);
@@ -94,30 +110,35 @@ void run_collisions(const std::vector<Instance*>& instances) {
     if (asks) asking.push_back(body);
     if (!asked) continue;
     body.each_cell([&](int column, int row) {
-      cells[static_cast<size_t>(row * columns + column)].push_back({box, static_cast<int>(asked_for.size())});
+      Grid& grid = grids[static_cast<size_t>(std::clamp<int>(instance->team, 0, teams - 1))];
+      grid[static_cast<size_t>(row * columns + column)].push_back({box, static_cast<int>(asked_for.size())});
     });
     asked_for.push_back(body);
   }
 
   for (const Body& body : asking) {
     near.clear();
-    body.each_cell([&](int column, int row) {
-      for (const Entry& entry : cells[static_cast<size_t>(row * columns + column)]) {
-        if (!overlap(body.box, entry.box)) continue;
-        const Body& other = asked_for[static_cast<size_t>(entry.place)];
-        // A pair that shares several cells counts in the first of them only.
-        if (column == std::max(body.left, other.left) && row == std::max(body.top, other.top) &&
-            wishes.asks(*body.instance, *other.instance))
-          near.push_back(entry.place);
-      }
-    });
+    for (int team = 0; team < teams; ++team) {
+      if (team && team == body.team) continue;
+      const Grid& grid = grids[static_cast<size_t>(team)];
+      body.each_cell([&](int column, int row) {
+        for (const Entry& entry : grid[static_cast<size_t>(row * columns + column)]) {
+          if (!overlap(body.box, entry.box)) continue;
+          const Body& other = asked_for[static_cast<size_t>(entry.place)];
+          // A pair that shares several cells counts in the first of them only.
+          if (column == std::max(body.left, other.left) && row == std::max(body.top, other.top) &&
+              wishes.asks(*body.instance, *other.instance))
+            near.push_back(entry.place);
+        }
+      });
+    }
     std::sort(near.begin(), near.end());  // the oldest first
     // Touching may move or remove either of them, so each pair is looked at again before its turn.
     for (const int n : near) {
-      Instance& other = *asked_for[static_cast<size_t>(n)].instance;
+      const Body& other = asked_for[static_cast<size_t>(n)];
       if (!body.instance->alive()) break;
-      if (&other != body.instance && other.alive() && body.instance->box().touches(other.box()))
-        body.instance->touch(other);
+      if (other.instance != body.instance && other.instance->alive() && still_touch(body, other))
+        body.instance->touch(*other.instance);
     }
   }
 }

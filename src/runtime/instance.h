@@ -150,6 +150,7 @@ class Instance {
   double image_index = 0, image_speed = 1, image_alpha = 1, image_angle = 0, image_xscale = 1, image_yscale = 1;
   Colour image_blend;
   bool visible = true, solid = false, persistent = false;
+  int8_t team = 0;       // two of one team never touch, so crowds cost nothing; 0: of none. Set in every step.
   std::array<Alarm, 12> alarm;
   double path_position = 0, path_speed = 0, path_scale = 1, path_orientation = 0;
   double timeline_position = 0, timeline_speed = 1;

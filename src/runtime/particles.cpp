@@ -78,16 +78,21 @@ double wander(const Particle& particle, const Drift& drift) {
 }
 
 void Burst::move() {
-  const Way pull{along_x(type.gravity, type.gravity_direction), along_y(type.gravity, type.gravity_direction)};
+  const bool downwards = type.gravity_direction == 270;  // nearly always
+  const Way pull = downwards ? Way{0, type.gravity}
+                             : Way{along_x(type.gravity, type.gravity_direction), along_y(type.gravity, type.gravity_direction)};
+  const bool wanders = type.speed.wiggle != 0 || type.direction.wiggle != 0;
   for (Particle& p : particles) {
     ++p.age;
     p.size = std::max(0.0, p.size + type.size.change);
     p.angle += type.angle.change;
     if (type.playing == ParticleType::Playing::Plays) ++p.frame;
-    p.way = turned(lengthened(p.way, type.speed.change), type.direction.change);
+    if (type.speed.change != 0 || type.direction.change != 0)
+      p.way = turned(lengthened(p.way, type.speed.change), type.direction.change);
     p.way.x += pull.x;
     p.way.y += pull.y;
-    const Way wandering = turned(lengthened(p.way, wander(p, type.speed)), wander(p, type.direction));
+    const Way wandering =
+        wanders ? turned(lengthened(p.way, wander(p, type.speed)), wander(p, type.direction)) : p.way;
     p.x += wandering.x;
     p.y += wandering.y;
   }
@@ -158,7 +163,7 @@ void Particles::set_depth(double depth) {
 }
 double Particles::depth() const { return system_ ? system_->depth : 0; }
 void Particles::draw() const {
-  if (!system_) return;
+  if (!system_ || !canvas::enabled()) return;
   for (const Burst& burst : system_->bursts) burst.draw();
 }
 

@@ -49,7 +49,7 @@ static TalkFamily family_of_room() {
 
 constexpr int frames_to_enter = 15;
 
-void Character::start(TalkAddress line, const Cast& cast) {
+void Character::start(TalkAddress line) {
   if (talking) return;
   position = family_of_room();
   place = line.place, time = line.time, order = std::max(line.order, 1);
@@ -62,23 +62,15 @@ void Character::start(TalkAddress line, const Cast& cast) {
     if (position == TalkFamily::Level && order > 50) character_over(TalkEnd::LeaveLevel);
     return;
   }
-  for (const Speaker& speaker : cast) {
-    const int slot = cast_find(speaker.name);
-    if (slot < 0) continue;
-    const int side = speaker.side ? speaker.side : cast_members()[static_cast<size_t>(slot)].side;
-    enter(slot, speaker.picture - 1, side);
-  }
-  if (cast.empty())
-    for (const Appearance& who : first->cast) enter(who.slot, who.image, who.side);
+  for (const Appearance& who : first->cast) enter(who.slot, who.image, who.side);
   talking = true;
   next_step = -1;
   alarm[0] = frames_to_enter;
   if (Map* map = world_map()) map->stop = true;
 }
 
-const bool answers_talks = hook::show_talk.answer([](int place, int time, int order, const Cast& cast) {
-  character().start({place, time, order}, cast);
-});
+const bool answers_talks =
+    hook::show_talk.answer([](int place, int time, int order) { character().start({place, time, order}); });
 
 void Character::alarm_event(int number) {
   if (number != 0 || !talking) return;
@@ -181,11 +173,9 @@ void Character::enter(int slot, int image, int side) {
 }
 
 // A boss that wakes up brings people on by himself; the talk has waited for them.
-const bool answers_entries = hook::enter_talk.answer([](const Speaker& speaker) {
-  const int slot = cast_find(speaker.name);
-  if (slot < 0) return;
+const bool answers_entries = hook::enter_talk.answer([](std::string_view name, int image, int side) {
   Character& talk = character();
-  talk.enter(slot, speaker.picture - 1, speaker.side ? speaker.side : cast_members()[static_cast<size_t>(slot)].side);
+  talk.enter(cast_find(name), image, side);
   if (talk.talking && !talk.showBubble) talk.alarm[0] = frames_to_enter;
 });
 

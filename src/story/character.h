@@ -65,7 +65,7 @@ class Character : public Instance {
   void draw_gui() override;
   void room_end() override;
 
-  void start(TalkAddress line, const Cast& cast);
+  void start(TalkAddress line);
   void tell(int line);                      // opens that line of the talk that runs
   void enter(int slot, int image, int side);
   void leave(int slot);

@@ -147,7 +147,7 @@ void Map::tell_story() {
 }
 
 void Map::alarm_event(int number) {
-  if (number == StartTalk) character_start(global::Plot.chapter(), global::Plot.level(), 1, {});
+  if (number == StartTalk) character_start(global::Plot.chapter(), global::Plot.level(), 1);
 }
 
 // --- The view

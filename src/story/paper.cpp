@@ -87,7 +87,7 @@ void Paper::create() {
 }
 
 void Paper::alarm_event(int number) {
-  if (number == StartTalk) return character_start(letter().type, 0, 1, {});
+  if (number == StartTalk) return character_start(letter().type, 0, 1);
   global::StageTransition = 2;
   level_goto(roomHalloween, 1.01_lv);
 }

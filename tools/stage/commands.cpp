@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "fights.h"
 #include "first_room.h"
 #include "levels.h"
 #include "report.h"
@@ -29,6 +30,11 @@ double number(Script& script, const Words& words, size_t index) {
   if (!value.is_number()) throw std::runtime_error("'" + words[index] + "' is no number");
   return value.number();
 }
+
+int whole(Script& script, const Words& words, size_t index, int otherwise) {
+  return index < words.size() ? static_cast<int>(number(script, words, index)) : otherwise;
+}
+int whole(Script& script, const Words& words, size_t index) { return static_cast<int>(number(script, words, index)); }
 
 // A path of a script counts from where the stage was called, not from the game's folder.
 const std::filesystem::path called_from = std::filesystem::current_path();
@@ -135,13 +141,6 @@ void help(Script&, const Words&) {
     std::printf("%-34s %s\n", (name + ' ' + command.usage).c_str(), command.does.c_str());
 }
 
-// Commands whose rules the game doesn't have yet.
-Script::Command later(const char* usage, const char* does, const char* rules) {
-  return {usage, does, [rules](Script&, const Words&) {
-            throw std::runtime_error(std::string("the game has no ") + rules + " yet");
-          }};
-}
-
 }  // namespace
 
 const std::map<std::string, Script::Command>& commands() {
@@ -163,9 +162,18 @@ const std::map<std::string, Script::Command>& commands() {
          levels::enter(s, number(s, w, 0));
        }}},
       {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
-      {"monster", later("TYPE ROW X [SIDE]", "makes a monster through the game's own factory", "monsters")},
-      {"machine", later("KIND ROW COLUMN", "places a machine", "machines")},
-      {"hurt", later("KIND[n] DAMAGE REASON TYPE BYPASS", "the game's own damage", "fights")},
+      {"monster", {"TYPE ROW X [SIDE]", "makes a monster through the game's own factory", [](Script& s, const Words& w) {
+         fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
+       }}},
+      {"machine", {"KIND ROW COLUMN", "places a machine; column 1 is next to the house", [](Script& s, const Words& w) {
+         fights::make_machine(s, word(w, 0), whole(s, w, 1), whole(s, w, 2));
+       }}},
+      {"shoot", {"KIND ROW X SPEED DAMAGE [SIDE]", "fires a projectile", [](Script& s, const Words& w) {
+         fights::shoot(s, word(w, 0), whole(s, w, 1), number(s, w, 2), number(s, w, 3), number(s, w, 4), whole(s, w, 5, 0));
+       }}},
+      {"hurt", {"KIND[n] DAMAGE [REASON TYPE BYPASS]", "the game's own damage", [](Script& s, const Words& w) {
+         fights::hurt(s, word(w, 0), number(s, w, 1), whole(s, w, 2, 1), whole(s, w, 3, 0), whole(s, w, 4, 0));
+       }}},
       {"save", {"", "leaves the level as its menu does; it can be resumed", [](Script& s, const Words&) { levels::save(s); }}},
       {"load", {"", "resumes it", [](Script& s, const Words&) { levels::load(s); }}},
       {"future", {"N", "runs N frames twice, the second time from a saved level: all must be the same", [](Script& s, const Words& w) {

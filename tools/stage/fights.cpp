@@ -1,0 +1,40 @@
+#include "fights.h"
+
+#include <stdexcept>
+
+#include "combat/factories.h"
+#include "runtime/world.h"
+
+namespace fights {
+
+static const Kind& child_of(const Kind& parent, const std::string& name) {
+  const Kind* kind = kind_find(name);
+  if (!kind || !kind->descends_from(parent)) throw std::runtime_error(name + " is no " + parent.name);
+  return *kind;
+}
+
+void make_monster(Script& script, int type, int row, double x, int side) {
+  const Enemy* monster = enemy_create(x, row_ground(row), type, side);
+  if (!monster) throw std::runtime_error("no monster has the type " + std::to_string(type));
+  script.context.it = monster->id();
+}
+
+void make_machine(Script& script, const std::string& kind, int row, int column) {
+  script.context.it = weapon_create(80 * column + 220, row_ground(row), child_of(kind::Weapon, kind))->id();
+}
+
+void shoot(Script& script, const std::string& kind, int row, double x, double xspeed, double damage, int side) {
+  constexpr double breast = 32;
+  Bullet& bullet = bullet_create(x, row_ground(row), breast, child_of(kind::Bullet, kind), damage, xspeed, 0, 0, side);
+  bullet.able = true;
+  script.context.it = bullet.id();
+}
+
+void hurt(Script& script, const std::string& whom, double damage, int reason, int type, bool past_armour) {
+  Instance& victim = find_one(whom, script.context);
+  if (!victim.is(kind::Object)) throw std::runtime_error(whom + " doesn't fight");
+  static_cast<Combatant&>(victim).behurt(damage, static_cast<DeathReason>(reason), static_cast<DamageType>(type),
+                                         past_armour ? Combatant::Body : Combatant::ArmourFirst);
+}
+
+}  // namespace fights

@@ -1,0 +1,10 @@
+#pragma once
+#include "script.h"
+
+// Makes what fights, through the game's own factories. The newest is then `it`.
+namespace fights {
+void make_monster(Script& script, int type, int row, double x, int side);
+void make_machine(Script& script, const std::string& kind, int row, int column);  // columns 1 to 9, from the house
+void shoot(Script& script, const std::string& kind, int row, double x, double xspeed, double damage, int side);
+void hurt(Script& script, const std::string& whom, double damage, int reason, int type, bool past_armour);
+}  // namespace fights
