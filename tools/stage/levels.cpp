@@ -59,6 +59,16 @@ void reach_battle(Script& script) {
   }
 }
 
+void hear_talk(Script& script) {
+  constexpr int longest = 2000;
+  for (int frame = 0, begun = 0; !begun || character().talking; ++frame) {
+    if (frame == longest) throw std::runtime_error(begun ? "the talk didn't end" : "no talk began");
+    begun |= character().talking;
+    if (begun) answer_talk();
+    script.run_frame(false);
+  }
+}
+
 void save(Script& script) {
   if (!level_main()) throw std::runtime_error("no level is being played");
   leave_level();
