@@ -7,6 +7,7 @@
 #include "audio/music.h"
 #include "core/progress.h"
 #include "level/entry.h"
+#include "level/level_main.h"
 #include "level/named_kind.h"
 #include "map.h"
 #include "menus/windows.h"
@@ -114,7 +115,9 @@ void Character::say(const std::string& text, int speaker, Sound voice) {
 }
 
 void Character::pressed_anywhere(MouseButton button) {
-  if (button != MouseButton::Left || !talking || !open() || typing() || window_open()) return;
+  const LevelMain* level = level_main();
+  const bool held = window_open() || (level && level->pausing);
+  if (button != MouseButton::Left || held || !talking || !open() || typing()) return;
   next_step = 0;
   go_on();
 }

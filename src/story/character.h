@@ -6,9 +6,9 @@
 #include "level/talk.h"
 #include "talk_script.h"
 
-// The presenter of all talks: portraits that slide in from the sides, one bubble, and the line that is told. Who says what
-// stands in assets/talks/, the words in texts/SimplifiedChinese/. Anything may start a talk by `character_start` of
-// level/talk.h; `talking` tells whether one runs.
+// The presenter of all talks: portraits that slide in from the sides, one bubble, and the line that is told. Who says
+// what stands in assets/talks/, the words in texts/SimplifiedChinese/. Anything may start a talk by `character_start`
+// of level/talk.h; `talking` tells whether one runs.
 
 struct Portrait {
   bool exists = false, saying = false;
@@ -53,8 +53,8 @@ class Character : public Instance {
   int interval_timer = 300, saying_timer = 0;  // of the storekeeper's chatter
 
   FIELDS(Instance, talking, position, place, time, order, next_step, txt, showBubble, bubble_position, bubble_xscale,
-         bubble_yscale, bubble_image, text_gradual, text_gradual_speed, text_length, showing_background, background_alpha,
-         showcase, portraits, chr_order, goods, interval_timer, saying_timer)
+         bubble_yscale, bubble_image, text_gradual, text_gradual_speed, text_length, showing_background,
+         background_alpha, showcase, portraits, chr_order, goods, interval_timer, saying_timer)
 
   void create() override;
   void begin_step() override { goods = 0; }

@@ -58,15 +58,19 @@ struct Boss {
   double x, y;
   bool attended = false;
 };
-constexpr Boss bosses[] = {{"Rodezuzureze", 900, 392, true}, {"Vezidevad", 1000, 392, true}, {"Dozudor", 1000, 392, true},
-                           {"Zuraz", 900, -100}, {"SkeletonMagePro", 920, 392}};
+constexpr Boss bosses[] = {{"Rodezuzureze", 900, 392, true},
+                           {"Vezidevad", 1000, 392, true},
+                           {"Dozudor", 1000, 392, true},
+                           {"Zuraz", 900, -100},
+                           {"SkeletonMagePro", 920, 392}};
 
 const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                       if (EnemyController* waves = enemy_controller()) {
                         waves->wave = boss_wave;
                         waves->alarm[2] = 1;
                       }
-                      if (word.value == "GiantUFO") return hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
+                      if (word.value == "GiantUFO")
+                        return hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
                       for (const Boss& boss : bosses) {
                         if (boss.name != word.value) continue;
                         NamedKind(boss.name.data()).create(boss.x, boss.y);
@@ -105,7 +109,8 @@ const TalkDeed into_dream{"into_dream", [](Character&, const TalkWord&) {
                             global::ClearedLevels = 12;
                             save_write_user(global::userPath, 1, global::ClearedLevels);
                           }};
-const TalkDeed story_room{"story_room", [](Character&, const TalkWord& word) { goto_plot_room(static_cast<int>(word.number)); }};
+const TalkDeed story_room{"story_room",
+                          [](Character&, const TalkWord& word) { goto_plot_room(static_cast<int>(word.number)); }};
 
 // --- Store and its note
 

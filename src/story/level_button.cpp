@@ -75,7 +75,9 @@ void LevelSign::draw() {
     draw_sprite(sprLevelButtonBase, best_result(sign.medal_chapter, sign.medal_level), x, y + 19);
   draw_self();
   const std::string number = std::to_string(level);
-  const std::string text = !sign.caption.empty() ? sign.caption : sign.symbol == Sign::Special ? "SP\n" + number : number;
+  const std::string text = !sign.caption.empty()          ? sign.caption
+                           : sign.symbol == Sign::Special ? "SP\n" + number
+                                                          : number;
   const double middle_x = x + sprite_width(sprite_index) / 2.0, middle_y = y + sprite_height(sprite_index) / 2.0;
   TextLook look{.font = fntText18, .colour = {64, 64, 64}, .align = Align::Centre, .valign = Align::Middle};
   draw_text(middle_x + 3, middle_y + 3, text, look);

@@ -2,7 +2,8 @@
 #include "kinds.h"
 #include "signs.h"
 
-// A button on a map: into a level, or to another page. Room files place it and give it its number; signs.h knows the rest.
+// A button on a map: into a level, or to another page. Room files place it and give it its number; signs.h knows the
+// rest.
 class LevelSign : public Instance {
  public:
   int64_t level = 1;

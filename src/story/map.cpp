@@ -141,7 +141,8 @@ void Map::start_music() const {
 void Map::tell_story() {
   const int chapter = global::Plot.chapter();
   const bool here = global::Plot > LevelCode() && (chapter < 13 || (chapter == 13 && world().room() == roomMainMap));
-  if (here && !talk_line(TalkFamily::Map, chapter, global::Plot.level(), 1)) global::Plot = {};  // there is nothing to say
+  if (here && !talk_line(TalkFamily::Map, chapter, global::Plot.level(), 1))
+    global::Plot = {};  // there is nothing to say
   else if (here) stop = true;
   if (!here || global::Plot == LevelCode()) alarm[StartTalk] = frames_before_talk;
 }
@@ -280,7 +281,8 @@ void Map::step() {
   }
   run_portal();
   tell_story();
-  for (const NamedKind button : {"BackButton", "LevelButton", "RumourCandle", "Dreamkey"}) button.set("stop", int64_t(stop));
+  for (const NamedKind button : {"BackButton", "LevelButton", "RumourCandle", "Dreamkey"})
+    button.set("stop", int64_t(stop));
   shake_x = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
   shake_y = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
   shake = std::max(shake - 1, 0);
@@ -297,7 +299,9 @@ void Map::draw() {
   draw_sprite(sprCrosshair, 0, from_x, from_y);
   draw_line(from_x, from_y, mouse_x(), mouse_y());
   const double way = point_direction(from_x, from_y, mouse_x(), mouse_y());
-  const auto corner = [&](double turn) { return Point{mouse_x() + along_x(10, way + turn), mouse_y() + along_y(10, way + turn)}; };
+  const auto corner = [&](double turn) {
+    return Point{mouse_x() + along_x(10, way + turn), mouse_y() + along_y(10, way + turn)};
+  };
   const Point left = corner(150), right = corner(210);
   draw_triangle(mouse_x(), mouse_y(), left.x, left.y, right.x, right.y);
 }

@@ -31,8 +31,8 @@ class Map : public Instance {
   double seirensen_a = 0, seirensen_y = 32;  // the ship above the main map
 
   FIELDS(Instance, stop, stop1, nightmare, unfolding, special, entering, entering_crusher, transition, warp_alpha,
-         black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake, shake_size, shake_x, shake_y,
-         moving, ox, oy, seirensen_a, seirensen_y)
+         black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake, shake_size, shake_x,
+         shake_y, moving, ox, oy, seirensen_a, seirensen_y)
 
   void create() override;
   void room_start() override;

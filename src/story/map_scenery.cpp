@@ -80,7 +80,8 @@ void draw_village_models(int cards) {
   for (int row = 0; row < 3; ++row)
     for (int place = 1; place <= 3; ++place)
       if (const int number = 3 * row + place; number <= cards)
-        draw_model(card_get_sprite(number + starting_cards), 64 * place + 1312 - 64 * row, 1056 + 32 * place + 32 * row);
+        draw_model(card_get_sprite(number + starting_cards), 64 * place + 1312 - 64 * row,
+                   1056 + 32 * place + 32 * row);
 }
 
 // Its piston reaches for the sky while the dream is a good one.

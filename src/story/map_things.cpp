@@ -73,7 +73,8 @@ class NightmareBox : public Instance {
   }
 };
 
-const Path pathButterFly{{{0, 0}, {60, -40}, {130, -10}, {150, 50}, {90, 80}, {30, 60}, {-40, 90}, {-90, 40}, {-50, 0}}};
+const Path pathButterFly{
+    {{0, 0}, {60, -40}, {130, -10}, {150, 50}, {90, 80}, {30, 60}, {-40, 90}, {-90, 40}, {-50, 0}}};
 
 class ButterFly : public Instance {
  public:

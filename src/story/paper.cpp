@@ -73,8 +73,9 @@ void Paper::create() {
   const std::string& caption = goes_on                          ? global::strContinue
                                : letter.next == LeadsTo::LastMap ? global::strBackToTheMap
                                                                  : global::strBackToTheMainmenu;
-  Button& button = button_create(300, 540, kind::Button3, nullptr, 0, goes_on ? ButtonType::PutLetterAway : ButtonType::Back,
-                                 caption, {.returnRoom = letter.next == LeadsTo::LastMap ? get_last_map() : roomMainMenu});
+  Button& button =
+      button_create(300, 540, kind::Button3, nullptr, 0, goes_on ? ButtonType::PutLetterAway : ButtonType::Back,
+                    caption, {.returnRoom = letter.next == LeadsTo::LastMap ? get_last_map() : roomMainMenu});
   button.stop = letter.has_talk && letter.next != LeadsTo::Store;
   if (button.stop) alarm[StartTalk] = 90;
   if (letter.next == LeadsTo::Store) {

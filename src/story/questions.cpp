@@ -36,7 +36,7 @@ void buy_slot(Dialog& dialog) {
   answer_offer(dialog, 7);
 }
 
-const Question card_slot{DialogType::BuyCardSlot, [](const Dialog&) { return global::strCardSlotPurchaseQuery; }, buy_slot,
-                         [](Dialog& dialog) { answer_offer(dialog, global::Money < slot_price ? 10 : 8); }};
+const Question card_slot{DialogType::BuyCardSlot, [](const Dialog&) { return global::strCardSlotPurchaseQuery; },
+                         buy_slot, [](Dialog& dialog) { answer_offer(dialog, global::Money < slot_price ? 10 : 8); }};
 
 }  // namespace

@@ -72,7 +72,9 @@ constexpr SideSign side_signs[] = {
     {roomYoukaiMountainMap, 15, 7.15_lv, "15"},
 };
 
-Sign captioned(LevelCode code) { return {.symbol = Sign::Captioned, .caption = std::string(own_name(code)), .code = code}; }
+Sign captioned(LevelCode code) {
+  return {.symbol = Sign::Captioned, .caption = std::string(own_name(code)), .code = code};
+}
 
 Sign of_minigame_page(RoomId map, int64_t level) {
   if (map == roomMiniGameMap) {

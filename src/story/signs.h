@@ -4,8 +4,8 @@
 
 #include "core/level_code.h"
 
-// What the buttons of the maps say and where they lead. A button has a map and a number, `level`: on the map of a chapter
-// that of its level, elsewhere any.
+// What the buttons of the maps say and where they lead. A button has a map and a number, `level`: on the map of a
+// chapter that of its level, elsewhere any.
 struct Sign {
   enum Symbol { Numbered, Extra, Captioned, Special, Wiki };
   Symbol symbol = Numbered;

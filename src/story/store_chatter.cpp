@@ -7,8 +7,8 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
-// While no story is told in the store, its keeper stands behind the counter, talks to himself and explains what the mouse
-// rests on.
+// While no story is told in the store, its keeper stands behind the counter, talks to himself and explains what the
+// mouse rests on.
 
 namespace {
 

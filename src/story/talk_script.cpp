@@ -130,7 +130,8 @@ TalkWord parse_word(std::string_view text) {
 
 TalkWords parse_words(std::string_view text) {
   TalkWords words;
-  for (std::string_view word = next_word(text); !word.empty(); word = next_word(text)) words.push_back(parse_word(word));
+  for (std::string_view word = next_word(text); !word.empty(); word = next_word(text))
+    words.push_back(parse_word(word));
   return words;
 }
 
