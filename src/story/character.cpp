@@ -129,7 +129,7 @@ void Character::go_on() {
   const TalkStep& step = line.then[static_cast<size_t>(next_step++)];
   switch (step.verb) {
     case TalkStep::Stay: break;
-    case TalkStep::Go: return tell(step.number);
+    case TalkStep::Go: tell(step.number); break;
     case TalkStep::Wait:
       showBubble = false;
       alarm[0] = step.number;

@@ -9,9 +9,11 @@
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
+#include "core/texts.h"
 #include "level/entry.h"
 #include "level/named_kind.h"
 #include "level_button.h"
+#include "menus/button.h"
 #include "menus/map_buttons.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
@@ -114,6 +116,8 @@ void Map::room_start() {
   } else {
     centre_on_next_level();
   }
+  if (row_of_room().fixed && room != roomMainMap)
+    button_create(8, 576, kind::Button5, nullptr, -10, ButtonType::Back, global::strBack, {.returnRoom = roomMainMenu});
   if (room == roomHalloweenMap && get_next_level(1) >= 12) world().create(kind::Dreamkey, 2226, 1130, 1);
   if (room == roomDreamlandMap && get_next_EXlevel(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);
 
