@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int rate = 44100;
-constexpr double ceiling = -1.6;  // decibels: the mp3 encoder adds up to half a decibel to peaks
+constexpr double ceiling = -2;  // decibels: the mp3 encoder adds up to one to peaks
 constexpr const char* sound_font = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 constexpr const char* order = "%%vantro ";
 
@@ -29,8 +29,12 @@ struct Plan {
 
 using Stereo = std::vector<float>;  // left and right in turn
 
-size_t frames(double seconds) { return static_cast<size_t>(std::lround(seconds * rate)); }
-float factor(double decibels) { return static_cast<float>(std::pow(10, decibels / 20)); }
+size_t frames(double seconds) {
+  return static_cast<size_t>(std::lround(seconds * rate));
+}
+float factor(double decibels) {
+  return static_cast<float>(std::pow(10, decibels / 20));
+}
 
 // The words after "%%vantro ", or nothing.
 std::istringstream order_in(const std::string& line) {
@@ -57,15 +61,21 @@ Plan read_plan(const std::string& score) {
     std::istringstream words = order_in(line);
     for (double value; words >> word;) {
       if (!(words >> value)) throw std::runtime_error("\"" + word + "\" needs a number");
-      if (word == "seconds") plan.seconds = value;
-      else if (word == "rms") plan.rms = value;
-      else if (word == "from") plan.from = value;
-      else if (word == "fade") plan.fade = value;
-      else throw std::runtime_error("what is \"" + word + "\" in its %%vantro line?");
+      if (word == "seconds")
+        plan.seconds = value;
+      else if (word == "rms")
+        plan.rms = value;
+      else if (word == "from")
+        plan.from = value;
+      else if (word == "fade")
+        plan.fade = value;
+      else
+        throw std::runtime_error("what is \"" + word + "\" in its %%vantro line?");
     }
   }
   if (plan.seconds <= 0 || plan.rms >= 0) throw std::runtime_error("its %%vantro line must tell seconds and rms");
-  if (plan.from && (*plan.from < 0.1 || *plan.from >= plan.seconds)) throw std::runtime_error("it repeats from outside");
+  if (plan.from && (*plan.from < 0.1 || *plan.from >= plan.seconds))
+    throw std::runtime_error("it repeats from outside");
   return plan;
 }
 
@@ -73,10 +83,29 @@ Stereo play(const std::string& score, const fs::path& midi) {
   std::istringstream said(run({"abc2midi", "/dev/stdin", "-o", midi}, score));
   for (std::string line; std::getline(said, line);)
     if (line.starts_with("Error") || line.starts_with("Warning")) throw std::runtime_error(line);
-  const std::string bytes = run({"fluidsynth", "-ni", "-q", "-g", "0.5", "-r", std::to_string(rate), "-O", "float", "-T",
-                                 "raw", "-o", "synth.dynamic-sample-loading=1", "-o", "synth.chorus.active=0", "-o",
-                                 "synth.reverb.room-size=0.5", "-o", "synth.reverb.level=0.6", "-F", "/dev/stdout",
-                                 sound_font, midi});
+  const std::string bytes = run({"fluidsynth",
+                                 "-ni",
+                                 "-q",
+                                 "-g",
+                                 "0.5",
+                                 "-r",
+                                 std::to_string(rate),
+                                 "-O",
+                                 "float",
+                                 "-T",
+                                 "raw",
+                                 "-o",
+                                 "synth.dynamic-sample-loading=1",
+                                 "-o",
+                                 "synth.chorus.active=0",
+                                 "-o",
+                                 "synth.reverb.room-size=0.5",
+                                 "-o",
+                                 "synth.reverb.level=0.6",
+                                 "-F",
+                                 "/dev/stdout",
+                                 sound_font,
+                                 midi});
   Stereo sound(bytes.size() / sizeof(float));
   std::memcpy(sound.data(), bytes.data(), sound.size() * sizeof(float));
   return sound;
@@ -145,9 +174,7 @@ void write(const Stereo& sound, const fs::path& out) {
 
 }  // namespace
 
-std::string read_score(const fs::path& abc) try {
-  return read(abc, false);
-} catch (const std::exception& error) {
+std::string read_score(const fs::path& abc) try { return read(abc, false); } catch (const std::exception& error) {
   throw std::runtime_error(abc.string() + ": " + error.what());
 }
 
