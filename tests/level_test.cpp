@@ -10,7 +10,8 @@
 TEST(LevelTable, RowsCountAsTheTableSays) {
   const auto rows = {LevelRow<int>{{.levels = {{1.01_lv, 1.11_lv}}}, 1}, {{.chapters = {1}, .from_difficulty = 2}, 2},
                      {{.except = {1.05_lv}, .stages = {1}, .to_wave = 9}, 3}};
-  const Situation hard{.level = 1.05_lv, .stage = 1, .difficulty = 3}, easy{.level = 1.12_lv, .stage = 1, .difficulty = 0};
+  const Situation hard{.level = 1.05_lv, .stage = 1, .difficulty = 3},
+      easy{.level = 1.12_lv, .stage = 1, .difficulty = 0};
   EXPECT_EQ((FirstMatch<int>(rows).find(hard, 0)), 1);
   EXPECT_EQ((LastMatch<int>(rows).find(hard, 0)), 2);
   EXPECT_EQ((LastMatch<int>(rows).find(easy, 0)), 3);

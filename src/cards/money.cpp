@@ -110,8 +110,9 @@ void ItemMoney::touch(Instance& other) {
 }
 
 void ItemMoney::draw() {
-  draw_sprite(sprite_index, image_index, x, y,
-              {.xscale = xsc, .yscale = image_yscale, .angle = image_angle, .blend = image_blend, .alpha = image_alpha});
+  draw_sprite(
+      sprite_index, image_index, x, y,
+      {.xscale = xsc, .yscale = image_yscale, .angle = image_angle, .blend = image_blend, .alpha = image_alpha});
 }
 
 // --- Out of a chest

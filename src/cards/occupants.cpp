@@ -6,7 +6,7 @@
 
 namespace {
 
-enum Card { LilyPad = 13, DreamSilk = 20, StoneFence = 27, Devourer = 32, GlowPowder = 45 };
+constexpr double LilyPad = 13, DreamSilk = 20, StoneFence = 27, Devourer = 32, GlowPowder = 45;  // cards
 
 // A command block counts as what it turns into, but nobody can stand on it yet.
 void take(Cell& cell, Weapon& machine) {
@@ -27,7 +27,7 @@ void take(Cell& cell, Weapon& machine) {
 
 struct BlockingKind {
   NamedKind kind;
-  Cell::Blocker blocker;
+  double weaponType;
 };
 constexpr BlockingKind blocking_kinds[] = {
     {"CoffinRoom", Cell::Blocked}, {"Gargoyle_Statue", Cell::Blocked}, {"Bound", Cell::Blocked},
@@ -50,7 +50,7 @@ void find_occupants(Cell& cell) {
     blocking.kind.each([&](Instance& thing) {
       if (!stands_on(cell, thing)) return;
       cell.weapon = thing;
-      cell.weaponType = blocking.blocker;
+      cell.weaponType = blocking.weaponType;
     });
   world().each(kind::Deck, [&](Instance& deck) {
     if (stands_on(cell, deck)) cell.type = cell.InAir = 0;

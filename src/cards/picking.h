@@ -5,7 +5,7 @@
 class Picking : public Instance {
  public:
   static constexpr bool pausable = false;
-  enum Tool { Aiming = -5, Mallet = -4, StarShard = -3, DriveHand = -2, Nothing = -1, Pickaxe = 0 };
+  static constexpr double Aiming = -5, Mallet = -4, StarShard = -3, DriveHand = -2, Nothing = -1, Pickaxe = 0;
 
   double type = Nothing;       // a tool, or the number of a card
   double price = 0;

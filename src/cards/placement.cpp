@@ -10,26 +10,34 @@
 #include "level/text_box.h"
 #include "picking.h"
 
-// The card in hand over a cell: whether it may be placed there, what the player is told when it may not, and the placing.
+// The card in hand over a cell: whether it may be placed there, what the player is told when it may not, and the
+// placing.
 
 namespace {
 
-enum Card {
-  Obsidian = 3, MineTNT = 4, LilyPad = 13, Drivenser = 14, GravityBlock = 15, VortexHopper = 16, DreamCrystal = 19,
-  DreamSilk = 20, SpikeBlock = 22, StoneFence = 27, Devourer = 32, Necrotombstone = 33, LightningOrb = 34,
-  ElasticCloud = 43, GlowPowder = 45, DoubleObsidian = 52
-};
+// Cards with rules of their own
+constexpr double Obsidian = 3, MineTNT = 4, LilyPad = 13, Drivenser = 14, GravityBlock = 15, VortexHopper = 16,
+                 DreamCrystal = 19, DreamSilk = 20, SpikeBlock = 22, StoneFence = 27, Devourer = 32,
+                 Necrotombstone = 33, LightningOrb = 34, ElasticCloud = 43, GlowPowder = 45, DoubleObsidian = 52;
 
 // A card that replaces a machine, and the advice that is given once for all of its group.
 struct Upgrade {
   int card, base;
   bool LevelMain::*advised;
+  const char* name = nullptr;  // of those without a page in the almanac
 };
 constexpr Upgrade upgrades[] = {
-    {101, 1, &LevelMain::UPGRADE_SD},   {102, 15, &LevelMain::UPGRADE_AGB}, {103, 21, &LevelMain::UPGRADE_GD},
-    {104, 33, &LevelMain::UPGRADE_GD},  {105, 58, &LevelMain::UPGRADE_DS},  {109, 38, &LevelMain::UPGRADE_GD},
-    {110, 2, &LevelMain::UPGRADE_GD},   {113, 59, &LevelMain::UPGRADE_DS},  {115, 22, &LevelMain::UPGRADE_DS},
-    {117, 42, &LevelMain::UPGRADE_DS},  {118, 5, &LevelMain::UPGRADE_DS},
+    {101, 1, &LevelMain::UPGRADE_SD},
+    {102, 15, &LevelMain::UPGRADE_AGB},
+    {103, 21, &LevelMain::UPGRADE_GD},
+    {104, 33, &LevelMain::UPGRADE_GD},
+    {105, 58, &LevelMain::UPGRADE_DS, "砖茶抛勺"},
+    {109, 38, &LevelMain::UPGRADE_GD},
+    {110, 2, &LevelMain::UPGRADE_GD},
+    {113, 59, &LevelMain::UPGRADE_DS, "冰粉抛勺"},
+    {115, 22, &LevelMain::UPGRADE_DS},
+    {117, 42, &LevelMain::UPGRADE_DS},
+    {118, 5, &LevelMain::UPGRADE_DS},
 };
 const Upgrade* upgrade_of(const Picking& hand) {
   if (hand.zom) return nullptr;
@@ -40,14 +48,16 @@ const Upgrade* upgrade_of(const Picking& hand) {
 
 // --- Whether it may be placed
 
+bool is_any(double card, std::initializer_list<double> cards) {
+  return std::find(cards.begin(), cards.end(), card) != cards.end();
+}
 Weapon* machine_on(const Cell& cell) { return cell.weaponType > 0 ? static_cast<Weapon*>(cell.weapon.get()) : nullptr; }
 
 // A new wall for a battered one of the same kind, once the player has learned it.
 Weapon* wall_to_mend(const Cell& cell, const Picking& hand) {
   if (!global::ObsidianFirstAidGot || hand.zom) return nullptr;
   Weapon* wall = hand.type == StoneFence ? static_cast<Weapon*>(cell.fence.get()) : machine_on(cell);
-  const bool is_wall = hand.type == Obsidian || hand.type == DreamCrystal || hand.type == LightningOrb ||
-                       hand.type == DoubleObsidian || hand.type == StoneFence;
+  const bool is_wall = is_any(hand.type, {Obsidian, DreamCrystal, LightningOrb, DoubleObsidian, StoneFence});
   const bool mine = wall && wall->type == hand.type && wall->party == global::OwnParty;
   return is_wall && mine && wall->HP < wall->maxHP ? wall : nullptr;
 }
@@ -74,18 +84,13 @@ bool has_place(const Cell& cell, const Picking& hand) {
   const bool mine = machine && machine->party == global::OwnParty;
   if (const Upgrade* upgrade = upgrade_of(hand)) return cell.weaponType == upgrade->base;
   if (wall_to_mend(cell, hand) || drivenser_to_raise(cell, hand)) return true;
-  switch (static_cast<int>(hand.type)) {
-    case DreamSilk: return mine && machine->sleepable && !machine->sleeping && !machine->unable;
-    case GlowPowder: return mine && machine->nightUse;
-    case StoneFence: return cell.weaponType >= 0 && !cell.fence;
-    case Devourer: return cell.weaponType == Cell::OnlyForDevourer && !devourer_stands_on(cell);
-    default: return cell.weaponType == 0;
-  }
+  if (hand.type == DreamSilk) return mine && machine->sleepable && !machine->sleeping && !machine->unable;
+  if (hand.type == GlowPowder) return mine && machine->nightUse;
+  if (hand.type == StoneFence) return cell.weaponType >= 0 && !cell.fence;
+  if (hand.type == Devourer) return cell.weaponType == Cell::OnlyForDevourer && !devourer_stands_on(cell);
+  return cell.weaponType == 0;
 }
 
-bool is_any(double card, std::initializer_list<Card> cards) {
-  return std::find(cards.begin(), cards.end(), card) != cards.end();
-}
 bool sinks(double card) { return is_any(card, {MineTNT, GravityBlock, SpikeBlock, Necrotombstone}); }
 bool swims(double card) { return is_any(card, {LilyPad, VortexHopper}); }
 bool floats(double card) { return swims(card) || is_any(card, {DoubleObsidian, ElasticCloud}); }
@@ -105,27 +110,30 @@ bool may_place(const Cell& cell, const Picking& hand) {
 
 // --- What the player is told
 
-void advise_once(bool LevelMain::*advised, TextBox::Type advice, double card, int base = 0) {
+const std::string& name(double card) { return global::WeaponName[static_cast<int>(card)]; }
+
+void advise_once(bool LevelMain::*advised, TextBox::Type advice, const std::string& machine,
+                 const std::string& base = {}) {
   LevelMain& level = *level_main();
   if (level.*advised || !show_text_box(advice, false, 150)) return;
   level.*advised = true;
-  text_box()->weaponName2 = global::WeaponName[static_cast<int>(card)];
-  text_box()->baseName2 = global::WeaponName[base];
+  text_box()->weaponName2 = machine;
+  text_box()->baseName2 = base;
 }
 
 void advise_on_ground(const Cell& cell, double card) {
   const bool water = cell.type == 1;
   if (!water) {
-    if (card == LilyPad) advise_once(&LevelMain::NOPUTONLAND_LP, TextBox::CantPutOnLand, card);
-    if (card == VortexHopper) advise_once(&LevelMain::NOPUTONLAND_VH, TextBox::CantPutOnLand, card);
+    if (card == LilyPad) advise_once(&LevelMain::NOPUTONLAND_LP, TextBox::CantPutOnLand, name(card));
+    if (card == VortexHopper) advise_once(&LevelMain::NOPUTONLAND_VH, TextBox::CantPutOnLand, name(card));
   } else if (sinks(card)) {
     advise_once(card == MineTNT        ? &LevelMain::NOPUTONWATER_MTNT
                 : card == GravityBlock ? &LevelMain::NOPUTONWATER_GB
                 : card == SpikeBlock   ? &LevelMain::NOPUTONWATER_SB
                                        : &LevelMain::NOPUTONWATER_NTS,
-                TextBox::CantPutOnWater, card);
+                TextBox::CantPutOnWater, name(card));
   } else if (!floats(card) && !cell.lilypad) {
-    advise_once(&LevelMain::PUTLILYPAD, TextBox::PutLilyPad, card);
+    advise_once(&LevelMain::PUTLILYPAD, TextBox::PutLilyPad, name(card));
   }
 }
 
@@ -135,15 +143,16 @@ void advise(const Cell& cell, const Picking& hand) {
   const Upgrade* upgrade = upgrade_of(hand);
   if (is_any(card, {DreamSilk, GlowPowder})) {
     if (!cell.able)
-      advise_once(card == DreamSilk ? &LevelMain::DREAMSILK : &LevelMain::GLOWPOWDER, TextBox::PutOnSleepableWeapon, card);
+      advise_once(card == DreamSilk ? &LevelMain::DREAMSILK : &LevelMain::GLOWPOWDER, TextBox::PutOnSleepableWeapon,
+                  name(card));
   } else if (upgrade && cell.weaponType != upgrade->base) {
-    advise_once(upgrade->advised, TextBox::OnlyOnBase, card, upgrade->base);
+    advise_once(upgrade->advised, TextBox::OnlyOnBase, upgrade->name ? upgrade->name : name(card), name(upgrade->base));
   } else {
     advise_on_ground(cell, card);
   }
   const bool for_devourer = cell.weaponType == Cell::OnlyForDevourer;
-  if (for_devourer && card != Devourer) advise_once(&LevelMain::NOPUTONSPAWNER, TextBox::CantPutOnSpawner, card);
-  if (!for_devourer && card == Devourer) advise_once(&LevelMain::ONLYONSPAWNER, TextBox::OnlyOnSpawner, card);
+  if (for_devourer && card != Devourer) advise_once(&LevelMain::NOPUTONSPAWNER, TextBox::CantPutOnSpawner, name(card));
+  if (!for_devourer && card == Devourer) advise_once(&LevelMain::ONLYONSPAWNER, TextBox::OnlyOnSpawner, name(card));
 }
 
 // --- The placing

@@ -46,9 +46,10 @@ void Wallet::step() {
 
 // One comma, before the last three digits, and no more.
 static std::string amount_text(int64_t amount) {
-  std::string digits = std::to_string(amount);
-  if (amount >= 1000) digits.insert(digits.size() - 3, ",");
-  return digits;
+  const std::string digits = std::to_string(amount);
+  if (amount < 1000) return digits;
+  const size_t last = digits.size() - 3;
+  return digits.substr(0, last) + "," + digits.substr(last);
 }
 
 void Wallet::draw() {
@@ -56,5 +57,6 @@ void Wallet::draw() {
   y = world().view.y + 560;
   draw_self();
   if (level_main() && is_blinded()) return;
-  draw_text(x + 100, y + 8, amount_text(FMoney), {.colour = colour::black, .alpha = image_alpha, .align = Align::Right});
+  draw_text(x + 100, y + 8, amount_text(FMoney),
+            {.colour = colour::black, .alpha = image_alpha, .align = Align::Right});
 }

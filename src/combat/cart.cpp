@@ -22,6 +22,7 @@ const FirstMatch<Sprite> looks{
 };
 
 constexpr double rest_x = 220, feet = -32;
+constexpr double before_the_house = -361;  // it stands at the front wall
 
 bool is_dream(const LevelMain& level) { return level.stage == 2; }
 
@@ -59,6 +60,7 @@ void Cart::step() {
   image_index = is_dream(level) && level.nightmare;
   if (enter && !level.pausing && !level.death && x <= rest_x) {  // also while cards are chosen
     x += 8;
+    depth = std::min(-z - 6, before_the_house);
     take_place();
   }
   if (is_paused()) return;
@@ -73,7 +75,7 @@ void Cart::step() {
     if (other.row == row && other.x < x) other.remove();
   });
   draw_string();
-  depth = -z - 6;
+  depth = still ? std::min(-z - 6, before_the_house) : -z - 6;
 }
 
 void Cart::touch(Instance& other) {
@@ -118,8 +120,8 @@ void Cart::shoot_bolt() {
   const Kind* bolt = NamedKind("CrossbowBolt").find();
   if (!bolt) return;
   constexpr double damage = 1200, speed = 20, rail = 4;
-  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), static_cast<const BulletKind&>(*bolt), damage, speed, 0, 0,
-                party);
+  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), static_cast<const BulletKind&>(*bolt), damage, speed,
+                0, 0, party);
 }
 
 void Cart::draw() {

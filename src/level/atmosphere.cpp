@@ -112,7 +112,7 @@ void turn_view(LevelMain& level) {
 
 const LevelSet red_sky{.levels = {15.01_lv, {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}}};
 
-// Where several rows are for one level, each darkens it.
+// Where several rows are for one level, it darkens by each of them.
 struct Darkness {
   double most, a_frame;
 };
@@ -160,13 +160,15 @@ const EveryMatch<Darkness> darkness{
 };
 
 void darken(LevelMain& level) {
-  const auto draw = [&](const Darkness& one) {
+  bool dark = false;
+  const auto deepen = [&](const Darkness& one) {
+    dark = true;
     if (one.most == 0) level.dark_alpha = 0;
     else if (level.dark_alpha < one.most) level.dark_alpha += one.a_frame;
-    draw_darkness(level.dark_alpha);
   };
-  darkness.each(situation(), draw);
-  if (level.DK > 0) draw({level.DK, 0.02});
+  darkness.each(situation(), deepen);
+  if (level.DK > 0) deepen({level.DK, 0.02});
+  if (dark) draw_darkness(level.dark_alpha * level.dark_alpha);  // so that the cells can still be told apart
 }
 
 // --- Lamps

@@ -23,7 +23,9 @@ bool has_own_cards(LevelCode code) {
   static const std::vector<int> of_story = {11, 15, 18}, of_first_page = {3, 7, 10, 13},
                                 of_second_page = {5, 6, 7, 9, 11, 12, 13, 21, 32, 36, 37, 38, 39};
   const int chapter = code.chapter();
-  const std::vector<int>& numbers = is_story_chapter(chapter) ? of_story : chapter == 14 ? of_first_page : of_second_page;
+  const std::vector<int>& numbers = is_story_chapter(chapter) ? of_story
+                                    : chapter == 14           ? of_first_page
+                                                              : of_second_page;
   return std::ranges::find(numbers, code.level()) != numbers.end();
 }
 bool has_no_bar(LevelCode code) {
@@ -41,9 +43,8 @@ bool is_any(int minigame, std::initializer_list<int> list) {
   return std::find(list.begin(), list.end(), minigame) != list.end();
 }
 
-void create_once(const char* kind, double x, double y, double depth) {
-  const NamedKind named(kind);
-  if (!named.exists()) named.create(x, y, depth);
+void create_once(const NamedKind& kind, double x, double y, double depth) {
+  if (!kind.exists()) kind.create(x, y, depth);
 }
 
 constexpr double lower_edge = 560;
@@ -104,7 +105,6 @@ void lay_lily_pads(const LevelMain& level) {
       if (!pad) return;
       set_field(*pad, "row", int64_t(row));
       set_field(*pad, "type", int64_t(13));
-      set_field(*pad, "roomPlace", level.id());  // of no cell
     }
 }
 
@@ -183,11 +183,11 @@ void start_battle(LevelMain& level) {
     if (const double* energy = starting_energy.find(situation())) energy_set(*energy);
     open_stage(level);
     if (waves) waves->opened = false;
-  } else if (const Instance* camera = NamedKind("Camera").first()) {
-    NamedKind("ReadyImage").create(camera->x, camera->y, -810);
+  } else {
+    show_in_view(kind::ReadyImage, 0, 0, -810);
   }
   blend_music(level, battle_begins);
-  if (is_any(level.minigame, {3, 6})) create_once("FlagMeter2", 208, world().view.y + lower_edge, -760);
+  if (is_any(level.minigame, {3, 6})) create_once(kind::FlagMeter2, 208, world().view.y + lower_edge, -760);
   lay_fog();  // twice in a row, so it is as thick as it should be
   if (global::level == 15.58_lv) create_once("Gear", 236, 16, 0);
 }

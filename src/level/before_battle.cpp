@@ -15,8 +15,8 @@
 #include "runtime/sound.h"
 #include "talk.h"
 
-// From the entry to the battle. Each step is an alarm of the controller, set by the one before it, by the camera when it
-// has arrived, or by the end of a talk.
+// From the entry to the battle. Each step is an alarm of the controller, set by the one before it, by the camera when
+// it has arrived, or by the end of a talk.
 
 namespace {
 

@@ -25,8 +25,8 @@ class Camera : public Instance {
   bool viewing_field = false;    // the player looks at the field and has yet to come back
   bool groan = true;             // the monsters are still to be heard
 
-  FIELDS(Instance, mode, stage, origin_x, moving_time, setted, shake, shake_size, shake_x, shake_y, sx, sy, viewing_field,
-         groan)
+  FIELDS(Instance, mode, stage, origin_x, moving_time, setted, shake, shake_size, shake_x, shake_y, sx, sy,
+         viewing_field, groan)
 
   void create() override;
   void alarm_event(int number) override;

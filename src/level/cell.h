@@ -15,10 +15,10 @@ class Cell : public LevelObject {
 
   // Who stands here: found anew in every frame
   Ref<Instance> weapon;
-  double weaponType = 0;       // 0 nobody, above 0 the card of the machine, below 0 a Blocker
+  double weaponType = 0;       // 0 nobody, above 0 the card of the machine, below 0 one of these
   Ref<Instance> lilypad, fence;
   bool able = false;           // the card in hand may be placed here
-  enum Blocker { Blocked = -1, OnlyForDevourer = -3 };
+  static constexpr double Blocked = -1, OnlyForDevourer = -3;
 
   FIELDS(LevelObject, z, row, num, type, InAir, weapon, weaponType, lilypad, fence, able)
 

@@ -13,6 +13,11 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
+Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, double depth) {
+  const Camera* camera = ::camera();
+  return camera ? kind.create(camera->x - to_the_left, camera->y - above, depth) : nullptr;
+}
+
 // --- Loss
 
 namespace {
@@ -30,23 +35,21 @@ void break_the_door(const LevelMain& level) {
 
 void show_loss() {
   sound_play(sndScream);
-  if (const Instance* camera = NamedKind("Camera").first())
-    NamedKind("LoseImage").create(camera->x, camera->y, -850);
+  show_in_view(kind::LoseImage, 0, 0, -850);
 }
 
 void begin_loss(LevelMain& level) {
-  const Instance* camera = NamedKind("Camera").first();
   switch (level.death) {
     case monster_in_the_house:
       break_the_door(level);
       camera_move(30, 2);
       level.alarm[LevelMain::Groan] = 150;
       break;
-    case lost_at_once: show_loss(); break;
+    case lost_at_once:
+      show_loss();
+      break;
     case failed_objective:
-      if (camera)
-        if (Instance* message = NamedKind("Dialog").create(camera->x - 128, camera->y - 64, -1010))
-          set_field(*message, "type", int64_t(1));
+      if (Instance* message = show_in_view("Dialog", 128, 64, -1010)) set_field(*message, "type", int64_t(1));
       level.death_alpha = 0.5;
       break;
   }

@@ -109,14 +109,11 @@ bool lay_lesson(LevelMain& level) {
   return true;
 }
 
-void finish_layout(LevelMain& level) {
+void finish_layout() {
   if (global::level == 15.31_lv)
     if (Instance* guest = hook::summon_zombie(16, 3, 1)) guest->x = 320;
   if (global::level == 15.5_lv) NamedKind("WeaponRoom").set("able", int64_t(1));
-  if (global::level == 6.1_lv) {  // the trap stands in no cell
-    NamedKind("Dispenser").set("danger", int64_t(1));
-    for (const NamedKind part : {NamedKind("Dispenser"), NamedKind("FireRoom2")}) part.set("roomPlace", level.id());
-  }
+  if (global::level == 6.1_lv) NamedKind("Dispenser").set("danger", int64_t(1));  // its loss loses the level
 }
 
 }  // namespace
@@ -124,7 +121,7 @@ void finish_layout(LevelMain& level) {
 void lay_level_objects(LevelMain& level) {
   if (lay_lesson(level)) return;
   for (const Placed& placed : layouts.find(situation(), {})) place(placed);
-  finish_layout(level);
+  finish_layout();
 }
 
 void lay_sandbox(LevelMain& level) {

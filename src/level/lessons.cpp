@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int star_shard = -3, nothing = -1, pickaxe = 0;
+constexpr int star_shard = -3, drive_hand = -2, nothing = -1, pickaxe = 0;
 constexpr int dispenser = 1, furnace = 2, obsidian = 3, mine = 4;         // cards
 constexpr int zombie = 1, hooded = 2, hard_headed = 3, flag_bearer = 4;   // monsters
 constexpr int by_mine = 2;                                                // a cause of death
@@ -45,14 +45,23 @@ void let_energy_fade() {
   NamedKind("Redstone").each([](Instance& redstone) { redstone.alarm[0] = 1; });
 }
 
-constexpr double below_cards = 90;
+void point_up_at(TextBox& box, const Instance& thing) {
+  const Box shape = thing.box();
+  box.point_up_at((shape.left + shape.right) / 2, shape.bottom + 18);
+}
+void point_down_at(TextBox& box, const char* kind) {
+  const Instance* thing = NamedKind(kind).first();
+  if (!thing) return;
+  const Box shape = thing->box();
+  box.point_down_at((shape.left + shape.right) / 2, shape.top - 16);
+}
 
 // Opens the card and points at it until it is in the hand.
 void offer_card(TextBox& box, int type) {
   NamedKind("Card").each([&](Instance& card) {
     if (get_field(card, "type").number() != type) return;
     set_field(card, "Sable", int64_t(1));
-    if (hand() != type) box.point_up_at(card.x + 24, card.y + below_cards);
+    if (hand() != type) point_up_at(box, card);
   });
 }
 
@@ -66,7 +75,7 @@ void hand_back_to_level(int frames_to_talk) {
 }
 
 void end_prologue() {
-  kill_all_monsters();
+  NamedKind("Enemy").remove_all();  // the talk begins at once: nobody is to stand about as a corpse
   music_play(global::mscMainMenu);
   NamedKind("Redstone").each([](Instance& redstone) { redstone.alarm[0] = 0; });
   hand_back_to_level(30);
@@ -108,7 +117,9 @@ void teach_prologue(TextBox& box) {
       go_on_if(source && get_field(*source, "produce_timer").number() <= 1, 4);
       break;
     }
-    case 4: break;  // until some energy is clicked
+    case 4:  // until it is clicked
+      point_down_at(box, "Redstone");
+      break;
     case 5: go_on_if(energy() >= 100, 6); break;
     case 6:
       if (begins) summon(zombie, row_of("Dispenser"), 5);
@@ -142,14 +153,15 @@ void teach_prologue(TextBox& box) {
       break;
     case 14:  // until a mine has hit one; who dies otherwise is followed by the next
       if (begins) box.Mon = summon(flag_bearer, -row_of("Obsidian"));
-      if (!box.Mon || (get_field(*box.Mon, "HP").number() <= 0 && get_field(*box.Mon, "deathReason").number() != by_mine))
+      if (!box.Mon ||
+          (get_field(*box.Mon, "HP").number() <= 0 && get_field(*box.Mon, "deathReason").number() != by_mine))
         box.entered = 0;
       break;
     case 15: go_on_after(long_pause); break;
     case 16:
       hold_energy_of_mines();
       let_energy_fade();
-      if (const Instance* slot = NamedKind("PickaxeSlot").first()) box.point_up_at(slot->x + 32, slot->y + below_cards);
+      if (const Instance* slot = NamedKind("PickaxeSlot").first()) point_up_at(box, *slot);
       go_on_if(hand() == pickaxe, 17);
       break;
     case 17:
@@ -189,6 +201,7 @@ void teach_star_shard(TextBox& box) {
       if (stands("StarShard")) box.order = 5;
       break;
     case 5:  // until it is clicked
+      point_down_at(box, "StarShard");
       if (!stands("StarShard")) box.order = 4;
       break;
     case 6:
@@ -206,6 +219,9 @@ void teach_drive(TextBox& box) {
   if (box.enter_order())
     for (const int row : {3, 2, 4}) summon(hard_headed, row);
   NamedKind("Enemy").set("BEAN", int64_t(0));
+  box.arw = false;
+  if (hand() == drive_hand) point_down_at(box, "TNT");
+  else if (const Instance* counter = NamedKind("Energy").first()) point_up_at(box, *counter);  // it hands out the drive
   if (!stands("Enemy")) end_lesson(global::DriveFound, 33);
 }
 

@@ -15,12 +15,14 @@
 namespace {
 
 std::string filled(std::string text, std::string_view word, int number) {
-  if (const size_t place = text.find(word); place != text.npos) text.replace(place, word.size(), std::to_string(number));
+  if (const size_t place = text.find(word); place != text.npos)
+    text.replace(place, word.size(), std::to_string(number));
   return text;
 }
 
 std::string place_name(int chapter) {
-  return chapter >= 0 && chapter < int(global::strLevelName.size()) ? global::strLevelName[static_cast<size_t>(chapter)] : "";
+  return chapter >= 0 && chapter < int(global::strLevelName.size()) ? global::strLevelName[static_cast<size_t>(chapter)]
+                                                                    : "";
 }
 
 // "3-07" is how nobody says it.
@@ -60,7 +62,8 @@ const FirstMatch<Place> places{
 std::string endless_name(LevelCode code, int rounds) {
   const Place* place = places.find({.level = code});
   const std::string name = place ? place_name(place->chapter) + place->part : place_name(code.level());
-  return (code.chapter() == 16 ? "生存模式：" : "") + name + (rounds > 0 ? filled(global::strLevelRounds, "{ROUNDS}", rounds) : "");
+  return (code.chapter() == 16 ? "生存模式：" : "") + name +
+         (rounds > 0 ? filled(global::strLevelRounds, "{ROUNDS}", rounds) : "");
 }
 
 }  // namespace
@@ -95,7 +98,7 @@ void write_name(const LevelMain& level) {
   const bool motley = global::AprilFool || global::level == 15.46_lv;
   const EnemyController* waves = enemy_controller();
   const std::string name = level_name(global::level, level.branch, waves ? waves->total_rounds : 0);
-  const Instance* meter = NamedKind("FlagMeter").first();
+  const Instance* meter = world().first(kind::FlagMeter);
   const View& view = world().view;
   const double x = (meter ? meter->x : view.x + view.width) - 5, y = view.y + view.height - 32;
   draw_text(x + 1, y + 1, name, {.colour = motley ? any_colour() : dark_brown, .align = Align::Right});
@@ -108,7 +111,9 @@ void write_difficulty(const LevelMain& level) {
     Colour colour;
     int offset = 1;
   };
-  static const Label labels[] = {{"VNT(EASY)", {0, 255, 0}}, {"VNT(NORMAL)", {255, 255, 0}}, {"VNT(HARD)", {128, 0, 128}},
+  static const Label labels[] = {{"VNT(EASY)", {0, 255, 0}},
+                                 {"VNT(NORMAL)", {255, 255, 0}},
+                                 {"VNT(HARD)", {128, 0, 128}},
                                  {"VNT(LUNATIC)", {220, 20, 60}, 0}};
   if (level.difficulty < 0 || level.difficulty > 3) return;
   const Label& label = labels[level.difficulty];

@@ -78,17 +78,18 @@ class LevelMain : public Instance, public RandomLevel {
   double KORVANGER = 0;
   std::string inputing_string;       // letters typed while the level is paused
 
-  FIELDS(Instance, room, stage, time, branch, row_count, difficulty, nightmare, minigame, puzzle, endless, survival, has_fog,
-         GD, WV, WI, WP, UF, UF2, BL, CF, FOG, SPA, SAT, TD, RA, DK, AP, WF, RO, R2, R3, PS, GAR, WT, choosing, pausing,
-         death, died, clear, portal, transition, warp_alpha, ReadySetWeapon, Loading, showLevelName, delete_save, times,
-         travel_sound_played, snow_screen, death_alpha, energy, display_energy, shard_count, card_reload_time, card_reload_progress,
-         card_command_reload_time, card_command_reload_progress, card_timer, dark_alpha, lightning, rain_timer,
-         blood_rain_timer, fly_timer, thunder_timer, Bolt_timer, wind_force, wind_force_change_speed,
-         wind_force_change_timer, view_reverse_time, view_reset_time, LoadMusic, MusicPositon, dancing_music_timer,
-         dancing_started, dancing_score, dancing_target_score, points_pitch, points_pitch_reset_timer, coin_pitch,
-         coin_pitch_reset_timer, NOTIME, NOME, PUTLILYPAD, NOPUTONWATER_MTNT, NOPUTONWATER_GB, NOPUTONWATER_SB,
-         NOPUTONWATER_NTS, NOPUTONLAND_LP, NOPUTONLAND_VH, NOPUTONSPAWNER, ONLYONSPAWNER, UPGRADE_SD, UPGRADE_AGB,
-         UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER, ISGLOWPOWDER, KORVANGER, inputing_string)
+  FIELDS(Instance, room, stage, time, branch, row_count, difficulty, nightmare, minigame, puzzle, endless,
+         survival, has_fog, GD, WV, WI, WP, UF, UF2, BL, CF, FOG, SPA, SAT, TD, RA, DK, AP, WF, RO, R2, R3, PS, GAR, WT,
+         choosing, pausing, death, died, clear, portal, transition, warp_alpha, ReadySetWeapon, Loading, showLevelName,
+         delete_save, times, travel_sound_played, snow_screen, death_alpha, energy, display_energy, shard_count,
+         card_reload_time, card_reload_progress, card_command_reload_time, card_command_reload_progress, card_timer,
+         dark_alpha, lightning, rain_timer, blood_rain_timer, fly_timer, thunder_timer, Bolt_timer, wind_force,
+         wind_force_change_speed, wind_force_change_timer, view_reverse_time, view_reset_time, LoadMusic, MusicPositon,
+         dancing_music_timer, dancing_started, dancing_score, dancing_target_score, points_pitch,
+         points_pitch_reset_timer, coin_pitch, coin_pitch_reset_timer, NOTIME, NOME, PUTLILYPAD, NOPUTONWATER_MTNT,
+         NOPUTONWATER_GB, NOPUTONWATER_SB, NOPUTONWATER_NTS, NOPUTONLAND_LP, NOPUTONLAND_VH, NOPUTONSPAWNER,
+         ONLYONSPAWNER, UPGRADE_SD, UPGRADE_AGB, UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER, ISGLOWPOWDER, KORVANGER,
+         inputing_string)
 
   // Its alarms, in the order in which a level runs through them
   enum LevelAlarm { PrepareField = 6, ShowMonsters = 0, StartTalk = 1, LayHazards = 3, StartBattle = 2, Groan = 4 };

@@ -47,7 +47,7 @@ void draw_pentagon(Point middle, double angle, Colour colour) {
   auto at = [&](int i) {
     return Point{middle.x + along_x(radius, angle + i * corner), middle.y + along_y(radius, angle + i * corner) / 2};
   };
-  for (int i = 0; i < 5; ++i) draw_line(at(i).x, at(i).y, at(i + 1).x, at(i + 1).y, {.colour = colour});
+  for (int i = 0; i < 5; ++i) draw_line(at(i).x, at(i).y, at(i + 1).x, at(i + 1).y, {.width = 2, .colour = colour});
 }
 
 // Runs from the commanded to the commander as `front` grows from 0 to 1.2.
@@ -59,7 +59,7 @@ void draw_pulse(Point from, Point to, double front, Colour colour) {
     const double aside = 10 * std::sin(3 * std::numbers::pi * share) + 2;
     for (const double side : {-90, 90})
       draw_point(from.x + along_x(share * length, direction) + along_x(aside, direction + side),
-                 from.y + along_y(share * length, direction) + along_y(aside, direction + side), {.colour = colour});
+                 from.y + along_y(share * length, direction) + along_y(aside, direction + side), {.width = 2, .colour = colour});
   }
 }
 
@@ -92,10 +92,8 @@ class GroundShadows : public Instance {
     empty(global::shadowSurface, colour::black);
     depth = world().room() == roomMainMap ? behind_the_map : behind_the_field;
   }
-  void pre_draw() override {
+  void draw() override {  // by now everything has cast its shadow and its light
     if (field_light()) cut_lights_out_of(global::shadowSurface);
-  }
-  void draw() override {
     if (global::shadowSurface.exists()) draw_surface(global::shadowSurface, 0, 0);
     for (const Commander& look : commanders)
       look.kind.each([&](Instance& commander) { draw_commander(commander, look); });
@@ -134,7 +132,10 @@ void FieldLight::pre_draw() {
 
 void FieldLight::draw() {
   const bool shown = world().room() != roomRumourCrusher;  // there they only cut the darkness
-  if (shown && global::lightSurface.exists()) draw_surface(global::lightSurface, 0, 0);
+  if (shown && global::lightSurface.exists()) {
+    const BlendScope light(Blend::Add);
+    draw_surface(global::lightSurface, 0, 0, {.alpha = 0.45});  // what stands in it must still be seen
+  }
   if (global::darkSurface.exists()) draw_surface(global::darkSurface, 0, 0);
 }
 

@@ -8,6 +8,7 @@
 class NamedKind {
  public:
   constexpr NamedKind(const char* name) : name_(name) {}
+  constexpr NamedKind(const Kind& kind) : name_(kind.name) {}  // so that both can stand in one list
 
   const Kind* find() const {
     if (!sought_) kind_ = kind_find(name_);

@@ -17,7 +17,8 @@ constexpr Stream as_it_was = 0;
 // First each battlefield's own music, then that of single levels.
 const LastMatch<Stream> battle_music{
     {{.stages = {0}}, global::mscDay},
-    {{.levels = {0.03_lv, 0.15_lv, 5.2_lv, 14.1_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {0}}, global::mscMinigame2_},
+    {{.levels = {0.03_lv, 0.15_lv, 5.2_lv, 14.1_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {0}},
+     global::mscMinigame2_},
     {{.levels = {14.12_lv}, .stages = {0}}, global::mscHigh_wind},
     {{.levels = {0.18_lv}, .stages = {0}}, global::mscMinigame4},
 
@@ -71,7 +72,8 @@ const LastMatch<Stream> battle_music{
     {{.levels = {6.15_lv, 15.06_lv}, .stages = {6}}, global::mscVododiror3},
     {{.levels = {{6.24_lv, 6.25_lv}}, .stages = {6}}, global::mscVododirorExtra},
     {{.levels = {15.42_lv}, .stages = {6}}, global::mscKoishi},
-    {{.levels = {{6.08_lv, 6.1_lv}, 6.14_lv, {6.16_lv, 6.17_lv}, 13.09_lv, 15.34_lv, 15.41_lv, 16.08_lv}, .stages = {6}},
+    {{.levels = {{6.08_lv, 6.1_lv}, 6.14_lv, {6.16_lv, 6.17_lv}, 13.09_lv, 15.34_lv, 15.41_lv, 16.08_lv},
+      .stages = {6}},
      global::mscVododiror2},
     {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 13.07_lv, 16.06_lv}, .stages = {6}}, global::mscVododiror4},
     {{.levels = {6.11_lv, 6.18_lv, 15.27_lv, 15.37_lv}, .stages = {6}}, global::mscVododirorFinal},
@@ -111,7 +113,7 @@ void start_dance(LevelMain& level) {
   music_stop(global::music);
   level.dancing_started = true;
   level.dancing_music_timer = 217;
-  NamedKind("FlagMeter").create(624, world().view.y + 560, -760);
+  world().create(kind::FlagMeter, 624, world().view.y + 560, -760);
   if (EnemyController* waves = enemy_controller()) {
     waves->open = false;
     waves->run_rhythm_chart();
@@ -123,13 +125,13 @@ bool starts_lesson(LevelMain& level) {
   if (level.stage == 0 && global::level > 0_lv) level.branch = 1;
   if (level.stage == 0 && level.branch == 0) {
     play_battle_music(level);
-    show_text_box(0, true, -1);
+    show_text_box(TextBox::Lesson, true, -1);
     level.energy = 150;
     return true;
   }
   const bool lesson = (global::level == 1.02_lv && !global::StarShardFound) ||
                       (global::level == 1.07_lv && !global::DriveFound);
-  return lesson && show_text_box(0, true, -1);
+  return lesson && show_text_box(TextBox::Lesson, true, -1);
 }
 
 const LevelSet cards_stay_closed{

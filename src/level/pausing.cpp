@@ -54,7 +54,7 @@ void level_resume_without_music() {
 }
 
 void hide_gui() {
-  for (const NamedKind kind : {NamedKind("GUI"), NamedKind("Button4"), NamedKind("TxtBox"), NamedKind("FlagMeter")})
+  for (const NamedKind kind : {NamedKind("GUI"), NamedKind("Button4"), NamedKind(kind::TxtBox), NamedKind(kind::FlagMeter)})
     kind.remove_all();
   NamedKind("Mine").set("open", int64_t(0));
   NamedKind("Picking").set("type", int64_t(-1));
@@ -63,7 +63,7 @@ void hide_gui() {
 void die() {
   constexpr int failed_objective = 3;  // its message has buttons already
   if (level_main()->death != failed_objective)
-    for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind("Room"), NamedKind("Picking")})
+    for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind(kind::Room), NamedKind("Picking")})
       kind.remove_all();
   music_stop(global::music);
   if (EnemyController* waves = enemy_controller()) hold_alarms_of(*waves);
@@ -91,8 +91,7 @@ void listen_while_paused(LevelMain& level) {
 static void pause_with_window(LevelMain& level) {
   level_pause();
   level.pausing = 1;
-  if (const Instance* camera = NamedKind("Camera").first())
-    NamedKind("PauseDialog").create(camera->x - 160, camera->y - 160, -1000);
+  show_in_view("PauseDialog", 160, 160, -1000);
 }
 
 static bool menu_waits_for_answer() {
@@ -102,11 +101,13 @@ static bool menu_waits_for_answer() {
 }
 
 void listen_for_pause(LevelMain& level) {
-  static const LevelSet no_rest{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.01_lv, 15.13_lv, 6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}};
+  static const LevelSet no_rest{
+      .levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.01_lv, 15.13_lv, 6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}};
   static const LevelSet no_rest_at_hardest{.levels = {1.06_lv}, .from_difficulty = 3};
   // Where the level waits when the player turns to another window
   static const LevelSet waits_for_player{.chapters = {-1, 8, 17, 19, 20}};
-  if (level.choosing || level.death || global::TimeStopping || level.clear || level.snow_screen || level.Loading) return;
+  if (level.choosing || level.death || global::TimeStopping || level.clear || level.snow_screen || level.Loading)
+    return;
 
   const Situation now = situation();
   if (key_pressed(key::space) && !no_rest.hold(now) && !no_rest_at_hardest.hold(now)) {

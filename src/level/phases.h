@@ -1,5 +1,6 @@
 #pragma once
 #include "level_main.h"
+#include "named_kind.h"
 
 // The controller's work, phase by phase. Each file below holds one of them; level_main.cpp shows when they run.
 
@@ -49,6 +50,9 @@ void groan(LevelMain& level);
 void fade(LevelMain& level);
 void strike_lightning(LevelMain& level);     // where the wave controller wants it
 void leave_field(LevelMain& level);
+
+// Banners and windows come up where the camera looks; nullptr: there is none
+Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, double depth);
 
 // level_label.cpp
 void draw_lettering(const LevelMain& level);

@@ -76,7 +76,8 @@ double chaos_of(const RandomLevel& level) {
   const auto counts = [&](bool holds, double points) { chaos += holds ? points : 0; };
   for (const double waves : {11, 21, 30, 40}) counts(level.WV >= waves, 1);
   for (const double growth : {1.12, 1.13}) counts(level.WP >= growth, 1);
-  for (const double hazard : {level.UF, level.UF2, level.FOG, level.WF, level.RO, level.R2, level.R3, level.PS, level.AP})
+  for (const double hazard :
+       {level.UF, level.UF2, level.FOG, level.WF, level.RO, level.R2, level.R3, level.PS, level.AP})
     counts(hazard != 0, 1);
   counts(level.BL != 0, level.BL / 2);
   counts(level.CF != 0, level.CF);

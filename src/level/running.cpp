@@ -12,7 +12,8 @@
 void clear_sight_while_choosing(LevelMain& level) {
   if (!level.choosing) return;
   level.showLevelName = false;
-  for (const NamedKind veil : {NamedKind("Blindness"), NamedKind("Blindness2")}) veil.remove_all();
+  for (const Kind* veil : {&kind::Blindness, &kind::Blindness2})
+    world().each(*veil, [](Instance& instance) { instance.remove(); });
 }
 
 void recharge_cards(LevelMain& level) {
@@ -55,10 +56,10 @@ void free_sandbox_cards() {
 void explain_first_money() {
   const NamedKind money("ItemMoney");
   if (global::MoneyFound || !money.exists()) return;
+  if (!show_text_box(TextBox::Money, true, -1)) return;    // another lesson comes first; there will be more money
   money.each([](Instance& coin) { coin.alarm[0] = -1; });  // it waits until it has been explained
   global::MoneyFound = 1;
   save_write_user(global::userPath, 28, 1);
-  show_text_box(3, true, -1);
 }
 
 // A cart that was never needed pays once the level is won, the upper ones first.
@@ -74,8 +75,9 @@ void hold_carts(const LevelMain& level) {
 static void click_card(int place) {
   const bool on_belt = NamedKind("Belt").exists();
   NamedKind("Card").each([&](Instance& card) {
-    const bool meant = on_belt ? get_field(card, "number").number() == place && get_field(card, "scroll_mode").number() != 0
-                               : card.x == 220 + 48 * place;
+    const bool meant = on_belt
+                           ? get_field(card, "number").number() == place && get_field(card, "scroll_mode").number() != 0
+                           : card.x == 220 + 48 * place;
     if (meant) card.pressed(MouseButton::Left);
     return !meant;
   });

@@ -28,8 +28,7 @@ static void ask_whether_to_go_on(LevelMain& level) {
   });
   level.pausing = 1;
   level.Loading = true;
-  if (const Instance* camera = NamedKind("Camera").first())
-    NamedKind("ContinueDialog").create(camera->x - 192, camera->y - 96, -1000);
+  show_in_view("ContinueDialog", 192, 96, -1000);
 }
 
 // It is older than all of the room, so the new controller is gone before it begins to set up the level.

@@ -5,8 +5,8 @@
 
 bool save_level();  // as it stands, the place in its music included; false: it couldn't be written
 
-// Goes along into the battle room. When the level was saved, the room's objects give way to the saved ones, and the player
-// is asked whether to go on.
+// Goes along into the battle room. When the level was saved, the room's objects give way to the saved ones, and the
+// player is asked whether to go on.
 class LevelLoader : public Instance {
  public:
   bool load = false;

@@ -29,9 +29,9 @@ void set_recharge_times(LevelMain& level) {
 
 // Late in its chapter the dream turns bad, in the levels that were played before as well.
 bool is_nightmare(const LevelMain& level) {
-  static const LevelSet always{.levels = {{2.09_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, {2.17_lv, 2.18_lv}, 13.02_lv, 14.08_lv,
-                                        14.18_lv, {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv},
-                                        16.02_lv}};
+  static const LevelSet always{
+      .levels = {{2.09_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, {2.17_lv, 2.18_lv}, 13.02_lv, 14.08_lv, 14.18_lv,
+                 {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}, 16.02_lv}};
   const int next = get_next_level(2), next_extra = get_next_EXlevel(2);
   const bool late = (next >= 9 && next <= 11) || next_extra == 3 || next_extra == 4;
   return level.GD || always.hold(situation()) || (global::level.chapter() == 2 && late);
@@ -88,8 +88,8 @@ void set_up_level(LevelMain& level) {
   set_battlefield(level);
   lay_out_house(level);
   if (global::level == LevelCode(-1)) global::ps_above = Particles(-700);
-  NamedKind("Shadow").create(0, 0, 10);
-  NamedKind("Shader").create(0, 0, -710);
+  world().create(kind::Shadow, 0, 0, 10);
+  world().create(kind::Shader, 0, 0, -710);
 }
 
 void lay_out_house(const LevelMain& level) {

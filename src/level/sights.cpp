@@ -133,8 +133,9 @@ class Xiaoshenlin : public LevelObject {
     pausable = false;
     set_motion(180 + static_cast<double>(random_whole(-32, 32)), 14 - target / 70);
     image_xscale = image_yscale = target / 400;
-    image_alpha = random_range(0.4, 1);
-    image_blend = choose({colour::white, colour::blue, colour::purple, colour::green, colour::red, colour::orange});
+    image_alpha = random_range(0.3, 0.8);
+    image_blend = choose<Colour>({{255, 255, 255}, {150, 180, 255}, {205, 160, 240}, {160, 215, 160}, {245, 150, 140},
+                                  {255, 200, 130}});
     depth = -target;
   }
   void step() override {

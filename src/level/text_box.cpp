@@ -126,6 +126,6 @@ void TextBox::save_and_choose_cards() {
 
 void TextBox::draw() {
   if (!visible) return;
-  if (arw) draw_sprite(sprPointArrow, 0, arwx, arwy + arwdy, {.yscale = points_down ? -1.0 : 1.0});
   draw_notice(x, y, txt);
+  if (arw) draw_sprite(sprPointArrow, 0, arwx, arwy + arwdy, {.yscale = points_down ? -1.0 : 1.0});
 }

@@ -124,13 +124,18 @@ void Pool::draw_net_of_light() const {
             [this](std::span<const Vertex> strip) { draw_strip(net_of_light, strip); });
 }
 
-void Pool::draw() {
-  static const LevelSet night{.levels = {14.07_lv, 16.11_lv}};
+static Colour water_tint() {
+  static const LevelSet night{.levels = {14.07_lv, 16.11_lv}}, night_lake{.rooms = {roomYoukaiMountainNight}};
+  constexpr Colour blood{232, 84, 92}, moonlight{136, 148, 214};
   const LevelMain* level = level_main();
-  const bool nightmare = level && level->nightmare;
-  const bool dim = level && (level->stage == 7 || night.hold(situation()));
-  constexpr Colour blood{232, 84, 92};
-  const Colour tint = nightmare ? blood : dim ? colour::silver : colour::white;
+  if (level && level->nightmare) return blood;
+  if (night.hold(situation()) || night_lake.hold(situation())) return moonlight;
+  return level && level->stage == 7 ? colour::silver : colour::white;
+}
+
+void Pool::draw() {
+  const Colour tint = water_tint();
+  const bool nightmare = level_main() && level_main()->nightmare;
   if (global::DynamicEffect) {
     draw_surface_of_water(tint, nightmare);
     if (elec_surface.exists()) draw_surface(elec_surface, left_x, top_z);

@@ -14,7 +14,7 @@ class Pool : public LevelObject {
   int chargeColor = 0;                    // frame of the flicker between two colours, 0 to 5
   Colour clr;                             // the colour now
 
-  FIELDS(LevelObject, left_x, right_x, top_z, bottom_z, wave, ha, va, caustic_x, caustic_y, charged, chargeColor, clr)
+  FIELDS(LevelObject, left_x, right_x, top_z, bottom_z, wave, caustic_x, caustic_y, charged, chargeColor, clr)
 
   bool holds(double x, double ground) const {
     return x >= left_x && x <= right_x && ground >= top_z && ground <= bottom_z;

@@ -9,7 +9,8 @@
 #include "runtime/random.h"
 
 const Kind kind::FlagMeter{"FlagMeter", &kind::LevelObject, make<::FlagMeter>, {.sprite = sprFlagMeter, .depth = -760}};
-const Kind kind::FlagMeter2{"FlagMeter2", &kind::FlagMeter, make<::FlagMeter2>, {.sprite = sprFlagMeter, .depth = -760}};
+const Kind kind::FlagMeter2{
+    "FlagMeter2", &kind::FlagMeter, make<::FlagMeter2>, {.sprite = sprFlagMeter, .depth = -760}};
 
 namespace {
 
@@ -48,7 +49,8 @@ void FlagMeter::follow_waves() {
   if (!waves || waves->totalWave <= 0) return;
   constexpr double frames_of_wave = 30;
   const double share_of_wave = length / waves->totalWave;
-  if (icon_x > right_end - share_of_wave * (waves->wave - 1) && icon_x > left_end) icon_x -= share_of_wave / frames_of_wave;
+  if (icon_x > right_end - share_of_wave * (waves->wave - 1) && icon_x > left_end)
+    icon_x -= share_of_wave / frames_of_wave;
   constexpr double top = 3, rise = 11.0 / 30;
   for (Flag& flag : flags)
     if (waves->wave >= flag.wave && flag.y > top) flag.y -= rise;

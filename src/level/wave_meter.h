@@ -1,8 +1,8 @@
 #pragma once
 #include "level_object.h"
 
-// How far the waves have come, at the lower right: a head slides to the left, a flag goes up at every huge wave. While a
-// boss is there the bar is his.
+// How far the waves have come, at the lower right: a head slides to the left, a flag goes up at every huge wave. While
+// a boss is there the bar is his.
 class FlagMeter : public LevelObject {
  public:
   struct Flag {

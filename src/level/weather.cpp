@@ -123,7 +123,7 @@ void let_it_rain(LevelMain& level) {
   if (falls_now(level.blood_rain_timer, blood_rain))
     drop(kind::BloodRain, code == 5.08_lv || code == 5.14_lv ? 10 : code == 2.15_lv ? 6 : 3);
   if (falls_now(level.fly_timer, spirits))
-    for (int i = 0; i < 3; ++i) world().create(kind::Xiaoshenlin, 1100, static_cast<double>(random_whole(0, 700)));
+    world().create(kind::Xiaoshenlin, 1100, static_cast<double>(random_whole(0, 700)));
 }
 
 // --- Wind

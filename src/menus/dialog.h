@@ -1,8 +1,8 @@
 #pragma once
 #include "windows.h"
 
-// The small box that asks one question, or tells one thing. Its opener makes it and says which; by its first step it has
-// its text and buttons.
+// The small box that asks one question, or tells one thing. Its opener makes it and says which; by its first step it
+// has its text and buttons.
 enum class DialogType {
   Tutorial,
   Defeat,
@@ -35,8 +35,8 @@ void dialog_close(Dialog& dialog);       // the window below is free again
 
 // What a question says and does, once, in the folder that knows.
 struct Question {
-  Question(DialogType type, std::string (*text)(const Dialog&), void (*yes)(Dialog&), void (*no)(Dialog&) = dialog_close,
-           void (*make_buttons)(Dialog&) = nullptr);
+  Question(DialogType type, std::string (*text)(const Dialog&), void (*yes)(Dialog&),
+           void (*no)(Dialog&) = dialog_close, void (*make_buttons)(Dialog&) = nullptr);
 
   std::string (*const text)(const Dialog&);
   void (*const yes)(Dialog&);

@@ -10,8 +10,10 @@
 #include "runtime/sound.h"
 
 const Kind kind::Button8{"Button8", &kind::Button, make<::Button8>, {.sprite = sprButton5, .depth = -780}};
-const Kind kind::SpeedButton{"SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
-const Kind kind::StartButton{"StartButton", &kind::Button, make<::StartButton>, {.sprite = sprWaveStartButton, .depth = -820}};
+const Kind kind::SpeedButton{
+    "SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
+const Kind kind::StartButton{
+    "StartButton", &kind::Button, make<::StartButton>, {.sprite = sprWaveStartButton, .depth = -820}};
 
 void LevelButton::create() {
   Button::create();
@@ -90,8 +92,8 @@ void SpeedButton::take_place() {
 
 void SpeedButton::draw() {
   LevelButton::draw();
-  draw_text(x, y + 10, "FPS:" + std::to_string(std::lround(loop::measured_rate())),
-            {.colour = {138, 201, 38}, .outline = 1});
+  draw_text(x, y + sprite_height(sprite_index), "FPS:" + std::to_string(std::lround(loop::measured_rate())),
+            {.colour = {138, 201, 38}, .outline = 2});
 }
 
 // --- Waves on demand

@@ -68,14 +68,19 @@ class MenuDialog : public FirstDialog {
 
   void draw() override {
     draw_self();
-    draw_text(x + width * image_xscale / 2, y + 10 * image_yscale, type == OfLevel ? global::strMenu : global::strOptions,
-              {.font = fntText16, .colour = colour::black, .align = Align::Centre, .xscale = image_xscale,
+    draw_text(x + width * image_xscale / 2, y + 10 * image_yscale,
+              type == OfLevel ? global::strMenu : global::strOptions,
+              {.font = fntText16,
+               .colour = colour::black,
+               .align = Align::Centre,
+               .xscale = image_xscale,
                .yscale = image_yscale});
   }
 
  private:
   void add(double at_x, double at_y, ButtonType action, const std::string& text, const ButtonExtra& extra = {}) {
-    btn.push_back({&button_create(x + at_x, y + at_y, kind::Button3, this, depth - 1, action, text, extra), at_x, at_y});
+    btn.push_back(
+        {&button_create(x + at_x, y + at_y, kind::Button3, this, depth - 1, action, text, extra), at_x, at_y});
   }
   void add_option(double at_x, double at_y, int option, const std::string& text) {
     add(at_x, at_y, ButtonType::ChangeOption, text, {.option = option});
@@ -107,7 +112,8 @@ class MenuDialog : public FirstDialog {
         {.returnRoom = to_menu ? roomMainMenu : get_last_map(), .inLevel = true});
     add(165, 260, ButtonType::Resume, global::strResume);
     const EnemyController* waves = enemy_controller();
-    if (!level_main()->choosing || (waves && waves->total_rounds > 0)) add(10, 260, ButtonType::AskToRestart, global::strRestart);
+    if (!level_main()->choosing || (waves && waves->total_rounds > 0))
+      add(10, 260, ButtonType::AskToRestart, global::strRestart);
     else add_option(10, 260, difficulty, global::strDifficulty);
   }
 

@@ -69,7 +69,8 @@ static std::vector<std::string> whole_room() {
   });
   std::vector<std::string> lines;
   const std::function<std::string(const Value&)> text = [&](const Value& value) {
-    if (const auto* id = std::get_if<InstanceId>(&value)) return names.contains(id->number) ? names[id->number] : "none";
+    if (const auto* id = std::get_if<InstanceId>(&value))
+      return names.contains(id->number) ? names[id->number] : "none";
     const auto* list = std::get_if<Values>(&value);
     if (!list) return to_text(value);
     std::string joined;

@@ -1,0 +1,117 @@
+#include "energy_items.h"
+
+#include "assets.h"
+#include "audio/sounds.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/enemy_controller.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "level/text_box.h"
+#include "picking.h"
+
+// In front of the house and of the carts that stand round it
+const Kind kind::Mine{"Mine", &kind::LevelObject, make<::Mine>, {.sprite = sprMine, .depth = -600}};
+
+namespace {
+
+EnergyKind energy(const char* name, Sprite sprite, const EnergyRow& row) {
+  return {{name, &kind::Item, make<EnergyItem>, {.sprite = sprite, .depth = -720}}, row};
+}
+const EnergyKind redstone = energy("Redstone", sprRedstone, {50, true});
+const EnergyKind ingots[] = {energy("CopperIngot", sprCopperIngot, {25}), energy("IronIngot", sprIronIngot, {100})};
+
+constexpr int paddle = 2, steered_machine = 3, hungry_devourer = 6;
+bool hands_are_full(int minigame) {
+  return minigame == paddle || minigame == steered_machine || minigame == hungry_devourer;
+}
+
+}  // namespace
+
+void EnergyItem::create() {
+  Item::create();
+  image_speed = 0;
+  alarm[0] = 300;
+}
+
+void EnergyItem::alarm_event(int) {
+  if (fade()) alarm[0] = 1;
+}
+
+void EnergyItem::step() {
+  Item::step();
+  if (pausing) return;
+  if (is(redstone) && NamedKind("Belt").exists()) return remove();  // cards of a belt are free
+  if (moving) return fly_to_counter();
+  const LevelMain* level = level_main();
+  if (level && hands_are_full(level->minigame) && (yspeed == 0 || !row_of_kind().waits_for_landing))
+    pressed(MouseButton::Left);
+}
+
+void EnergyItem::fly_to_counter() {
+  const Instance* counter = NamedKind("Energy").first();
+  if (!counter) return remove();
+  const double to_x = counter->x + 23, to_y = counter->y + 23;
+  fly_to(to_x, to_y, 0.2);
+  if (std::hypot(to_x - x, to_y - y) >= 4) return;
+  image_xscale = image_yscale += 0.1;
+  image_alpha -= 0.1;
+  if (image_alpha <= 1e-5) remove();
+}
+
+void EnergyItem::pressed(MouseButton button) {
+  if (button != MouseButton::Left || is_pausing()) return;
+  const Picking* hand = picking();
+  LevelMain* level = level_main();
+  if (level && !moving && (!hand || hand->type == Picking::Nothing)) {
+    moving = 1;
+    NoShadow = true;
+    image_alpha = 1;
+    alarm[0] = -1;
+    depth = -800;
+    level->energy += row_of_kind().energy;
+    points_sound_pitch_raise(sound_play(sndPoints));
+  }
+  constexpr int click_energy = 4;
+  if (TextBox* box = text_box(); box && global::level == 0_lv && box->order == click_energy) ++box->order;
+}
+
+// --- The mine
+
+void Mine::create() {
+  position_init(y + 32, 0);
+  image_speed = 0;
+}
+
+void Mine::step() {
+  const LevelMain* level = level_main();
+  const EnemyController* waves = enemy_controller();
+  const bool paused = is_paused();
+  constexpr int night = 0, on_demand = 5, beach = 40;
+  const int number = global::level.level();
+  const bool waves_are_over = waves && waves->wave > waves->totalWave && waves->EnemyNumber == 0;
+  open = !paused && level && level->time != night && level->minigame != paddle && level->minigame != steered_machine &&
+         level->minigame != beach && number != 11 && number != 15 && !waves_are_over;
+  image_speed = open;
+  if (paused) return;
+
+  constexpr double first = 120, next = 900;
+  produce_timer = alarm_go(produce_timer);
+  if (alarm_triggered(produce_timer)) {
+    produce_timer = next;
+    if (open) {
+      item_create(x + 16, z, 1, "Redstone");
+      sound_play(sndThrow);
+    }
+  }
+  if (!open || produce_timer == -1) produce_timer = first;
+  position_set(Altitude::FollowsGround, -32);
+  if (waves_are_over && level && level->minigame == on_demand) NamedKind("Furnace").remove_all();
+}
+
+void Mine::pre_draw() {
+  shadow.x = x + 16, shadow.y = ground;
+  shadow.draw();
+}

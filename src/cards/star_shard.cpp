@@ -1,0 +1,151 @@
+#include "star_shard.h"
+
+#include "assets.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "level/text_box.h"
+#include "picking.h"
+#include "runtime/canvas.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+const Kind kind::StarShard{"StarShard",
+                           &kind::LevelObject,
+                           make<::StarShard>,
+                           {.sprite = sprStarShard, .shape = sprStarShardRing, .depth = -720}};
+
+namespace {
+
+enum Chapter { Village, Dream, Castle, Tomb, Ship, Temple };  // frames of the picture
+Chapter chapter() {
+  const double stage = level_main()->stage;
+  return stage == 2   ? Dream
+         : stage == 3 ? Castle
+         : stage == 4 ? Tomb
+         : stage == 5 ? Ship
+         : stage == 6 ? Temple
+                      : Village;
+}
+
+double turned(double angle, double by, double whole) { return std::fmod(angle + by, whole); }
+
+}  // namespace
+
+void StarShard::create() {
+  const LevelMain* level = level_main();
+  constexpr int monsters_side = 3, steered_machine = 3;
+  if (!level || level->puzzle == monsters_side || level->minigame == steered_machine) return remove();
+  image_speed = 0;
+  image_index = chapter();
+  set_motion(random_range(0, 360), chapter() == Tomb ? 10 : 3);
+  alp = std::numbers::pi;
+  alarm[Blink] = 210;
+  alarm[Vanish] = 300;
+  sound_play(sndStarShardAppear);
+}
+
+void StarShard::alarm_event(int number) {
+  if (number == Vanish) return remove();
+  alarm[Blink] = 1;
+  alp += 0.5;
+  image_alpha = std::max(0.0, std::sin(alp));
+}
+
+void StarShard::step() {
+  if (is_paused()) return set_speed(0);
+  if (moving) fly_to_slots();
+  else drift();
+  inner = {turned(inner.angle, 3, 360), turned(inner.tilt, 3, 180)};
+  outer = {turned(outer.angle, 2, 360), turned(outer.tilt, 2, 180)};
+}
+
+void StarShard::drift() {
+  xsca += std::numbers::pi / 10, ysca += std::numbers::pi / 10;
+  xsc = 0.15 * std::sin(xsca), ysc = 0.15 * std::sin(ysca);
+  switch (chapter()) {
+    case Dream: set_vspeed(vspeed() - 0.3); break;
+    case Castle: set_direction(direction() + 3); break;
+    case Tomb: set_speed(speed() * 0.9); break;
+    default: break;
+  }
+  stay_in_view();
+}
+
+// Off the edges of the view and off the cards at its top.
+void StarShard::stay_in_view() {
+  constexpr double cards = 72;
+  const View& view = world().view;
+  const Box shape = box();
+  const double left = view.x - shape.left, right = shape.right - (view.x + view.width);
+  const double top = view.y + cards - shape.top, bottom = shape.bottom - (view.y + view.height);
+  if (left > 0 || right > 0) {
+    x += left > 0 ? left + 1 : -right - 1;
+    set_hspeed(-hspeed());
+  }
+  if (top > 0 || bottom > 0) {
+    y += top > 0 ? top + 1 : -bottom - 1;
+    set_vspeed(-vspeed());
+  }
+}
+
+void StarShard::fly_to_slots() {
+  const Instance* slots = NamedKind("StarShardSlot").first();
+  if (!slots) return remove();
+  xsc /= 2, ysc /= 2;
+  const double to_x = slots->x + 16, to_y = slots->y + 16;
+  const double pace = point_distance(x, y, to_x, to_y) / 10;
+  constexpr double arrived = 1.7;
+  set_motion(point_direction(x, y, to_x, to_y), pace > arrived ? pace : 0);
+  if (pace > arrived) return;
+  image_alpha -= 0.1;
+  image_xscale = image_yscale += 0.1;
+  if (image_alpha <= 1e-5) remove();
+}
+
+void StarShard::pressed(MouseButton button) {
+  LevelMain* level = level_main();
+  if (button != MouseButton::Left || is_pausing() || !level || !NamedKind("StarShardSlot").exists()) return;
+  const Picking* hand = picking();
+  const bool hand_is_free = !hand || hand->type == Picking::Nothing;
+  if (!moving && hand_is_free && !level->clear && level->shard_count < global::StarShardSlots) {
+    moving = 1;
+    image_alpha = 1;
+    alarm[Blink] = -1;
+    depth = -800;
+    ++level->shard_count;
+    sound_play(sndStarShardUse);
+  }
+  constexpr int click_shard = 5;
+  if (TextBox* box = text_box(); box && global::level == 1.02_lv && box->order == click_shard) ++box->order;
+}
+
+// A ring lies slanted round the star: its far half behind it, its near half before it.
+void StarShard::draw_half(const Ring& ring, double radius, bool front) const {
+  const double along_dx = along_x(1, ring.angle), along_dy = along_y(1, ring.angle);
+  const double side = front ? -1 : 1;
+  const double across = side * radius * std::cos(ring.tilt * degrees);
+  const double across_x = across * along_x(1, ring.angle - 90), across_y = across * along_y(1, ring.angle - 90);
+  const double edge = radius - side * radius / 2 * std::sin(ring.tilt * degrees);
+  const double alpha = image_alpha / 2, v = front ? 0 : 1;
+  const Vertex corners[] = {
+      {x - radius * along_dx, y - radius * along_dy, 0, 0.5, colour::white, alpha},
+      {x + radius * along_dx, y + radius * along_dy, 1, 0.5, colour::white, alpha},
+      {x - edge * along_dx + across_x, y - edge * along_dy + across_y, 0, v, colour::white, alpha},
+      {x + edge * along_dx + across_x, y + edge * along_dy + across_y, 1, v, colour::white, alpha},
+  };
+  draw_strip(sprStarRingTexture, image_index, corners);
+}
+
+void StarShard::draw() {
+  constexpr double inner_radius = 24, outer_radius = 36;
+  draw_half(outer, outer_radius, false);
+  draw_half(inner, inner_radius, false);
+  draw_sprite(sprite_index, image_index, x, y,
+              {.xscale = image_xscale + xsc, .yscale = image_yscale + ysc, .angle = image_angle, .blend = image_blend,
+               .alpha = image_alpha});
+  draw_half(inner, inner_radius, true);
+  draw_half(outer, outer_radius, true);
+}

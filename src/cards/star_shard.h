@@ -1,0 +1,30 @@
+#pragma once
+#include "level/level_object.h"
+
+// A star that a monster carried. It drifts about the field, each chapter's in its own way, until it is clicked or gone.
+class StarShard : public LevelObject {
+ public:
+  enum ShardAlarm { Blink = 0, Vanish = 1 };
+  int moving = 0;              // 1 collected
+  double alp = 0;              // phase of its blinking
+  double xsc = 0, ysc = 0, xsca = 0, ysca = 0;  // it wobbles: added to its size, and the phases
+  struct Ring {
+    double angle = 0, tilt = 0;
+    PARTS(angle, tilt)
+  };
+  Ring inner, outer{90, 90};
+
+  FIELDS(LevelObject, moving, alp, xsc, ysc, xsca, ysca, inner, outer)
+
+  void create() override;
+  void alarm_event(int number) override;
+  void pressed(MouseButton button) override;
+  void step() override;
+  void draw() override;
+
+ private:
+  void drift();
+  void stay_in_view();
+  void fly_to_slots();
+  void draw_half(const Ring& ring, double radius, bool front) const;
+};
