@@ -5,6 +5,7 @@
 #include "level_main.h"
 #include "level_table.h"
 #include "position.h"
+#include "runtime/canvas.h"
 #include "runtime/world.h"
 
 const Kind kind::Room{"Room", &kind::LevelObject, make<::Cell>, {.shape = sprPlaceable}};
@@ -66,8 +67,9 @@ void Cell::create() {
   const Ground ground = ground_of(*this);
   type = ground.type;
   InAir = ground.InAir;
-  z = y + 72 + get_eheight_ground(x);
+  z = y + 72;
   row = get_row(z);
+  y -= get_eheight_ground(x);  // rooms lay the rows out flat
   depth = -z + 1;
 }
 
@@ -80,6 +82,12 @@ void Cell::step() {
 
 void Cell::show_marker(bool shown) {
   sprite_index = !shown ? no_sprite : able ? sprPlaceable : sprUnplaceable;
-  const bool on_slope = level_main()->stage == 3 && x < 660;
-  image_index = on_slope;
+}
+
+void Cell::draw() {
+  if (!sprite_index) return;
+  const double to_right = get_eheight_ground(x + width) - get_eheight_ground(x);
+  if (to_right == 0) draw_sprite(sprite_index, 0, x, y);
+  else if (to_right < 0) draw_sprite(sprite_index, 1, x, y);
+  else draw_sprite(sprite_index, 1, x, y + width, {.yscale = -1});  // the same slope, the other way
 }

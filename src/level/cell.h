@@ -24,6 +24,7 @@ class Cell : public LevelObject {
 
   void create() override;
   void step() override;
+  void draw() override;
 
   bool holds(double at_x, double at_row) const { return at_x >= x && at_x < x + width && at_row == row; }
   void show_marker(bool shown);  // whether the card in hand may be placed
