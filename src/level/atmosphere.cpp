@@ -32,7 +32,8 @@ struct Scene {
 const Scene nightmare{{"Background", "Nightmare"}, {"Night"}};
 const Scene yard{{"Background", "Outside"}, {"Lava", "Room2"}};
 const Scene lava_hall{{"Background", "Lava"}, {"Outside", "Room2"}};
-const Scene inner_hall{{"Background", "Room2"}, {"Outside", "Lava"}, {{1265, 360, 240}, {370, 280, 120}, {370, 440, 120}}};
+const Scene inner_hall{
+    {"Background", "Room2"}, {"Outside", "Lava"}, {{1265, 360, 240}, {370, 280, 120}, {370, 440, 120}}};
 const Scene lamp_hall{{"Background"},
                       {"Outside", "Lava", "Room2"},
                       {{370, 280, 120},
@@ -50,7 +51,8 @@ const FirstMatch<Scene> scenes{
     {{.stages = {1}}, clear_sky},
     {{.levels = {14.07_lv, 16.11_lv}, .stages = {2}}, {{"Night"}, {"Background", "Nightmare"}}},
     {{.stages = {2}}, {{"Background"}, {"Night", "Nightmare"}}},
-    {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 15.27_lv, 13.07_lv, {15.31_lv, 15.32_lv}, 16.06_lv}, .stages = {6}}, yard},
+    {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 15.27_lv, 13.07_lv, {15.31_lv, 15.32_lv}, 16.06_lv}, .stages = {6}},
+     yard},
     {{.levels = {{6.08_lv, 6.11_lv}, 6.14_lv, 15.21_lv, 13.09_lv, 15.34_lv, 16.08_lv, 15.39_lv, {15.54_lv, 15.55_lv}},
       .stages = {6}},
      lava_hall},
@@ -163,8 +165,10 @@ void darken(LevelMain& level) {
   bool dark = false;
   const auto deepen = [&](const Darkness& one) {
     dark = true;
-    if (one.most == 0) level.dark_alpha = 0;
-    else if (level.dark_alpha < one.most) level.dark_alpha += one.a_frame;
+    if (one.most == 0)
+      level.dark_alpha = 0;
+    else if (level.dark_alpha < one.most)
+      level.dark_alpha += one.a_frame;
   };
   darkness.each(situation(), deepen);
   if (level.DK > 0) deepen({level.DK, 0.02});
@@ -222,8 +226,10 @@ void play_for_boss(LevelMain& level) {
   const BossMusic* music = boss_music.find(now);
   if (!music) return;
   switch (at_sixteen.hold(now) ? now.wave + 24 : now.wave) {
-    case 40: return fade_out(level, *music);
-    case 41: return music_set_volume(1, 0);
+    case 40:
+      return fade_out(level, *music);
+    case 41:
+      return music_set_volume(1, 0);
     case 42:
       if (music->returns) fade_in(music->track);
   }

@@ -8,7 +8,9 @@ const Kind kind::DarkSmoke{"DarkSmoke", &kind::LevelObject, make<::DarkSmoke>, {
 
 constexpr double drawn_scale = 1.5, fade = 0.1;
 
-void DarkSmoke::create() { image_xscale = image_yscale = 0.5; }
+void DarkSmoke::create() {
+  image_xscale = image_yscale = 0.5;
+}
 
 void DarkSmoke::step() {
   if (is_paused()) return;

@@ -79,11 +79,12 @@ void ElectricArea::flicker() {
 void ElectricArea::draw() {
   const ShaderScope shader(electric ? shdrElectric : Shader::None);
   for (const Flicker& copy : {first, second})
-    draw_sprite(sprite_index, 0, x, y,
-                {.xscale = copy.xscale, .yscale = copy.yscale, .alpha = copy.alpha});
+    draw_sprite(sprite_index, 0, x, y, {.xscale = copy.xscale, .yscale = copy.yscale, .alpha = copy.alpha});
 }
 
-void Bolt2::create() { image_alpha = 0.6; }
+void Bolt2::create() {
+  image_alpha = 0.6;
+}
 
 void Bolt2::step() {
   if (is_paused()) return;

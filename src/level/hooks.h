@@ -16,6 +16,7 @@ inline constinit Hook<void()> summon_cart;                                     /
 // combat/
 inline constinit Hook<FieldObject*(double x, double z, double height, const char* item)> item_create;
 inline constinit Hook<void(double force)> wind_blows;     // in every frame: shots and light monsters drift with it
+inline constinit Hook<void()> earth_quakes;               // monsters are thrown into other rows
 
 // cards/
 inline constinit Hook<void()> card_create;                // lays the level's own bar, makes all cards ready

@@ -17,9 +17,9 @@
 namespace {
 
 struct Horde {
-  int count;                    // of voices at once
+  int count;  // of voices at once
   std::vector<Sound> voices;
-  int more = 0;                 // of the common groans
+  int more = 0;  // of the common groans
 };
 
 const std::vector<Sound> groans = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3,
@@ -29,11 +29,11 @@ const std::vector<Sound> sea = {sndSeaGroan1, sndSeaGroan2, sndSeaGroan3, sndSea
 const std::vector<Sound> temple = {sndTempleGroan1, sndTempleGroan2,  sndTempleGroan3,  sndTempleGroan4,
                                    sndTempleGroan5, sndTempleGroan6,  sndTempleGroan7,  sndTempleGroan8,
                                    sndTempleGroan9, sndTempleGroan10, sndTempleGroan11, sndTempleGroan12};
-const std::vector<Sound> mountain = {
-    sndMountainGroan1,  sndMountainGroan2,  sndMountainGroan3,  sndMountainGroan4,  sndMountainGroan5,
-    sndMountainGroan6,  sndMountainGroan7,  sndMountainGroan8,  sndMountainGroan9,  sndMountainGroan10,
-    sndMountainGroan11, sndMountainGroan12, sndMountainGroan13, sndMountainGroan14, sndMountainGroan15,
-    sndMountainGroan16, sndMountainGroan17, sndMountainGroan18, sndMountainGroan19, sndMountainGroan20};
+const std::vector<Sound> mountain = {sndMountainGroan1,  sndMountainGroan2,  sndMountainGroan3,  sndMountainGroan4,
+                                     sndMountainGroan5,  sndMountainGroan6,  sndMountainGroan7,  sndMountainGroan8,
+                                     sndMountainGroan9,  sndMountainGroan10, sndMountainGroan11, sndMountainGroan12,
+                                     sndMountainGroan13, sndMountainGroan14, sndMountainGroan15, sndMountainGroan16,
+                                     sndMountainGroan17, sndMountainGroan18, sndMountainGroan19, sndMountainGroan20};
 const std::vector<Sound> bones = {sndWitherSkeleton1, sndWitherSkeleton2, sndWitherSkeleton3,
                                   sndSkeleton1,       sndSkeleton2,       sndSkeleton3};
 const std::vector<Sound> dead = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3, sndHordeGroan4, sndHordeGroan5,
@@ -81,9 +81,9 @@ void change_music(const EnemyController& waves) {
 
 // Where the music keeps to the waves, it pauses for breath; elsewhere one track plays through.
 struct PlaysThrough {
-  std::vector<int> chapters;    // none: all others
+  std::vector<int> chapters;  // none: all others
   std::vector<double> stages;
-  std::vector<int> numbers;     // of levels in the chapter
+  std::vector<int> numbers;  // of levels in the chapter
   std::vector<LevelRange> levels;
 };
 const PlaysThrough through[] = {
@@ -91,8 +91,14 @@ const PlaysThrough through[] = {
     {{15},
      {4, 6, 7},
      {5, 6, 7, 9, 11, 12, 13},
-     {15.02_lv, 15.08_lv, {15.14_lv, 15.16_lv}, {15.18_lv, 15.21_lv}, {15.25_lv, 15.28_lv}, 15.32_lv,
-      {15.38_lv, 15.4_lv}, {15.44_lv, 15.46_lv}}},
+     {15.02_lv,
+      15.08_lv,
+      {15.14_lv, 15.16_lv},
+      {15.18_lv, 15.21_lv},
+      {15.25_lv, 15.28_lv},
+      15.32_lv,
+      {15.38_lv, 15.4_lv},
+      {15.44_lv, 15.46_lv}}},
     {{}, {4, 6, 9}, {6, 11, 15, 18}, {{2.01_lv, 2.05_lv}, {2.07_lv, 2.08_lv}, 4.01_lv}},
 };
 
@@ -136,7 +142,8 @@ class HugeWaveImage : public Banner {
     const NamedKind in_parts("Button8");
     const Instance* button = in_parts.first();
     const bool plays_in_parts = button && get_field(*button, "musicplay").number() != 0;
-    if (plays_in_parts && global::musicVolumeModifier > 0 && music_takes_a_breath(*level)) global::musicVolumeSpeed = -0.01;
+    if (plays_in_parts && global::musicVolumeModifier > 0 && music_takes_a_breath(*level))
+      global::musicVolumeSpeed = -0.01;
   }
 };
 

@@ -60,12 +60,16 @@ class NightFall : public Banner {
 };
 
 constexpr BannerRow shown{.life = 90, .appears = 60, .alpha = 0, .fades = 60};
-constexpr KindLook title(Sprite picture) { return {.sprite = picture, .depth = -810}; }
+constexpr KindLook title(Sprite picture) {
+  return {.sprite = picture, .depth = -810};
+}
 
 }  // namespace
 
 const BannerKind kind::LevelTitle{{"LevelTitle", &kind::LevelObject, make<::LevelTitle>, title(sprLevelTitle)}, shown};
-const BannerKind kind::LevelTitle2{{"LevelTitle2", &kind::LevelTitle, make<::LevelTitle>, title(sprLevelTitle2)}, shown};
-const BannerKind kind::LevelTitle3{{"LevelTitle3", &kind::LevelTitle, make<::LevelTitle>, title(sprLevelTitle3)}, shown};
+const BannerKind kind::LevelTitle2{{"LevelTitle2", &kind::LevelTitle, make<::LevelTitle>, title(sprLevelTitle2)},
+                                   shown};
+const BannerKind kind::LevelTitle3{{"LevelTitle3", &kind::LevelTitle, make<::LevelTitle>, title(sprLevelTitle3)},
+                                   shown};
 const BannerKind kind::LevelTitle4{{"LevelTitle4", &kind::LevelObject, make<NightFall>, title(sprLevelTitle4)},
                                    {.life = 120, .appears = 60, .alpha = 0, .fades = 60}};

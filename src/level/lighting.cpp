@@ -59,7 +59,8 @@ void draw_pulse(Point from, Point to, double front, Colour colour) {
     const double aside = 10 * std::sin(3 * std::numbers::pi * share) + 2;
     for (const double side : {-90, 90})
       draw_point(from.x + along_x(share * length, direction) + along_x(aside, direction + side),
-                 from.y + along_y(share * length, direction) + along_y(aside, direction + side), {.width = 2, .colour = colour});
+                 from.y + along_y(share * length, direction) + along_y(aside, direction + side),
+                 {.width = 2, .colour = colour});
   }
 }
 
@@ -105,7 +106,9 @@ class GroundShadows : public Instance {
 const Kind kind::Shadow{"Shadow", nullptr, make<GroundShadows>, {.depth = behind_the_field}};
 const Kind kind::Shader{"Shader", &kind::LevelObject, make<FieldLight>, {.depth = -710}};
 
-FieldLight* field_light() { return world().first<FieldLight>(kind::Shader); }
+FieldLight* field_light() {
+  return world().first<FieldLight>(kind::Shader);
+}
 
 void FieldLight::create() {
   for (double& phase : shine_a) phase = random_range(-full_turn, full_turn);

@@ -16,7 +16,9 @@ static Box view_box() {
   return {view.x, view.y, view.x + view.width, view.y + view.height};
 }
 
-ColorScreen* color_screen() { return world().first<ColorScreen>(kind::ColorScreen); }
+ColorScreen* color_screen() {
+  return world().first<ColorScreen>(kind::ColorScreen);
+}
 
 void ColorScreen::step() {
   black_alpha = std::clamp(black_alpha + black_alpha_speed, 0.0, 1.0);

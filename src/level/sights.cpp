@@ -38,10 +38,11 @@ class StarEffect : public LevelObject {
     static Random flicker;
     const double size = flicker.real(1.1, 1.3);
     draw_light(x, y, 200, 200, colour::fuchsia, 1);
-    draw_sprite(sprite_index, 0, x, y, {.xscale = size, .yscale = size, .blend = image_blend, .alpha = image_alpha / 2});
+    draw_sprite(sprite_index, 0, x, y,
+                {.xscale = size, .yscale = size, .blend = image_blend, .alpha = image_alpha / 2});
     draw_self();
-    constexpr Colour colours[] = {colour::white, colour::blue,  colour::fuchsia, colour::yellow,
-                                  colour::lime,  colour::red,   colour::orange,  colour::purple};
+    constexpr Colour colours[] = {colour::white, colour::blue, colour::fuchsia, colour::yellow,
+                                  colour::lime,  colour::red,  colour::orange,  colour::purple};
     image_blend = colours[choice];  // white in its first frame: a flash
   }
 };
@@ -134,8 +135,8 @@ class Xiaoshenlin : public LevelObject {
     set_motion(180 + static_cast<double>(random_whole(-32, 32)), 14 - target / 70);
     image_xscale = image_yscale = target / 400;
     image_alpha = random_range(0.3, 0.8);
-    image_blend = choose<Colour>({{255, 255, 255}, {150, 180, 255}, {205, 160, 240}, {160, 215, 160}, {245, 150, 140},
-                                  {255, 200, 130}});
+    image_blend = choose<Colour>(
+        {{255, 255, 255}, {150, 180, 255}, {205, 160, 240}, {160, 215, 160}, {245, 150, 140}, {255, 200, 130}});
     depth = -target;
   }
   void step() override {

@@ -19,7 +19,9 @@ const PoolKind kind::Pool2{{"Pool2", &kind::Pool, make<::Pool>, {.depth = on_the
 constexpr double full_turn = 2 * std::numbers::pi;
 constexpr int cells = 20;  // of the net that is bent, each way
 
-static double grow_phase(double phase, double by) { return std::fmod(phase + by, full_turn); }
+static double grow_phase(double phase, double by) {
+  return std::fmod(phase + by, full_turn);
+}
 static void remake(Surface& surface, const Box& size) {
   if (!surface.exists()) surface = Surface(int(size.width()), int(size.height()));
 }
@@ -60,7 +62,9 @@ void Pool::end_step() {
   if (charged) sparks.burst({left_x, top_z - 10, right_x, bottom_z - 10}, global::partStatic, 5);
 }
 
-void Pool::room_end() { sparks.clear(); }
+void Pool::room_end() {
+  sparks.clear();
+}
 
 void Pool::electrify(double x, double y, double width, double height) {
   static Random flicker;
@@ -73,7 +77,8 @@ void Pool::electrify(double x, double y, double width, double height) {
 
 // --- Drawing
 
-// How far a knot of the net is from its place. The sines of whole numbers let no two neighbours move alike; the rim rests.
+// How far a knot of the net is from its place. The sines of whole numbers let no two neighbours move alike; the rim
+// rests.
 Point Pool::bend(int column, int line, double width) const {
   const bool at_side = column <= 1 || column == cells, at_end = line <= 1 || line >= cells - 1;
   if (at_side || line == 0) return {};
@@ -91,8 +96,12 @@ static void draw_bent(const Box& area, const Picture& bend, Opacity&& opacity, C
       for (int side = 0; side < 2; ++side) {
         const int k = column + side;
         const Point moved = bend(k, line);
-        strip[line * 2 + side] = {area.left + width * k + moved.x, area.top + height * line + moved.y,
-                                  double(k) / cells, double(line) / cells, tint, opacity(k, line)};
+        strip[line * 2 + side] = {area.left + width * k + moved.x,
+                                  area.top + height * line + moved.y,
+                                  double(k) / cells,
+                                  double(line) / cells,
+                                  tint,
+                                  opacity(k, line)};
       }
     draw(strip);
   }
@@ -101,8 +110,9 @@ static void draw_bent(const Box& area, const Picture& bend, Opacity&& opacity, C
 void Pool::draw_surface_of_water(Colour tint, bool nightmare) const {
   const auto bent = [this](int column, int line) { return bend(column, line, 10); };
   const auto layer = [&](Sprite picture, double frame, double alpha) {
-    draw_bent(area(), bent, [=](int, int) { return alpha; }, tint,
-              [=](std::span<const Vertex> strip) { draw_strip(picture, frame, strip); });
+    draw_bent(
+        area(), bent, [=](int, int) { return alpha; }, tint,
+        [=](std::span<const Vertex> strip) { draw_strip(picture, frame, strip); });
   };
   layer(row().surface, 0, 1);
   layer(sprPoolOverlay, nightmare, 0.5);
@@ -119,9 +129,10 @@ void Pool::draw_net_of_light() const {
     draw_sprite_tiled(sprCaustics, 0, -caustic_x * tile, -caustic_y * tile, size, {.xscale = scale, .yscale = scale});
   }
   const auto fade = [](int i) { return std::min({i, cells - i, 2}) / 2.0; };  // towards the rim
-  draw_bent(area(), [this](int column, int line) { return bend(column, line, 9); },
-            [&](int column, int line) { return 0.35 * fade(column) * fade(line); }, colour::white,
-            [this](std::span<const Vertex> strip) { draw_strip(net_of_light, strip); });
+  draw_bent(
+      area(), [this](int column, int line) { return bend(column, line, 9); },
+      [&](int column, int line) { return 0.35 * fade(column) * fade(line); }, colour::white,
+      [this](std::span<const Vertex> strip) { draw_strip(net_of_light, strip); });
 }
 
 static Colour water_tint() {

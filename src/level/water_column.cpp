@@ -56,7 +56,8 @@ class WaterColumn2 : public FieldObject {
     drop.life = {10, 15};
     drop.colours = {colour::white};
     drops.set_depth(depth - 0.01);
-    drops.burst({x - half_width, y - length - 20, x + half_width, y - length + 20}, drop, 20 * global::ParticleModifier);
+    drops.burst({x - half_width, y - length - 20, x + half_width, y - length + 20}, drop,
+                20 * global::ParticleModifier);
   }
 
   void burn() {
@@ -64,7 +65,8 @@ class WaterColumn2 : public FieldObject {
     for (const NamedKind kind : {NamedKind("Weapon"), NamedKind("Enemy")})
       kind.each([&](Instance& instance) {
         const auto& victim = static_cast<const FieldObject&>(instance);
-        const bool reached = victim.x >= x - half_width && victim.x < x + half_width && victim.Theight <= Theight + length;
+        const bool reached =
+            victim.x >= x - half_width && victim.x < x + half_width && victim.Theight <= Theight + length;
         if (!reached || get_field(instance, "row").number() != row) return;
         for (const NamedKind& one : spared)
           if (one.find() && instance.is(*one.find())) return;

@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "atmosphere.h"
 #include "audio/music.h"
+#include "camera.h"
 #include "core/countdown.h"
 #include "core/game_state.h"
 #include "core/progress.h"
@@ -53,29 +54,15 @@ void rain_cards(LevelMain& level) {
   level.card_timer = static_cast<double>(random_whole(120, 200));
 }
 
-// Throws whatever stands on the ground into a row beside its own.
-static void throw_monsters(const LevelMain& level) {
-  NamedKind("Enemy").each([&](Instance& instance) {
-    auto& monster = static_cast<FieldObject&>(instance);
-    if (monster.height > 0 || get_field(monster, "NoGravity").number() != 0) return;
-    const int row = get_row(monster.z);
-    const int way = row <= 1 ? 1 : row >= level.row_count ? -1 : choose({1, -1});
-    set_field(monster, "fallSpeed", 20.0);
-    set_field(monster, "row_changing", int64_t(1));
-    set_field(monster, "row_changing_direction", int64_t(way));
-    set_field(monster, "row_changing_z", monster.z + 80 * way);
-  });
-}
-
 void shake_the_earth(LevelMain& level) {
   if (global::level != 14.04_lv || level.pausing) return;
   const int wave = situation().wave;
   if (wave < 2) return;
   level.thunder_timer = alarm_go(level.thunder_timer);
   if (!alarm_triggered(level.thunder_timer)) return;
-  NamedKind("Camera").set("shake", int64_t(15));
+  if (Camera* view = camera()) view->shake = 15;
   sound_play(sndLightningAttack);
-  throw_monsters(level);
+  hook::earth_quakes();
   level.thunder_timer = pause_at(
       wave, {{5, 300, 350}, {10, 200, 260}, {15, 140, 200}, {20, 80, 120}, {25, 60, 60}, {ever, 30, 30}});
 }
@@ -89,7 +76,8 @@ struct Weather {
   std::vector<int> minigames{};
   bool goes_on() const {
     const Situation now = situation();
-    return LevelSet{.levels = without_end}.hold(now) || (!minigames.empty() && LevelSet{.minigames = minigames}.hold(now));
+    return LevelSet{.levels = without_end}.hold(now) ||
+           (!minigames.empty() && LevelSet{.minigames = minigames}.hold(now));
   }
 };
 const Weather rain{{2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv, 14.17_lv, 2.13_lv,
