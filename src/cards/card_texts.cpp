@@ -62,8 +62,11 @@ bool is_day(const LevelMain& level) { return level.time == 1; }
 bool is_trial(const LevelMain& level) { return level.minigame == 5; }  // waves start at a button
 
 const std::string not_allowed = "这关不允许";
-const Advice advice_table[] = {  // the first text counts
-    {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115}, [](const LevelMain& level) { return level.stage == 7; }, &global::strNotRecommendedForLevel},
+const Advice advice_table[] = {
+    // the first text counts
+    {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115},
+     [](const LevelMain& level) { return level.stage == 7; },
+     &global::strNotRecommendedForLevel},
     {{13, 16}, [](const LevelMain& level) { return !has_water(level); }, &global::strNotRecommendedForLevel},
     {{32}, [](const LevelMain& level) { return level.stage != 4; }, &global::strNotRecommendedForLevel},
     {{45}, [](const LevelMain& level) { return !is_day(level); }, &global::strNotRecommendedForLevel},

@@ -320,7 +320,8 @@ void Enemy::lie_dead() {
     if (const LevelMain* level = level_main(); level && level->minigame == 4)
       world().create(kind::Pow, mouse_x(), mouse_y(), -740);
     // The first lesson waits for this.
-    if (auto* box = world().first<TextBox>(kind::TxtBox); box && global::level == 0_lv && box->order == 14) box->order = 15;
+    if (auto* box = world().first<TextBox>(kind::TxtBox); box && global::level == 0_lv && box->order == 14)
+      box->order = 15;
     remove();
   } else if (deathReason == DeathReason::Ordinary && death_timer == -1 && !has(Trait::MutantGiant)) {
     constexpr int fire_wonk = 284;
