@@ -33,7 +33,7 @@ const ActionText* action_text(double card) {
   return found == std::end(action_texts) ? nullptr : found;
 }
 
-enum { PearlReturn = -1, LengthenBoard = -2, BuyPearl = -3 };
+constexpr double PearlReturn = -1, LengthenBoard = -2, BuyPearl = -3;
 
 // A number with a fraction has no texts of its own.
 const std::string& text(const NumberedTexts& texts, double card) {
