@@ -1,4 +1,4 @@
 #pragma once
 #include "assets.h"
 
-inline constexpr RoomId first_room = roomTest;
+inline constexpr RoomId first_room = roomStart;

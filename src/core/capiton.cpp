@@ -15,7 +15,7 @@
 const Kind kind::Capiton{"Capiton", nullptr, make<::Capiton>, {.visible = false, .persistent = true}};
 
 namespace global {
-GLOBALS(TimeStopping, OwnParty, AprilFool, AutoLoot, view_xscale, view_yscale)
+GLOBALS(TimeStopping, OwnParty, AprilFool, Back, DebugMode, AutoLoot, view_xscale, view_yscale)
 }
 
 void Capiton::create() {
@@ -32,8 +32,7 @@ void Capiton::create() {
 static Pointer pointer_here() {
   Pointer pointer = Pointer::Arrow;
   world().each([&](Instance& instance) {
-    if (const Pointer wanted = instance.pointer_on_it(); wanted != Pointer::Arrow && instance.under_mouse())
-      pointer = wanted;
+    if (const Pointer wanted = instance.pointer_on_it(); wanted > pointer && instance.under_mouse()) pointer = wanted;
   });
   return pointer;
 }

@@ -207,6 +207,11 @@ void load_texts(int table) {
   loaders[table]();
 }
 
+std::string filled(std::string text, std::string_view word, std::string_view by) {
+  for (size_t at = 0; (at = text.find(word, at)) != text.npos; at += by.size()) text.replace(at, word.size(), by);
+  return text;
+}
+
 void death_message_add(int code, const std::string& text) { global::DeathMessages[code] += text; }
 const std::string* death_message_get(int code) {
   const auto found = global::DeathMessages.find(code);

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -18,7 +19,8 @@
   T(strMyourenji) T(strLevelNameTutorial) T(strLevelDays) T(strLevelRounds) T(strUnableToUse) T(strReloading) \
   T(strNotEnoughEnergy) T(strRequiresWeapon) T(strNotRecommendedForLevel) T(strNocturnalWarning) \
   T(strCurrentScore) T(strTargetScore) T(strNewCardObtained) T(strCardUpdated) T(strChooseYourWeapons) \
-  T(strViewField) T(strClickToBack) T(strLetsRock)
+  T(strViewField) T(strClickToBack) T(strLetsRock) T(strNotes) T(strHelp) T(strQuit) T(strNotesAddress) \
+  T(strWikiAddress) T(strNoAddress) T(strCantOpenAddress)
 
 // Other.txt: every line ends with a line break
 #define OTHER_LINES(T) \
@@ -100,6 +102,9 @@ inline std::unordered_map<int, std::string> DeathMessages;
 void texts_init();
 inline constexpr int text_tables = 7;
 void load_texts(int table);  // 0 to 6
+
+// The text with a word in braces replaced.
+std::string filled(std::string text, std::string_view word, std::string_view by);
 
 void death_message_add(int code, const std::string& text);
 const std::string* death_message_get(int code);  // nullptr: this cause has none

@@ -14,9 +14,10 @@
 
 namespace {
 
+constexpr Colour lamp_light{255, 205, 90};
 struct Light {
   double x, y, size;
-  Colour colour = colour::yellow;
+  Colour colour = lamp_light;
   double height = 0;  // 0: as wide
 };
 void shine(const Light& light) {

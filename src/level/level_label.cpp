@@ -14,12 +14,6 @@
 
 namespace {
 
-std::string filled(std::string text, std::string_view word, int number) {
-  if (const size_t place = text.find(word); place != text.npos)
-    text.replace(place, word.size(), std::to_string(number));
-  return text;
-}
-
 std::string place_name(int chapter) {
   return chapter >= 0 && chapter < int(global::strLevelName.size()) ? global::strLevelName[static_cast<size_t>(chapter)]
                                                                     : "";
@@ -63,7 +57,7 @@ std::string endless_name(LevelCode code, int rounds) {
   const Place* place = places.find({.level = code});
   const std::string name = place ? place_name(place->chapter) + place->part : place_name(code.level());
   return (code.chapter() == 16 ? "生存模式：" : "") + name +
-         (rounds > 0 ? filled(global::strLevelRounds, "{ROUNDS}", rounds) : "");
+         (rounds > 0 ? filled(global::strLevelRounds, "{ROUNDS}", std::to_string(rounds)) : "");
 }
 
 }  // namespace
@@ -79,7 +73,7 @@ std::string level_name(LevelCode code, int branch, int rounds) {
   static const LevelSet endless{.except = {13.19_lv}, .chapters = {13, 16}};
   static const LevelSet nameless{.chapters = {0, 1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 16, 18}};
   if (endless.hold(level)) return endless_name(code, rounds);
-  return nameless.hold(level) ? "" : place_name(code.chapter()) + filled(global::strLevelDays, "{LEVEL}", code.level());
+  return nameless.hold(level) ? "" : place_name(code.chapter()) + filled(global::strLevelDays, "{LEVEL}", std::to_string(code.level()));
 }
 
 // --- On the screen

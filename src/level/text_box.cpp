@@ -31,11 +31,6 @@ bool show_text_box(int type, bool lock, double close_countdown) {
   return true;
 }
 
-static void fill_in(std::string& text, std::string_view word, const std::string& name) {
-  for (size_t at = 0; (at = text.find(word, at)) != std::string::npos; at += name.size())
-    text.replace(at, word.size(), name);
-}
-
 static const std::string& text_of(const TextBox& box) {
   static const std::map<int, const std::string*> texts{
       {TextBox::WeaponRefresh, &global::AdviceWeaponRefresh},
@@ -70,8 +65,8 @@ void TextBox::step() {
     if (about_cards && hand && get_field(*hand, "type").number() != -1) alarm[Close] = 1;  // understood
     if (type == Money) explain_money();
     txt = text_of(*this);
-    fill_in(txt, "{WEAPON_NAME}", weaponName2);
-    fill_in(txt, "{BASE_NAME}", baseName2);
+    txt = filled(txt, "{WEAPON_NAME}", weaponName2);
+    txt = filled(txt, "{BASE_NAME}", baseName2);
   }
   bob();
 }

@@ -21,9 +21,10 @@ class Dialog : public SecondDialog {
  public:
   DialogType type = DialogType::Tutorial;
   std::string txt;
+  std::vector<std::string> warnings;  // one after the other; the first is shown
   bool has_buttons = false;
 
-  FIELDS(SecondDialog, type, txt, has_buttons)
+  FIELDS(SecondDialog, type, txt, warnings, has_buttons)
 
   void step() override;
   void end_step() override;

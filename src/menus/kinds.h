@@ -14,6 +14,11 @@ extern const Kind ContinueDialog;             // whether to go on with a saved l
 extern const Kind Dialog;                     // questions: dialog.h
 extern const Kind MenuDialog, MoreOptionsDialog;
 extern const Kind PauseDialog;
+extern const Kind PlayerList;                 // a MenuDialog: players.h
+extern const Kind InputDialog;                // asks for a name: players.h
+
+extern const Kind LetterFromThePast, Chest, Title;  // the screens before the main menu
+extern const Kind MainMenu;                         // main_menu.h; the things in its garden: menu_entries.cpp
 
 extern const Kind MusicRoom;
 }  // namespace kind

@@ -1,3 +1,5 @@
+#include "menu_dialog.h"
+
 #include "assets.h"
 #include "button.h"
 #include "core/progress.h"
@@ -44,6 +46,13 @@ void keep_in_view(Instance& window) {
   window.y = std::clamp(window.y, view.y, view.y + view.height - height * window.image_yscale);
 }
 
+void draw_window(const Instance& window, const std::string& title) {
+  window.draw_self();
+  draw_text(window.x + width * window.image_xscale / 2, window.y + 10 * window.image_yscale, title,
+            {.font = fntText16, .colour = colour::black, .align = Align::Centre, .xscale = window.image_xscale,
+             .yscale = window.image_yscale});
+}
+
 class MenuDialog : public FirstDialog {
  public:
   enum Type { OfLevel, Options };
@@ -66,16 +75,7 @@ class MenuDialog : public FirstDialog {
     keep_in_place(*this, btn, stop);
   }
 
-  void draw() override {
-    draw_self();
-    draw_text(x + width * image_xscale / 2, y + 10 * image_yscale,
-              type == OfLevel ? global::strMenu : global::strOptions,
-              {.font = fntText16,
-               .colour = colour::black,
-               .align = Align::Centre,
-               .xscale = image_xscale,
-               .yscale = image_yscale});
-  }
+  void draw() override { draw_window(*this, type == OfLevel ? global::strMenu : global::strOptions); }
 
  private:
   void add(double at_x, double at_y, ButtonType action, const std::string& text, const ButtonExtra& extra = {}) {
@@ -129,13 +129,14 @@ class MoreOptionsDialog : public SecondDialog {
   void create() override {
     constexpr int dynamic_effects = 4;
     btn = {{&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::ChangeOption, global::strDynamicEffects,
-                           {.option = dynamic_effects}), 10, 10},
+                           {.option = dynamic_effects}), 10, 45},
            {&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
   }
   void step() override {
     keep_in_view(*this);
     keep_in_place(*this, btn, false);
   }
+  void draw() override { draw_window(*this, global::strMoreOptions); }
 };
 
 // --- What opens and closes them
@@ -172,7 +173,13 @@ const ButtonAction more_options{ButtonType::MoreOptions, [](Button&) {
 
 }  // namespace
 
+void open_options(double depth) {
+  const View& view = world().view;
+  auto& window = world().create<MenuDialog>(kind::MenuDialog, view.x + 240, view.y + 140, depth);
+  window.type = MenuDialog::Options;
+}
+
 const Kind kind::MenuDialog{
     "MenuDialog", &kind::FirstDialog, make<::MenuDialog>, {.sprite = sprMenuDialog, .depth = -1000}};
 const Kind kind::MoreOptionsDialog{
-    "MoreOptionsDialog", &kind::SecondDialog, make<::MoreOptionsDialog>, {.sprite = sprMenuDialog, .depth = -1010}};
+    "MoreOptionsDialog", &kind::SecondDialog, make<::MoreOptionsDialog>, {.sprite = sprMoreOptionsDialog, .depth = -1010}};

@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "button.h"
+#include "core/texts.h"
 #include "level/level_main.h"
 #include "runtime/canvas.h"
 #include "runtime/clock.h"
@@ -75,6 +76,7 @@ class PauseDialog : public Instance {
     dragging = true;
   }
   void released(MouseButton) override { dragging = false; }
+  Pointer pointer_on_it() const override { return mouse_held(MouseButton::Left) ? Pointer::Drag : Pointer::Arrow; }
 
   void draw() override {
     draw_self();
@@ -82,7 +84,7 @@ class PauseDialog : public Instance {
     else if (sprite_index == sprPauseDialog) draw_sprite(sprPauseImage, img_index, x + 160, y + 160);
     write(100, remarks[PEGGSN], flickers ? any_colour() : remark_colour);
     constexpr Colour gold_brown{165, 120, 20};
-    write(500, way_to_help, gold_brown);
+    if (!global::strWikiAddress.empty()) write(500, way_to_help, gold_brown);
     write(535, tips[TIPSN], gold_brown);
   }
 

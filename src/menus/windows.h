@@ -1,6 +1,8 @@
 #pragma once
 #include "kinds.h"
 
+bool window_open();  // of either level; what lies beneath stands still
+
 // Windows stand on two levels: a menu, and a question asked in front of it, which holds the menu until it is answered.
 class FirstDialog : public Instance {
  public:

@@ -31,7 +31,7 @@ double mouse_screen_y();
 const std::string& typed_text();
 void set_typed_text(std::string text);
 
-enum class Pointer { Arrow, Hand, Text, Wait, None };
+enum class Pointer { Arrow, Drag, Hand, Text, None };  // where several are asked for, the last of these wins
 void set_pointer(Pointer pointer);
 
 // Feeds the game: the window's events, or the stage's script. What arrives during a frame counts in the next.

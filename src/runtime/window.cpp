@@ -160,7 +160,7 @@ void show_pointer(Pointer pointer) {
   if (!cursor) {
     cursor = SDL_CreateSystemCursor(pointer == Pointer::Hand   ? SDL_SYSTEM_CURSOR_HAND
                                     : pointer == Pointer::Text ? SDL_SYSTEM_CURSOR_IBEAM
-                                    : pointer == Pointer::Wait ? SDL_SYSTEM_CURSOR_WAIT
+                                    : pointer == Pointer::Drag ? SDL_SYSTEM_CURSOR_SIZEALL
                                                                : SDL_SYSTEM_CURSOR_ARROW);
   }
   SDL_SetCursor(cursor);

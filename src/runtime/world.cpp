@@ -243,13 +243,19 @@ static void apply_settings(Instance& instance, const RoomLayout::Placed& placed)
       throw std::runtime_error(std::string(placed.kind->name) + " can't take " + name + "=" + to_text(value));
 }
 
-void World::enter_room(RoomId room) {
-  room_ = room;
-  next_room_ = {};
+static RoomLayout read_room(RoomId room) {
   const std::string file = std::string("rooms/") + room_name(room) + ".txt";
   const std::optional<std::string> text = read_file(file);
   if (!text) throw std::runtime_error("cannot read " + file);
-  const RoomLayout layout = parse_room(*text, file);
+  return parse_room(*text, file);
+}
+
+bool World::is_made(RoomId room) { return !read_room(room).instances.empty(); }
+
+void World::enter_room(RoomId room) {
+  room_ = room;
+  next_room_ = {};
+  const RoomLayout layout = read_room(room);
 
   frames = 0;
   room_width = layout.width;

@@ -1,0 +1,91 @@
+#include "label.h"
+
+#include <optional>
+
+#include "combat/enemy.h"
+#include "core/almanac_texts.h"
+#include "core/layers.h"
+#include "kinds.h"
+#include "level/blindness.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "runtime/canvas.h"
+#include "runtime/numbers.h"
+
+namespace {
+
+class Label : public Instance {
+ public:
+  std::optional<HoverLabel> shown;
+
+  void begin_step() override { shown.reset(); }
+  void step() override;
+  void draw() override;
+};
+
+// The monsters that are shown before the battle; the one in front counts.
+const Enemy* monster_under_mouse() {
+  const Enemy* found = nullptr;
+  world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+    if (monster.mode == 0 && monster.under_mouse() && (!found || monster.depth <= found->depth)) found = &monster;
+  });
+  return found;
+}
+
+void Label::step() {
+  constexpr int first_without_name = 1000;
+  if (const Enemy* monster = monster_under_mouse(); monster && monster->type < first_without_name)
+    show_label({.x = monster->x, .y = monster->y, .top = monster->y, .name = global::ZombieName[monster->type]});
+}
+
+// While the view moves before the battle, nothing keeps still under the mouse.
+bool hidden() {
+  if (NamedKind("FirstDialog").exists() || NamedKind("SecondDialog").exists()) return true;
+  const Instance* chooser = NamedKind("CardChooser").first();
+  return level_main() && (chooser ? get_field(*chooser, "moving").number() != 0 : level_main()->choosing);
+}
+
+void Label::draw() {
+  if (!shown || hidden()) return;
+  HoverLabel label = *shown;
+  if (is_blinded()) label.name = "？？？", label.text = "？？？？？";
+
+  struct Line {
+    const std::string& text;
+    Colour colour;
+  };
+  const Line lines[] = {{label.name, colour::black}, {label.warning, colour::red}, {label.text, colour::black},
+                        {label.note, colour::black}};
+  constexpr double line_height = 13;
+  double width = 0, height = 3;
+  for (const Line& line : lines) {
+    width = std::max(width, text_width(line.text, fntSans9));
+    if (!line.text.empty()) height += line_height;
+  }
+
+  const View& view = world().view;
+  const double left = std::min(std::max(round_even(label.x - width / 2 - 5), view.x), view.x + view.width - width - 6);
+  const bool fits = label.y + height <= view.y + view.height;
+  const double top = round_even(fits ? label.y : label.top - height);
+  const Box box{left, top, left + width + 8, top + height};
+  draw_rectangle(box, {.colour = {255, 255, 200}});
+  draw_rectangle(box, {.colour = colour::black, .outline = 1});
+
+  double y = top + 2;
+  for (const Line& line : lines) {
+    if (line.text.empty()) continue;
+    const TextLook look{.font = fntSans9, .colour = line.colour, .align = Align::Centre};
+    const double middle = left + 5 + width / 2;
+    if (&line == lines) draw_text_bold(middle - 1, y, line.text, look);
+    else draw_text(middle, y, line.text, look);
+    y += line_height;
+  }
+}
+
+}  // namespace
+
+const Kind kind::Label{"Label", nullptr, make<::Label>, {.depth = -830, .persistent = true}};
+
+void show_label(const HoverLabel& label) {
+  if (auto* box = world().first<::Label>(kind::Label)) box->shown = label;
+}

@@ -1,0 +1,143 @@
+#include <set>
+
+#include "assets.h"
+#include "button.h"
+#include "core/almanac_texts.h"
+#include "core/progress.h"
+#include "dialog.h"
+#include "level/camera.h"
+#include "level/enemy_controller.h"
+#include "level/hooks.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Before the battle begins: is there a card against each kind of guest who is coming tonight?
+
+namespace {
+
+const NamedKind card_kind("Card"), card_chooser("CardChooser");
+using Cards = std::set<int>;
+
+Cards chosen_cards() {
+  Cards cards;
+  card_kind.each([&](Instance& card) {
+    const double choosing = get_field(card, "choosing").number();
+    const bool in_bar = choosing == 2, on_its_way = choosing == 1;
+    if (in_bar || on_its_way) cards.insert(static_cast<int>(get_field(card, "type").number()));
+  });
+  return cards;
+}
+bool any_of(const Cards& cards, const std::vector<int>& wanted) {
+  return std::ranges::any_of(wanted, [&](int card) { return cards.contains(card); });
+}
+
+struct Guests {
+  std::vector<const char*> flags;  // of the wave controller, each for one monster of this level
+  std::vector<int> beaten_by;
+  std::string (*name)();
+};
+const Guests all_guests[] = {
+    {{"GHOS", "WGHO", "GLEA", "GHAR", "STGH"}, {7, 10, 18}, [] { return global::ZombieName[6]; }},
+    {{"CAVE", "MOTH", "ZOMH", "REDH", "HHEA"}, {5, 15, 18, 21, 22, 23, 26, 101}, [] { return global::strLowEnemy; }},
+    {{"GHAS", "CHAR", "ANUB", "EXAN", "HTRC", "BUGZ"}, {17, 101, 42, 41}, [] { return global::strFlyingEnemy; }},
+    {{"WICK"}, {31, 39, 26}, [] { return global::strBackAttacker; }},
+};
+bool come(const Guests& guests) {
+  const EnemyController* waves = enemy_controller();
+  return waves &&
+         std::ranges::any_of(guests.flags, [&](const char* flag) { return get_field(*waves, flag).number() != 0; });
+}
+
+struct Upgrade {
+  int card, base;  // it is put on top of that one
+};
+constexpr Upgrade upgrades[] = {{101, 1}, {102, 15}, {103, 21}, {104, 33}, {115, 22}};
+
+std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
+  std::vector<std::string> all;
+  for (const Guests& guests : all_guests)
+    if (come(guests) && !any_of(cards, guests.beaten_by))
+      all.push_back(filled(global::strWeaponChooserStrikerWarning, "{ENEMY_NAME}", guests.name()));
+
+  constexpr int night = 0, day = 1;
+  const bool makes_energy = cards.contains(2) || (cards.contains(6) && level.time == night);
+  if (!makes_energy) all.push_back(global::strWeaponChooserRedstoneWarning);
+
+  for (const Upgrade& upgrade : upgrades)
+    if (cards.contains(upgrade.card) && !cards.contains(upgrade.base))
+      all.push_back(
+          filled(filled(global::strWeaponChooserTabooWarning, "{BASE_NAME}", global::WeaponName[upgrade.base]),
+                 "{WEAPON_NAME}", global::WeaponName[upgrade.card]));
+
+  const bool at_sea = level.room == roomPirateSea || level.room == roomPirateSeaNight;
+  const bool has_water = (level.stage == 2 || level.stage == 7 || level.stage == 9) && !at_sea;
+  if (has_water && get_level_cards(2) >= 1 && !any_of(cards, {13, 16}))
+    all.push_back(global::strWeaponChooserWaterWarning);
+
+  if (level.time == day && any_of(cards, {5, 6, 10, 25, 55, 118}) && !level.ISGLOWPOWDER)
+    all.push_back(global::strWeaponChooserNightWarning);
+  return all;
+}
+
+void hold_choice(bool held) {
+  card_kind.set("stop", int64_t(held));
+  world().each<Button>(kind::Button, [held](Button& button) { button.stop = held; });
+}
+
+// --- The button that starts the battle, and the questions it may ask first
+
+void start_battle(Button& button) {
+  sound_play(sndStart);
+  const LevelMain* level = level_main();
+  const std::vector<std::string> all =
+      level && !level->endless ? warnings(*level, chosen_cards()) : std::vector<std::string>();
+  if (all.empty()) {
+    hook::card_confirm();
+  } else {
+    hold_choice(true);
+    dialog_create(DialogType::CardWarnings).warnings = all;
+  }
+  button.stop = true;
+}
+
+// Not before every place for a card is taken.
+void wait_for_cards(Button& button) {
+  const Instance* chooser = card_chooser.first();
+  if (!chooser) return;
+  constexpr double top = 72;
+  button.greyed = get_field(*chooser, "number").number() < global::CardSlots || chooser->y > top ||
+                  get_field(*chooser, "viewing_field").number() != 0;
+  button.depth = chooser->depth - 1;
+}
+const ButtonAction start{ButtonType::StartBattle, start_battle, wait_for_cards};
+
+void go_on(Dialog& dialog) {
+  dialog.warnings.erase(dialog.warnings.begin());
+  if (!dialog.warnings.empty()) {
+    dialog.txt = dialog.warnings.front();
+    return;
+  }
+  hold_choice(false);
+  hook::card_confirm();
+  dialog.remove();
+}
+void choose_again(Dialog& dialog) {
+  hold_choice(false);
+  dialog.remove();
+}
+const Question card_warnings{DialogType::CardWarnings, [](const Dialog& dialog) { return dialog.warnings.front(); },
+                             go_on, choose_again};
+
+// --- The button that shows the field once more
+
+const ButtonAction view_field{ButtonType::ViewField, [](Button&) {
+                                const Instance* chooser = card_chooser.first();
+                                if (!chooser || get_field(*chooser, "viewing_field").number() != 0) return;
+                                card_chooser.set("viewing_field", int64_t(1));
+                                constexpr int to_the_field = 4;
+                                camera_move(1, to_the_field);
+                              }};
+
+}  // namespace

@@ -1,0 +1,59 @@
+#include "assets.h"
+#include "core/saves.h"
+#include "kinds.h"
+#include "runtime/canvas.h"
+#include "runtime/clock.h"
+#include "runtime/world.h"
+
+// A letter that was on its way for some years. It is shown once, to whoever starts the game first.
+
+namespace {
+
+constexpr Moment written{2016, 5, 20};
+
+std::string letter(int years) {
+  return "    都过去" + std::to_string(years) + "年了，你还在玩这个游戏吗？\n"
+         "    我是做它的人。我在2016年，刚画完第一个僵客。他走得很慢。\n"
+         "    我算过，这游戏大概能活三个月。再往后，都算它迟到。\n"
+         "    我还在上学。明天有考试，所以今晚特别想做游戏，\n"
+         "一做就做到了现在。\n"
+         "    我盼着哪天能把它做完。也盼着你那边，晚饭是热的。\n"
+         "    要是真做完了，替我看看结尾。我还没想好。\n"
+         "    不多说了，我得回去开工。其实一行都还没写。\n"
+         "    看完了请按 Esc 键，信会自己折好。\n"
+         "    再见。不急。\n"
+         "\n"
+         "2016年5月20日";
+}
+
+class LetterFromThePast : public Instance {
+ public:
+  double alpha = 0;
+  bool quit = false;
+  int timeDistance = 0;  // whole years since it was written
+
+  FIELDS(Instance, alpha, quit, timeDistance)
+
+  void create() override {
+    const Moment today = now();
+    timeDistance = today.year - written.year - (Moment{written.year, today.month, today.day} < written);
+    constexpr int letter_shown_key = 9;
+    save_write_users(letter_shown_key, 1);
+  }
+
+  void step() override {
+    constexpr double fade = 0.03;
+    alpha = quit ? alpha - fade : std::min(alpha + fade, 1.0);
+    if (quit && alpha <= 0) world().go_to(roomLogo);
+  }
+
+  void key_pressed(int key) override {
+    if (key == key::escape && alpha >= 1) quit = true;
+  }
+
+  void draw() override { draw_text(48, 192, letter(timeDistance), {.alpha = alpha}); }
+};
+
+}  // namespace
+
+const Kind kind::LetterFromThePast{"LetterFromThePast", nullptr, make<::LetterFromThePast>};

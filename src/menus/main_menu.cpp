@@ -1,0 +1,74 @@
+#include "main_menu.h"
+
+#include "assets.h"
+#include "audio/music.h"
+#include "core/day_phase.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "hidden_doors.h"
+#include "level/entry.h"
+#include "menu_entries.h"
+#include "players.h"
+#include "runtime/canvas.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "windows.h"
+
+const Kind kind::MainMenu{"MainMenu", nullptr, make<::MainMenu>, {.depth = 100}};
+
+MainMenu* main_menu() { return world().first<MainMenu>(kind::MainMenu); }
+
+void MainMenu::create() {
+  b = static_cast<int>(day_phase(now()));
+  alarm[AskForName] = 1;
+  set_typed_text("");  // what was typed elsewhere opens no door here
+}
+
+void MainMenu::room_start() {
+  music_play(global::mscMainMenu);
+  create_found_entries();
+}
+
+void MainMenu::alarm_event(int number) {
+  if (number == AskForName) {
+    if (global::Name.empty()) write_name(NameOf::FirstPlayer);
+  } else if (get_next_level(1) < 1) {
+    level_goto(roomPrologue, 0_lv);
+  } else {
+    world().go_to(get_last_map());
+  }
+}
+
+void MainMenu::start_adventure() {
+  dark = true;
+  b = 4;
+  sound_play(sndLoseMusic);
+  music_stop(global::music);
+  alarm[LeaveForAdventure] = 150;
+}
+
+void MainMenu::step() {
+  global::ps_above.clear();
+  if (sound_is_playing(sndLoseMusic)) alarm[LeaveForAdventure] = 30;  // it is heard out
+  const bool stopped_before = std::exchange(stop, dark || window_open());
+  if (stop) return;
+  if (stopped_before) set_typed_text("");
+  if (global::Name == "Brann" || global::Name == "KORV482") global::Difficulty = 3;
+  listen();
+}
+
+void MainMenu::listen() {
+  constexpr std::pair<int, char> arrows[] = {{key::up, 'u'}, {key::down, 'd'}, {key::left, 'l'}, {key::right, 'r'}};
+  for (const auto& [arrow, letter] : arrows)
+    if (::key_pressed(arrow)) input += letter;
+  for (const char typed : typed_text())
+    input += typed >= 'a' && typed <= 'z' ? static_cast<char>(typed - 'a' + 'A') : typed;
+  set_typed_text("");
+  if (open_hidden_door(input)) input.clear();
+}
+
+void MainMenu::draw() {
+  constexpr Sprite skies[] = {bgMenuSunrise, bgMenuDay, bgMenuSunset, bgMenuNight, bgMenuDark};
+  draw_sprite(skies[b], 0, 0, 0);
+  draw_text(260, 111, global::Name, {.font = fntText16, .colour = colour::black});
+}

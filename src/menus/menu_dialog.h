@@ -1,0 +1,3 @@
+#pragma once
+
+void open_options(double depth = -1000);  // the settings, from the main menu or a map

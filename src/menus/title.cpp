@@ -1,0 +1,30 @@
+#include "assets.h"
+#include "audio/music.h"
+#include "button.h"
+#include "runtime/canvas.h"
+
+namespace {
+
+// The name of the game drops in, the button that starts it rises.
+class Title : public Instance {
+ public:
+  double logoy = -180;
+  Ref<Button> start;
+
+  FIELDS(Instance, logoy, start)
+
+  void create() override {
+    start =
+        &button_create(200, 672, kind::Button, nullptr, 0, ButtonType::Back, "VANTRO!", {.returnRoom = roomMainMenu});
+  }
+  void room_start() override { music_play(global::mscMainMenu); }  // plays on in the main menu
+  void step() override {
+    if (logoy < 10) logoy += 24;
+    if (start->y > 512) start->y -= 16;
+  }
+  void draw() override { draw_sprite(sprTKRLogo, 0, 125, logoy); }
+};
+
+}  // namespace
+
+const Kind kind::Title{"Title", nullptr, make<::Title>};
