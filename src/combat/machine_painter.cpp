@@ -32,8 +32,9 @@ void MachinePainter::part(Sprite sprite, double frame, double dx, double dy, con
   const double c = look.turned ? std::cos(angle * degrees) : 1, s = look.turned ? std::sin(angle * degrees) : 0;
   const double x = machine_.x + sx * dx * c + sy * dy * s, y = machine_.y + sy * dy * c - sx * dx * s;
   passes(look.alpha, look.white, [&](double alpha) {
-    draw_sprite(sprite, frame, x, y,
-                {sx * look.xscale, sy * look.yscale, angle + look.angle, color_mix(machine_.image_blend, look.blend), alpha});
+    draw_sprite(
+        sprite, frame, x, y,
+        {sx * look.xscale, sy * look.yscale, angle + look.angle, color_mix(machine_.image_blend, look.blend), alpha});
   });
 }
 
@@ -68,8 +69,12 @@ void Weapon::draw() {
 
 void Weapon::draw_marks() {
   if (unable && !cursed) {
-    const Sprite mark = sleeping ? sprSleeping : shorted ? sprShortCircuit : watered ? sprWatered : invalid ? sprNightUse
-                        : frozen ? sprFrozen : no_sprite;
+    const Sprite mark = sleeping  ? sprSleeping
+                        : shorted ? sprShortCircuit
+                        : watered ? sprWatered
+                        : invalid ? sprNightUse
+                        : frozen  ? sprFrozen
+                                  : no_sprite;
     if (mark) draw_sprite(mark, 0, x, y);
     if (mark == sprShortCircuit) burst_sparks();
   }

@@ -5,7 +5,8 @@
 
 // What stands in the rows of everything that fights. A new kind is a row; it gets a class of its own only for what no
 // other does:
-//   const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<::Zombie>, {.sprite = sprZombie}}, {.speed = -2.0 / 3}};
+//   const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<::Zombie>, {.sprite = sprZombie}},
+//                                  {.speed = -2.0 / 3}};
 
 enum class Material : char {  // weighs damage by its type and gives the sound of a hit: damage_table
   None, Flesh, Bone, Stone, Metal, Soft, Crystal, Wood, Cloth, Diamond, Sand, Reflective, Rack

@@ -3,8 +3,8 @@
 
 class MachinePainter;
 
-// Every machine that a card places. This one has the statuses that can stop it, its cell, its charm and its end; a child
-// acts.
+// Every machine that a card places. This one has the statuses that can stop it, its cell, its charm and its end; a
+// child acts.
 //
 // A child
 //   - overrides `create`, calls Weapon::create() first;

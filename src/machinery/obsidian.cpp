@@ -76,8 +76,8 @@ class Obsidian : public Weapon {
   }
 
   void shoot_back() {
-    Bullet& shot = bullet_create(x + 10 * image_xscale, z, (28 + random_whole(0, 8)) * image_yscale + height, kind::Danmaku,
-                                 50, 10 * image_xscale, 0, 0, party);
+    Bullet& shot = bullet_create(x + 10 * image_xscale, z, (28 + random_whole(0, 8)) * image_yscale + height,
+                                 kind::Danmaku, 50, 10 * image_xscale, 0, 0, party);
     shot.owner = this;
     shot.row = row;
     shot.image_xscale = image_xscale;

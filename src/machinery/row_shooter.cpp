@@ -32,8 +32,8 @@ void RowShooter::fire() {
     if (other.one_in > 1 && random_whole(0, other.one_in - 1) == 0) shot = &other;
 
   const double spread = how.spread ? static_cast<double>(random_whole(-4, 4)) : 0;
-  Bullet& bullet = bullet_create(x + 10 * image_xscale, z, (how.muzzle + spread) * image_yscale + height, *shot->projectile,
-                                 shot->damage, shot_speed() * image_xscale, 0, 0, party);
+  Bullet& bullet = bullet_create(x + 10 * image_xscale, z, (how.muzzle + spread) * image_yscale + height,
+                                 *shot->projectile, shot->damage, shot_speed() * image_xscale, 0, 0, party);
   bullet.owner = this;
   bullet.row = row;
   bullet.image_xscale = image_xscale;

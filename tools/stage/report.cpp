@@ -9,6 +9,9 @@
 #include <set>
 #include <stdexcept>
 
+#include "cards/card_table.h"
+#include "combat/figure.h"
+#include "combat/monster_table.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
 #include "runtime/sound.h"
@@ -107,6 +110,33 @@ void draw_sheet(const std::string& pattern, const std::string& file) {
   canvas::end_frame();
 }
 
+void draw_figures(const std::string& pattern, const std::string& file) {
+  std::vector<const Figure*> figures;
+  for (const Figure& figure : all_figures())
+    if (matches(figure.name, pattern)) figures.push_back(&figure);
+  if (figures.empty()) throw std::runtime_error("no figure is called " + pattern);
+  constexpr int columns = 7, width = 200, height = 180;
+  canvas::enable(true);
+  canvas::begin_frame();
+  const Surface sheet(columns * width, (static_cast<int>(figures.size()) + columns - 1) / columns * height);
+  {
+    const DrawInto into(sheet);
+    clear({116, 142, 102}, 1);
+    for (size_t i = 0; i < figures.size(); ++i) {
+      const double left = static_cast<double>(i % columns) * width, top = static_cast<double>(i / columns) * height;
+      for (const bool strides : {false, true}) {
+        Pose pose;
+        pose.x = left + (strides ? 150 : 50), pose.y = top + height - 24;
+        if (strides) pose[Joint::leg] = 25, pose[Joint::hand] = pose[Joint::arm] = -20;
+        draw_figure(*figures[i], pose);
+      }
+      draw_text(left + 8, top + height - 18, figures[i]->name, {.font = fntSans9});
+    }
+  }
+  canvas::write_png(canvas::picture(sheet), file);
+  canvas::end_frame();
+}
+
 void print_missing() {
   const PictureIndex index = read_picture_index(".");
   for (size_t sprite = 0; sprite < index.frames.size(); ++sprite) {
@@ -117,6 +147,13 @@ void print_missing() {
   }
   std::ifstream others("missing.txt");  // sounds and tracks, listed by the bake
   for (std::string line; std::getline(others, line);) std::printf("%s\n", line.c_str());
+
+  // Kinds that the tables of cards and monsters name
+  std::set<std::string> kinds;
+  for (const MonsterType& row : monster_table) kinds.insert(row.kind);
+  for (const CardRow& row : all_cards()) kinds.insert(row.machine);
+  for (const std::string& kind : kinds)
+    if (!kind.empty() && !kind_find(kind)) std::printf("kind %s\n", kind.c_str());
 }
 
 namespace {
