@@ -30,10 +30,10 @@ constexpr Stream as_it_was = 0;
 constexpr int saucer = -1;
 
 struct Entrance {
-  int escort;               // a monster in the middle row; 0: none
+  int escort;  // a monster in the middle row; 0: none
   Stream music;
   const char* boss = nullptr;
-  double x = 0, y = 392;    // `saucer`: he comes down over the field
+  double x = 0, y = 392;  // `saucer`: he comes down over the field
 };
 const FirstMatch<Entrance> entrances{
     {{.levels = {3.03_lv}}, {REVE, global::mscRodezuzureze, "Rodezuzureze", 900}},
@@ -50,8 +50,10 @@ const FirstMatch<Entrance> entrances{
 
 void enter(const Entrance& entrance) {
   if (entrance.music) music_play(entrance.music);
-  if (entrance.x == saucer) hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
-  else if (entrance.boss) NamedKind(entrance.boss).create(entrance.x, entrance.y);
+  if (entrance.x == saucer)
+    hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
+  else if (entrance.boss)
+    NamedKind(entrance.boss).create(entrance.x, entrance.y);
 }
 
 void enter_with_escort(const Entrance& entrance) {
@@ -78,11 +80,24 @@ const FirstMatch<Interlude> interludes{
 
 // --- Who talks first
 
-const LevelSet with_boss{
-    .levels = {0.15_lv, 3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv, {3.12_lv, 3.15_lv}, 5.11_lv, 5.15_lv, 5.18_lv, 6.23_lv,
-               14.10_lv, 14.13_lv, 14.19_lv, 15.01_lv, {15.12_lv, 15.13_lv}, {15.15_lv, 15.16_lv}}};
-const LevelSet talk_at_first{.levels = {3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv}}, always_talk{.levels = {6.23_lv, 15.01_lv, 15.16_lv}},
-    ends_otherwise{.levels = {3.15_lv}};
+const LevelSet with_boss{.levels = {0.15_lv,
+                                    3.03_lv,
+                                    3.05_lv,
+                                    3.07_lv,
+                                    3.09_lv,
+                                    {3.12_lv, 3.15_lv},
+                                    5.11_lv,
+                                    5.15_lv,
+                                    5.18_lv,
+                                    6.23_lv,
+                                    14.10_lv,
+                                    14.13_lv,
+                                    14.19_lv,
+                                    15.01_lv,
+                                    {15.12_lv, 15.13_lv},
+                                    {15.15_lv, 15.16_lv}}};
+const LevelSet talk_at_first{.levels = {3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv}},
+    always_talk{.levels = {6.23_lv, 15.01_lv, 15.16_lv}}, ends_otherwise{.levels = {3.15_lv, 14.13_lv}};
 constexpr int guarded_cells = 8;  // a minigame
 
 bool begins_with_talk(const Situation& now) {
@@ -102,8 +117,10 @@ void run_boss_phase(EnemyCtrl& waves) {
   if (!with_boss.hold(now) && now.minigame != guarded_cells) return;
   if (waves.wave == EnemyCtrl::BossIsDue) {
     if (begins_with_talk(now)) {
-      if (somebody_talks()) global::TimeStopping = 1;
-      else if (!waves.alarm[EnemyCtrl::BossTalk].running()) waves.alarm[EnemyCtrl::BossTalk] = 30;
+      if (somebody_talks())
+        global::TimeStopping = 1;
+      else if (!waves.alarm[EnemyCtrl::BossTalk].running())
+        waves.alarm[EnemyCtrl::BossTalk] = 30;
     } else if (!boss_stays_away(now)) {
       waves.wave = EnemyCtrl::BossFights;
       waves.alarm[EnemyCtrl::NextWave] = 1;
@@ -130,14 +147,17 @@ const LevelSet nightmares{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.20_lv}};
 const NamedKind nightmare("Nightmare");
 constexpr int at_rest = -4;
 
-struct Shard { double x, y; };
-constexpr Shard shards[] = {{205, 0}, {421, 0}, {460, 0},  {423, 22},  {411, 13},  {429, 11},  {440, 244}, {420, 307},
-                            {30, 327}, {0, 315}, {0, 272},  {0, 132},   {0, 171},   {77, 220},  {110, 201}, {114, 190},
-                            {76, 51},  {0, 5},   {69, 10},  {95, 36},   {175, 0},   {65, 0}};
+struct Shard {
+  double x, y;
+};
+constexpr Shard shards[] = {{205, 0},  {421, 0}, {460, 0}, {423, 22}, {411, 13}, {429, 11}, {440, 244}, {420, 307},
+                            {30, 327}, {0, 315}, {0, 272}, {0, 132},  {0, 171},  {77, 220}, {110, 201}, {114, 190},
+                            {76, 51},  {0, 5},   {69, 10}, {95, 36},  {175, 0},  {65, 0}};
 
 void burst_around(const Instance& boss) {
   for (int angle = 0; angle < 360; angle += 2) {
-    Instance* particle = NamedKind("DarkParticle").create(boss.x + along_x(15, angle), boss.y + along_y(15, angle), -820);
+    Instance* particle =
+        NamedKind("DarkParticle").create(boss.x + along_x(15, angle), boss.y + along_y(15, angle), -820);
     if (!particle) return;
     particle->set_motion(angle, 30);
   }

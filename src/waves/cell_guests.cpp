@@ -20,7 +20,9 @@ Spot spot_of(const CellGuest& guest) {
           guest.column > 0 ? guest.column : static_cast<int>(random_whole(1, 9))};
 }
 
-bool lies_higher() { return level_main()->row_count == 6 || world().room() == roomVododiror; }
+bool lies_higher() {
+  return level_main()->row_count == 6 || world().room() == roomVododiror;
+}
 
 void set_colour(Instance& made, const CellGuest& guest, int row) {
   set_field(made, "row", int64_t(row));
@@ -53,13 +55,20 @@ Enemy* give(Enemy& carrier, const char* field, int type, double ahead, double up
 Instance* summon_ufo(const CellGuest& guest) {
   constexpr double sky = 800;
   switch (guest.kind) {
-    case 1: return bring("SlimeUFO", 29, guest, sky);
-    case 2: return bring("UFOProtector", 29, guest, sky);
-    default: return bring("ZombieUFO", 28, guest, sky);
+    case 1:
+      return bring("SlimeUFO", 29, guest, sky);
+    case 2:
+      return bring("UFOProtector", 29, guest, sky);
+    default:
+      return bring("ZombieUFO", 28, guest, sky);
   }
 }
-Instance* summon_ghost(const CellGuest& guest) { return bring("Ghost", 6, guest); }
-Instance* summon_gloomGhost(const CellGuest& guest) { return bring("GloomGhost", 272, guest); }
+Instance* summon_ghost(const CellGuest& guest) {
+  return bring("Ghost", 6, guest);
+}
+Instance* summon_gloomGhost(const CellGuest& guest) {
+  return bring("GloomGhost", 272, guest);
+}
 
 Instance* summon_fireroom(const CellGuest& guest) {
   if (guest.kind != 1 && guest.kind != 2) return nullptr;
@@ -69,8 +78,12 @@ Instance* summon_fireroom(const CellGuest& guest) {
   return trap;
 }
 
-Enemy* shikaisen_pot_create(Enemy& carrier) { return give(carrier, "pot", 71, 30, 37); }
-Enemy* barrel_create(Enemy& carrier) { return give(carrier, "barrel", 283, -60, 0); }
+Enemy* shikaisen_pot_create(Enemy& carrier) {
+  return give(carrier, "pot", 71, 30, 37);
+}
+Enemy* barrel_create(Enemy& carrier) {
+  return give(carrier, "barrel", 283, -60, 0);
+}
 
 static const bool answered = hook::give_burden.answer([](Enemy& carrier) {
   constexpr int pot_carrier = 25, barrel_carrier = 276;

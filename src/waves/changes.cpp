@@ -1,7 +1,7 @@
 #include "phases.h"
 
-// Levels that change on the way: who joins and who stays away from a wave on, and waves whose size is set. Every row that
-// holds for a wave counts, a later one over an earlier one, and what has changed stays so.
+// Levels that change on the way: who joins and who stays away from a wave on, and waves whose size is set. Every row
+// that holds for a wave counts, a later one over an earlier one, and what has changed stays so.
 
 namespace {
 
@@ -34,18 +34,18 @@ const EveryMatch<Change> changes{
     {{.levels = {15.02_lv}}, {{NETH, WARR}}},
     {{.levels = {15.02_lv}, .from_wave = 11}, {{GHOS, SKEL, REVE, BERS, NETH, CHAR, MAGE, HEAD, DHEA, HTRC, REVK}}},
     {{.levels = {6.23_lv}}, {{NETH, WARR}}},
-    {{.levels = {6.23_lv}, .from_wave = 10}, {{GHOS, SKEL, REVE, BERS, NETH, CHAR, MAGE, HEAD, DHEA, WARR, HTRC, REVK,
-      PIAT, PIEX, CATA, GCHA, REMA}}},
+    {{.levels = {6.23_lv}, .from_wave = 10},
+     {{GHOS, SKEL, REVE, BERS, NETH, CHAR, MAGE, HEAD, DHEA, WARR, HTRC, REVK, PIAT, PIEX, CATA, GCHA, REMA}}},
     {{.levels = {15.60_lv}, .waves = {10}}, {{SOUL, GHOS}}},
     {{.levels = {15.60_lv}, .waves = {2}}, {{RandomZ, IMPZ}, {ZOMH, SOUL, SKEL, WERE, GARG}}},
     {{.levels = {15.60_lv}, .waves = {5}}, {{ZOMH, SKEL, WERE}}},
     {{.levels = {15.60_lv}, .waves = {20}}, {{GARG, NECE}}},
     {{.levels = {1.11_lv}, .waves = {16}}, {{REDI, WARR}}},
     {{.levels = {2.11_lv}, .waves = {4}}, {{REGU}}},
-    {{.levels = {15.01_lv}, .to_wave = 5}, {{NETH, ARCH}, {GHOS, DULL, SPID, MOTH, REDH, GHAS, ANUB, CAVE, REVE, HTRC,
-      REVK, ANGR, WMAG, REMA}}},
-    {{.levels = {15.01_lv}, .from_wave = 10}, {{NETH, ARCH, GHOS, WMAG, ANGR, REMA, REDH, GHAS, ANUB, CAVE, REVE,
-      REVK}}},
+    {{.levels = {15.01_lv}, .to_wave = 5},
+     {{NETH, ARCH}, {GHOS, DULL, SPID, MOTH, REDH, GHAS, ANUB, CAVE, REVE, HTRC, REVK, ANGR, WMAG, REMA}}},
+    {{.levels = {15.01_lv}, .from_wave = 10},
+     {{NETH, ARCH, GHOS, WMAG, ANGR, REMA, REDH, GHAS, ANUB, CAVE, REVE, REVK}}},
     {{.levels = {15.06_lv}}, {{WHFL, FLAG}}},
 };
 
@@ -55,19 +55,34 @@ struct Joining {
   MonsterFlags who;
 };
 const EveryMatch<std::vector<Joining>> joinings{
-    {{.levels = {2.15_lv}}, {{1, {HEAD}}, {2, {EXAN}}, {3, {DHEA}}, {6, {WERE, GHAS}}, {9, {REDH, SHIP}}, {12, {CHAR,
-      BERS, MUTA, REDM, DULL}}, {20, {GHOS}}, {25, {HOSM}}}},
-    {{.levels = {6.15_lv}}, {{5, {CATA, NECE}}, {9, {KOIS}}, {12, {EXAN, BERS, DULL}}, {15, {STGH, REVE}}, {17, {ARCH}},
-      {20, {CHAR}}, {25, {SATO, LEAD}}}},
+    {{.levels = {2.15_lv}},
+     {{1, {HEAD}},
+      {2, {EXAN}},
+      {3, {DHEA}},
+      {6, {WERE, GHAS}},
+      {9, {REDH, SHIP}},
+      {12, {CHAR, BERS, MUTA, REDM, DULL}},
+      {20, {GHOS}},
+      {25, {HOSM}}}},
+    {{.levels = {6.15_lv}},
+     {{5, {CATA, NECE}},
+      {9, {KOIS}},
+      {12, {EXAN, BERS, DULL}},
+      {15, {STGH, REVE}},
+      {17, {ARCH}},
+      {20, {CHAR}},
+      {25, {SATO, LEAD}}}},
     {{.levels = {7.06_lv}}, {{15, {DISP}}, {25, {BEAC, TRIP, PULS}}}},
     {{.levels = {5.14_lv}}, {{24, {PIRC, BERS}}}},
-    {{.levels = {15.02_lv}}, {{10, {HEAD, DHEA}}, {15, {ARCH, LEAD, DULL}}, {25, {ANGR, DPRO, KING, NECR, FLYH, EXAN,
-      ANUB, HTRC, REVK}}}},
-    {{.levels = {6.23_lv}}, {{10, {HEAD, DHEA}}, {15, {ARCH, LEAD, DULL}}, {25, {ANGR, DPRO, KING, NECR, FLYH, EXAN,
-      ANUB, HTRC, REVK, GCHA}}}},
+    {{.levels = {15.02_lv}},
+     {{10, {HEAD, DHEA}}, {15, {ARCH, LEAD, DULL}}, {25, {ANGR, DPRO, KING, NECR, FLYH, EXAN, ANUB, HTRC, REVK}}}},
+    {{.levels = {6.23_lv}},
+     {{10, {HEAD, DHEA}},
+      {15, {ARCH, LEAD, DULL}},
+      {25, {ANGR, DPRO, KING, NECR, FLYH, EXAN, ANUB, HTRC, REVK, GCHA}}}},
     {{.levels = {1.11_lv}}, {{4, {SKEL}}, {16, {GHOS}}}},
-    {{.levels = {15.01_lv}}, {{5, {HEAD, DHEA, EXAN, LEAT, IRON}}, {6, {GHAS}}, {9, {REDH}}, {20, {LEAD}}, {36,
-      {MAGE}}}},
+    {{.levels = {15.01_lv}},
+     {{5, {HEAD, DHEA, EXAN, LEAT, IRON}}, {6, {GHAS}}, {9, {REDH}}, {20, {LEAD}}, {36, {MAGE}}}},
     {{.minigames = {2}}, {{8, {LEAT}}, {16, {IRON}}}},
     {{.levels = {1.10_lv}}, {{4, {SKEL}}, {18, {GARG}}}},
 };
@@ -107,8 +122,8 @@ const EveryMatch<Program> programs{
     {{.levels = {3.12_lv}, .waves = {41}}, {24}},
     {{.levels = {3.13_lv}, .waves = {41}}, {40, {}, {EMPE, LEAD}}},
     {{.levels = {4.15_lv}, .waves = {41}}, {10, {}, {WERE}}},
-    {{.levels = {3.07_lv}, .waves = {41}}, {26, {WERE, DHEA}, {EXAN, LEAT, IRON, REVE, BERS, DULL, MAGE, NETH, ARCH,
-      CATA}}},
+    {{.levels = {3.07_lv}, .waves = {41}},
+     {26, {WERE, DHEA}, {EXAN, LEAT, IRON, REVE, BERS, DULL, MAGE, NETH, ARCH, CATA}}},
     {{.levels = {3.09_lv}, .waves = {41}}, {15, {}, {GHAS, DULL, CHAR, REVE, CATA}}},
     {{.levels = {14.13_lv}, .waves = {41}}, {30, {}, {CHAR}}},
     {{.levels = {3.11_lv}, .waves = {41}}, {12, {DULL, REVE, HEAD, NETH, LEAD, ARCH}, {CHAR, CATA, MAGE, ANUB, EXAN}}},
@@ -139,14 +154,14 @@ const EveryMatch<Program> programs{
     {{.levels = {2.18_lv}, .from_wave = 26, .to_wave = 30}, {160, {HOSM}}},
     {{.levels = {15.46_lv}, .to_wave = 8}, {unchanged, {WARR}, {KING, EVIL, NECE}}},
     {{.levels = {15.46_lv}, .from_wave = 9}, {unchanged, {WARR, KING, EVIL, NECE}}},
-    {{.levels = {3.11_lv}, .to_wave = 5}, {unchanged, {HEAD, DHEA}, {GARG, REVE, BERS, DULL, CHAR, CATA, MAGE, EXAN,
-      NETH, ARCH, LEAD}}},
+    {{.levels = {3.11_lv}, .to_wave = 5},
+     {unchanged, {HEAD, DHEA}, {GARG, REVE, BERS, DULL, CHAR, CATA, MAGE, EXAN, NETH, ARCH, LEAD}}},
     {{.levels = {3.11_lv}, .from_wave = 6, .to_wave = 10}, {unchanged, {ANUB, WARR, REVE, EXAN}, {HEAD, DHEA}}},
-    {{.levels = {3.11_lv}, .from_wave = 11, .to_wave = 17}, {unchanged, {BERS, CHAR, NETH, ARCH, CATA}, {WARR, REVE,
-      HEAD}}},
+    {{.levels = {3.11_lv}, .from_wave = 11, .to_wave = 17},
+     {unchanged, {BERS, CHAR, NETH, ARCH, CATA}, {WARR, REVE, HEAD}}},
     {{.levels = {3.11_lv}, .waves = {18}}, {9, {MAGE}, {ANUB, BERS, CHAR, EXAN, NETH, DHEA, ARCH, CATA}}},
-    {{.levels = {3.11_lv}, .from_wave = 19, .to_wave = 25}, {unchanged, {DULL, ANUB, CHAR, DHEA, EXAN, ARCH, LEAD,
-      CATA}, {MAGE}}},
+    {{.levels = {3.11_lv}, .from_wave = 19, .to_wave = 25},
+     {unchanged, {DULL, ANUB, CHAR, DHEA, EXAN, ARCH, LEAD, CATA}, {MAGE}}},
     {{.levels = {3.11_lv}, .from_wave = 26, .to_wave = 30}, {30, {BERS, HORS, NETH}, {HTRC, LEAD}}},
     {{.levels = {3.11_lv}, .to_difficulty = 1, .from_wave = 26, .to_wave = 30}, {24}},
     {{.levels = {3.11_lv}, .from_wave = 31, .to_wave = 35}, {40, {LEAD, ARCH}}},
@@ -158,8 +173,8 @@ const EveryMatch<Program> programs{
     {{.levels = {3.13_lv}, .from_wave = 11, .to_wave = 15}, {50, {DPRO}, {EMPE, DHEA}}},
     {{.levels = {3.13_lv}, .from_wave = 16, .to_wave = 19}, {70, {CHAR, DULL, EMPE}}},
     {{.levels = {3.13_lv}, .waves = {20}}, {120, {}, {CHAR}}},
-    {{.levels = {3.15_lv}, .waves = {31}}, {20, {NETH, SPID, CAVE, DHEA}, {ARCH, OBSI, REDR, EXAN, BERS, DULL, CHAR,
-      MUTA}}},
+    {{.levels = {3.15_lv}, .waves = {31}},
+     {20, {NETH, SPID, CAVE, DHEA}, {ARCH, OBSI, REDR, EXAN, BERS, DULL, CHAR, MUTA}}},
     {{.levels = {3.15_lv}, .waves = {21}}, {30, {DULL, DHEA, ARCH}, {SPID, CAVE}}},
     {{.levels = {3.15_lv}, .waves = {22}}, {40, {DHEA, WERE, OBSI}, {DULL, ARCH}}},
     {{.levels = {3.15_lv}, .waves = {23}}, {40, {NETH, ARCH, OBSI, REDR, EXAN, BERS, DULL, CHAR, MUTA, SPID, CAVE}}},
@@ -193,7 +208,9 @@ enum Revival { Unhurt, GetsUp, Revived };
 double attendants(Revival boss, double before, double after) {
   return boss == Unhurt ? before : boss == GetsUp ? 0 : after;
 }
-Revival revival(const Instance& boss) { return static_cast<Revival>(get_field(boss, "revive").number()); }
+Revival revival(const Instance& boss) {
+  return static_cast<Revival>(get_field(boss, "revive").number());
+}
 
 double new_budget(const EnemyCtrl& waves, double rule, double budget) {
   if (rule == by_wave) return 4 * waves.wave - 44;

@@ -15,12 +15,17 @@ struct Span {
 bool within(int type, const std::vector<Span>& spans) {
   return std::ranges::any_of(spans, [type](const Span& span) { return type >= span.from && type <= span.to; });
 }
-bool holds(const Types& types, int type) { return std::ranges::find(types, type) != types.end(); }
-int one_between(const Span& span) { return static_cast<int>(random_whole(span.from, span.to)); }
+bool holds(const Types& types, int type) {
+  return std::ranges::find(types, type) != types.end();
+}
+int one_between(const Span& span) {
+  return static_cast<int>(random_whole(span.from, span.to));
+}
 
 // A draw can fall on a number that nobody has, or on somebody who doesn't come this way. His place stays empty.
 void send_drawn(EnemyCtrl& waves, const Types& drawn) {
-  static const MonsterFlags never = {REGU, LEAT, FLAG, PARA, ANUB, IMPZ, SATE, SLIM2, SLIM3, WHLE, WHFL, WHSK, WHEA, WHFG};
+  static const MonsterFlags never = {REGU,  LEAT,  FLAG, PARA, ANUB, IMPZ, SATE,
+                                     SLIM2, SLIM3, WHLE, WHFL, WHSK, WHEA, WHFG};
   MonsterFlags sent = {REGU, LEAT};
 #define ADD_DRAWN(type, name) \
   if (holds(drawn, type) && std::ranges::find(never, name) == never.end()) sent.push_back(name);
@@ -42,11 +47,10 @@ int draw_by_weight(const EnemyCtrl& waves, double heaviest) {
 }
 
 bool suits_round(int type, int rounds, const LevelMain& level) {
-  static const std::vector<Span> nobody = {{14, 14},   {19, 19},   {23, 23},   {28, 60},   {67, 96},   {104, 104},
-                                           {115, 115}, {121, 121}, {131, 131}, {133, 133}, {137, 137}, {210, 210},
-                                           {215, 215}, {219, 219}, {221, 221}, {223, 223}, {226, 226}, {228, 229},
-                                           {234, 235}, {238, 239}, {244, 244}, {249, 249}, {256, 260}, {265, 265},
-                                           {269, 273}, {277, 279}, {283, 283}};
+  static const std::vector<Span> nobody = {
+      {14, 14},   {19, 19},   {23, 23},   {28, 60},   {67, 96},   {104, 104}, {115, 115}, {121, 121}, {131, 131},
+      {133, 133}, {137, 137}, {210, 210}, {215, 215}, {219, 219}, {221, 221}, {223, 223}, {226, 226}, {228, 229},
+      {234, 235}, {238, 239}, {244, 244}, {249, 249}, {256, 260}, {265, 265}, {269, 273}, {277, 279}, {283, 283}};
   static const Types ghosts = {6, 202, 204, 205, 217};
   constexpr Span drowned{245, 249};
   constexpr int day = 1, mountain = 7;
@@ -59,10 +63,14 @@ bool suits_round(int type, int rounds, const LevelMain& level) {
 
 int draw_count(int difficulty) {
   switch (difficulty) {
-    case 0: return one_between({2, 6});
-    case 1: return one_between({3, 9});
-    case 2: return one_between(choose<Span>({{5, 10}, {7, 10}, {8, 12}, {9, 12}}));
-    default: return one_between(choose<Span>({{10, 12}, {10, 13}, {10, 16}, {12, 16}, {14, 16}}));
+    case 0:
+      return one_between({2, 6});
+    case 1:
+      return one_between({3, 9});
+    case 2:
+      return one_between(choose<Span>({{5, 10}, {7, 10}, {8, 12}, {9, 12}}));
+    default:
+      return one_between(choose<Span>({{10, 12}, {10, 13}, {10, 16}, {12, 16}, {14, 16}}));
   }
 }
 

@@ -7,7 +7,8 @@
 
 static void cover_view(double alpha) {
   const View& view = world().view;
-  draw_rectangle({view.x, view.y, view.x + view.width, view.y + view.height}, {.colour = colour::black, .alpha = alpha});
+  draw_rectangle({view.x, view.y, view.x + view.width, view.y + view.height},
+                 {.colour = colour::black, .alpha = alpha});
 }
 
 void EnemyCtrl::draw() {

@@ -55,7 +55,8 @@ const EveryMatch<Groups> groups{
     {{.levels = {15.60_lv}, .waves = {2, 5}}, {{RandomZ, {3}}}},
 };
 const EveryMatch<Groups> late_groups{
-    {{.levels = {0.03_lv}, .waves = {1}}, {{SPID, {1}}, {DISP, {2}}, {LEAD, {3}}, {REVE, {4}}, {FLYH, {5}}, {REFL, {2}}}},
+    {{.levels = {0.03_lv}, .waves = {1}},
+     {{SPID, {1}}, {DISP, {2}}, {LEAD, {3}}, {REVE, {4}}, {FLYH, {5}}, {REFL, {2}}}},
     {{.levels = {2.14_lv}, .waves = {14}}, {{HOSM, {2}}}},
     {{.levels = {2.14_lv}, .waves = {20, 28}}, {{MAGE, {1, 6}}}},
     {{.levels = {3.13_lv}, .waves = {3}}, {{DPRO, {3}}}},
@@ -143,9 +144,9 @@ bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is t
 }
 
 void bring_bosses(EnemyCtrl& waves) {
-  static const LevelSet wither{.levels = {3.11_lv, 3.15_lv}, .waves = {40}}, early_wither{.levels = {14.19_lv}, .waves = {36}},
-      giant{.levels = {4.11_lv, 4.15_lv, 14.20_lv, 15.38_lv}}, chest{.levels = {6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}},
-      mallet{.levels = {3.18_lv}, .waves = {16}};
+  static const LevelSet wither{.levels = {3.11_lv, 3.15_lv}, .waves = {40}},
+      early_wither{.levels = {14.19_lv}, .waves = {36}}, giant{.levels = {4.11_lv, 4.15_lv, 14.20_lv, 15.38_lv}},
+      chest{.levels = {6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}}, mallet{.levels = {3.18_lv}, .waves = {16}};
   const Situation now = situation();
   LevelMain& level = *level_main();
   if (wither.hold(now) || early_wither.hold(now)) create_boss("Wither", 1100, 392);
@@ -223,7 +224,8 @@ void surprise(EnemyCtrl& waves) {
   waves.Boltx = marked->x, waves.Bolty = marked->y;
   marked->remove();
   level_main()->lightning = 1;
-  if (Instance* boss = NamedKind("Frankenstein").create(waves.Boltx, waves.Bolty - 80)) set_field(*boss, "row", int64_t(3));
+  if (Instance* boss = NamedKind("Frankenstein").create(waves.Boltx, waves.Bolty - 80))
+    set_field(*boss, "row", int64_t(3));
   sound_play(choose({sndExplosion1, sndExplosion2, sndExplosion3, sndExplosion4}));
   sound_play(sndBolt);
 }
@@ -240,7 +242,8 @@ void bring_guests(EnemyCtrl& waves) {
 
 void bring_late_guests(EnemyCtrl& waves) {
   bring(late_groups);
-  static const LevelSet strollers{.levels = {15.58_lv}, .from_wave = 11}, only_line_up{.levels = {0.03_lv}, .waves = {1}},
+  static const LevelSet strollers{.levels = {15.58_lv}, .from_wave = 11},
+      only_line_up{.levels = {0.03_lv}, .waves = {1}},
       falling_chest{.levels = {6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}, .waves = {EnemyCtrl::BossIsBeaten}};
   const Situation now = situation();
   if (strollers.hold(now) && waves.wave % 2 == 0) summon_zombie(MUTA, choose({2, 3, 4}), 1);

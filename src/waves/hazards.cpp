@@ -29,15 +29,19 @@ struct Guests {
 
 void bring(const Guests& guests) {
   constexpr Span usual_columns[] = {{2, 8}, {6, 9}, {6, 9}, {3, 9}};
-  const Span all_rows{1, level_main()->row_count}, usual_rows = guests.who == Guests::SlimeSaucers ? Span{2, 4} : all_rows;
+  const Span all_rows{1, level_main()->row_count},
+      usual_rows = guests.who == Guests::SlimeSaucers ? Span{2, 4} : all_rows;
   for (int i = 0; i < guests.count; ++i) {
     const CellGuest guest{.colour = Span{1, 3}.draw(),
                           .row = (guests.rows.to ? guests.rows : usual_rows).draw(),
                           .column = (guests.columns.to ? guests.columns : usual_columns[guests.who]).draw(),
                           .kind = guests.who == Guests::Saucers ? 0 : 1};
-    if (guests.who == Guests::Ghosts) summon_ghost(guest);
-    else if (guests.who == Guests::GloomGhosts) summon_gloomGhost(guest);
-    else summon_ufo(guest);
+    if (guests.who == Guests::Ghosts)
+      summon_ghost(guest);
+    else if (guests.who == Guests::GloomGhosts)
+      summon_gloomGhost(guest);
+    else
+      summon_ufo(guest);
   }
 }
 
@@ -115,7 +119,9 @@ void raise_water(int count) {
   for (int i = 0; i < count; ++i)
     world().create(kind::WaterColumn2, random_range(240, 1000), random_range(150, 600), -711);
 }
-void raise_three_columns(EnemyCtrl&) { raise_water(3); }
+void raise_three_columns(EnemyCtrl&) {
+  raise_water(3);
+}
 
 void drop_monster(int type, double x, double ground, double height) {
   if (Enemy* monster = enemy_create(x, ground, type)) monster->position_init(ground, height);
@@ -134,10 +140,15 @@ void return_the_dead(EnemyCtrl&) {
 }
 void drop_surprises(EnemyCtrl&) {
   for (const double ground : {392, 312, 232, 472, 152})
-    drop_monster(choose<int>({SKEL, ARCH, NETH, WARR, NECE}), random_range(580, 940), ground, ground == 392 ? 800 : 880);
+    drop_monster(choose<int>({SKEL, ARCH, NETH, WARR, NECE}), random_range(580, 940), ground,
+                 ground == 392 ? 800 : 880);
 }
-void raise_graves(EnemyCtrl&) { summon_coffin(right_edge, 1, 3); }
-void raise_statues(EnemyCtrl&) { summon_gargoyle_statue(right_edge, 1, 3); }
+void raise_graves(EnemyCtrl&) {
+  summon_coffin(right_edge, 1, 3);
+}
+void raise_statues(EnemyCtrl&) {
+  summon_gargoyle_statue(right_edge, 1, 3);
+}
 void light_fire(EnemyCtrl&) {
   summon_fireroom({.colour = Span{1, 3}.draw(), .row = Span{2, 4}.draw(), .column = Span{1, 9}.draw(), .kind = 1});
 }
@@ -145,24 +156,50 @@ void darken(const Kind& veil) {
   const View& view = world().view;
   world().create(veil, view.x - 100, view.y, -770);
 }
-void darken_field(EnemyCtrl&) { darken(kind::Blindness); }
-void darken_view(EnemyCtrl&) { darken(kind::Blindness2); }
-void bring_saucers(EnemyCtrl&) { bring({Saucers, 3}); }
-void bring_some_saucers(EnemyCtrl&) { bring({Saucers, Span{3, 5}.draw()}); }
-void bring_slimes(EnemyCtrl&) { bring({SlimeSaucers, 3}); }
-void bring_some_slimes(EnemyCtrl&) { bring({SlimeSaucers, Span{2, 3}.draw(), {6, 9}, {1, level_main()->row_count}}); }
-void send_satellite(EnemyCtrl&) { summon_zombie(SATE, 1, 1); }
-void send_satellites(EnemyCtrl&) { summon_zombie(SATE, 1, 5); }
-void open_spawners(EnemyCtrl& waves) { waves.spawner_release_timer = 60; }
+void darken_field(EnemyCtrl&) {
+  darken(kind::Blindness);
+}
+void darken_view(EnemyCtrl&) {
+  darken(kind::Blindness2);
+}
+void bring_saucers(EnemyCtrl&) {
+  bring({Saucers, 3});
+}
+void bring_some_saucers(EnemyCtrl&) {
+  bring({Saucers, Span{3, 5}.draw()});
+}
+void bring_slimes(EnemyCtrl&) {
+  bring({SlimeSaucers, 3});
+}
+void bring_some_slimes(EnemyCtrl&) {
+  bring({SlimeSaucers, Span{2, 3}.draw(), {6, 9}, {1, level_main()->row_count}});
+}
+void send_satellite(EnemyCtrl&) {
+  summon_zombie(SATE, 1, 1);
+}
+void send_satellites(EnemyCtrl&) {
+  summon_zombie(SATE, 1, 5);
+}
+void open_spawners(EnemyCtrl& waves) {
+  waves.spawner_release_timer = 60;
+}
 void raise_spawners_and_racks(EnemyCtrl& waves, int spawners, int racks) {
   summon_spawner(right_edge, 1, spawners);
   open_spawners(waves);
   if (racks) summon_weapon_rack(right_edge, 1, racks);
 }
-void raise_two_and_two(EnemyCtrl& waves) { raise_spawners_and_racks(waves, 2, 2); }
-void raise_two_and_one(EnemyCtrl& waves) { raise_spawners_and_racks(waves, 2, 1); }
-void raise_three_and_four(EnemyCtrl& waves) { raise_spawners_and_racks(waves, 3, 4); }
-void raise_three_spawners(EnemyCtrl& waves) { raise_spawners_and_racks(waves, 3, 0); }
+void raise_two_and_two(EnemyCtrl& waves) {
+  raise_spawners_and_racks(waves, 2, 2);
+}
+void raise_two_and_one(EnemyCtrl& waves) {
+  raise_spawners_and_racks(waves, 2, 1);
+}
+void raise_three_and_four(EnemyCtrl& waves) {
+  raise_spawners_and_racks(waves, 3, 4);
+}
+void raise_three_spawners(EnemyCtrl& waves) {
+  raise_spawners_and_racks(waves, 3, 0);
+}
 void raise_racks(EnemyCtrl&) {  // one by one: so the second is as likely as the first
   summon_weapon_rack(right_edge, 1, 1);
   summon_weapon_rack(right_edge, 1, 1);
@@ -177,8 +214,8 @@ void board(EnemyCtrl&) {
 }
 
 const LevelSet nowhere{.to_wave = -1};
-const std::vector<LevelRange> slime_ships = {5.08_lv, 5.11_lv, 5.15_lv, 5.17_lv, {6.04_lv, 6.07_lv}, 6.13_lv,
-                                             6.15_lv, 13.08_lv, 15.06_lv, 15.25_lv, 15.29_lv};
+const std::vector<LevelRange> slime_ships = {
+    5.08_lv, 5.11_lv, 5.15_lv, 5.17_lv, {6.04_lv, 6.07_lv}, 6.13_lv, 6.15_lv, 13.08_lv, 15.06_lv, 15.25_lv, 15.29_lv};
 std::vector<LevelRange> and_also(std::vector<LevelRange> levels, LevelRange one) {
   levels.push_back(one);
   return levels;
@@ -190,11 +227,21 @@ struct Hazard {
   double RandomLevel::*rolled = nullptr;  // the random level has it too when its dice say so
 };
 const Hazard with_huge_waves[] = {
-    {{.levels = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.13_lv, 6.15_lv, 13.08_lv, 15.06_lv, 15.25_lv, 15.28_lv, 16.07_lv}}, rain_fire},
+    {{.levels = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.13_lv, 6.15_lv, 13.08_lv, 15.06_lv, 15.25_lv, 15.28_lv, 16.07_lv}},
+     rain_fire},
     {{.stages = {1}}, wake_statues},
-    {{.levels = {{6.08_lv, 6.09_lv}, 6.11_lv, 6.14_lv, {6.16_lv, 6.18_lv}, 13.09_lv, 15.21_lv, 15.27_lv, 15.34_lv, 15.37_lv,
+    {{.levels = {{6.08_lv, 6.09_lv},
+                 6.11_lv,
+                 6.14_lv,
+                 {6.16_lv, 6.18_lv},
+                 13.09_lv,
+                 15.21_lv,
+                 15.27_lv,
+                 15.34_lv,
+                 15.37_lv,
                  16.08_lv}},
-     raise_three_columns, &RandomLevel::R2},
+     raise_three_columns,
+     &RandomLevel::R2},
     {{.levels = {6.23_lv, 6.25_lv}}, return_the_dead, &RandomLevel::R3},
     {{.stages = {10}}, drop_surprises},
     {{.except = {1.01_lv, 15.45_lv, 17.18_lv}, .stages = {1}, .but_not = {{.minigames = {4}}}}, raise_graves},
@@ -216,7 +263,8 @@ const Hazard with_huge_waves[] = {
     {{.levels = {17.18_lv}}, raise_three_spawners},
     {{.levels = {5.09_lv}}, open_spawners},
     {{.levels = {5.08_lv, 5.12_lv, 5.14_lv, 6.20_lv}}, darken_field},
-    {{.levels = {5.16_lv, {6.01_lv, 6.03_lv}, 6.12_lv, 13.07_lv, 15.27_lv, {15.31_lv, 15.32_lv}, 16.06_lv}}, darken_view,
+    {{.levels = {5.16_lv, {6.01_lv, 6.03_lv}, 6.12_lv, 13.07_lv, 15.27_lv, {15.31_lv, 15.32_lv}, 16.06_lv}},
+     darken_view,
      &RandomLevel::RO},
     {{.stages = {9}}, open_portals},
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, board, &RandomLevel::PS},
@@ -226,11 +274,21 @@ const Hazard with_huge_waves[] = {
 
 // --- With ordinary waves
 
-void raise_grave(EnemyCtrl&) { summon_coffin(right_edge, 1.5, 1); }
-void raise_two_graves(EnemyCtrl&) { summon_coffin(right_edge, 1.5, 2); }
-void raise_graveyard(EnemyCtrl&) { summon_coffin(right_edge, 1.5, 20); }
-void raise_large_graveyard(EnemyCtrl&) { summon_coffin(right_edge, 1.5, 25); }
-void raise_two_statues(EnemyCtrl&) { summon_gargoyle_statue(right_edge, 1.5, 2); }
+void raise_grave(EnemyCtrl&) {
+  summon_coffin(right_edge, 1.5, 1);
+}
+void raise_two_graves(EnemyCtrl&) {
+  summon_coffin(right_edge, 1.5, 2);
+}
+void raise_graveyard(EnemyCtrl&) {
+  summon_coffin(right_edge, 1.5, 20);
+}
+void raise_large_graveyard(EnemyCtrl&) {
+  summon_coffin(right_edge, 1.5, 25);
+}
+void raise_two_statues(EnemyCtrl&) {
+  summon_gargoyle_statue(right_edge, 1.5, 2);
+}
 void raise_two_racks(EnemyCtrl& waves) {
   if (waves.wave > waves.waveInterval) summon_weapon_rack(right_edge, 1.5, 2);
 }
@@ -262,8 +320,8 @@ void bring(const Hazard (&hazards)[count], EnemyCtrl& waves, int rolled_from_wav
 
 // The slope gives way under the last wave, unless something heavy holds it.
 void slide(const EnemyCtrl& waves) {
-  static const LevelSet slope{.except = {7.06_lv, 15.36_lv}, .stages = {7},
-                              .but_not = {{.rooms = {roomPirateSea, roomPirateSeaNight}}}};
+  static const LevelSet slope{
+      .except = {7.06_lv, 15.36_lv}, .stages = {7}, .but_not = {{.rooms = {roomPirateSea, roomPirateSeaNight}}}};
   if (waves.wave != waves.totalWave || !slope.hold(situation()) || NamedKind("DoubleObsidian").exists()) return;
   constexpr double one_cell = 80;
   world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.x += one_cell; });

@@ -5,7 +5,8 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 
-// The monsters that will come, standing beside the field while cards are chosen: many light ones, one of each heavy kind.
+// The monsters that will come, standing beside the field while cards are chosen: many light ones, one of each heavy
+// kind.
 
 namespace {
 
@@ -14,7 +15,9 @@ struct Place {
 };
 
 constexpr int narrow_stage = 4;
-double nearer_x(int type) { return type == 5 ? 26 : type == 10 || type == 13 || type == 18 ? 32 : type == 17 ? 16 : 0; }
+double nearer_x(int type) {
+  return type == 5 ? 26 : type == 10 || type == 13 || type == 18 ? 32 : type == 17 ? 16 : 0;
+}
 
 Place draw_place(int type) {
   const double x = 1045 + random_range(0, 32) + random_range(0, 280) + nearer_x(type);

@@ -16,13 +16,14 @@ namespace {
 
 struct Obstacle {
   NamedKind placed, counted;
-  std::vector<double> lowered_on;        // stages on which their rows lie lower
-  bool aims;                             // it comes from elsewhere; until then its aim keeps the cell
-  double comes_from_x = 0, height = 0;   // 0: on the spot
+  std::vector<double> lowered_on;       // stages on which their rows lie lower
+  bool aims;                            // it comes from elsewhere; until then its aim keeps the cell
+  double comes_from_x = 0, height = 0;  // 0: on the spot
 };
 
 const Obstacle coffin{"CoffinRoom", "CoffinRoom", {3}, false}, statue{"Gargoyle_Statue", "Gargoyle_Statue", {3}, false},
-    spawner{"SpawnerCell", "Spawner", {3, 6}, true, 1036, 600}, rack{"WeaponRack", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
+    spawner{"SpawnerCell", "Spawner", {3, 6}, true, 1036, 600},
+    rack{"WeaponRack", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
     monk{"Summon_Zombie", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
     selfexplode{"Summon_Selfexplode", "WeaponRack", {3, 6, 4.5}, true, 0, -90};
 
@@ -94,8 +95,10 @@ std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, 
                            (obstacle.aims && is_aimed_at(obstacle, place));
       if (!reached || blocked) continue;
       if (Instance* made = put(obstacle, place)) placed.push_back(made);
-      if (obstacle.aims) taken.push_back(place);
-      else if (cell) cell->weaponType = Cell::Blocked;  // until it counts anew who stands there
+      if (obstacle.aims)
+        taken.push_back(place);
+      else if (cell)
+        cell->weaponType = Cell::Blocked;  // until it counts anew who stands there
       break;
     }
   return placed;
@@ -107,16 +110,25 @@ void break_ground(const Obstacle& obstacle, double column, double spread, int co
 
 }  // namespace
 
-void summon_coffin(double column, double spread, int count) { break_ground(coffin, column, spread, count); }
-void summon_gargoyle_statue(double column, double spread, int count) { break_ground(statue, column, spread, count); }
-void summon_spawner(double column, double spread, int count) { place_obstacles(spawner, column, spread, count); }
-void summon_weapon_rack(double column, double spread, int count) { place_obstacles(rack, column, spread, count); }
-void summon_monk(double column, double spread, int count) { place_obstacles(monk, column, spread, count); }
+void summon_coffin(double column, double spread, int count) {
+  break_ground(coffin, column, spread, count);
+}
+void summon_gargoyle_statue(double column, double spread, int count) {
+  break_ground(statue, column, spread, count);
+}
+void summon_spawner(double column, double spread, int count) {
+  place_obstacles(spawner, column, spread, count);
+}
+void summon_weapon_rack(double column, double spread, int count) {
+  place_obstacles(rack, column, spread, count);
+}
+void summon_monk(double column, double spread, int count) {
+  place_obstacles(monk, column, spread, count);
+}
 void summon_selfexplode(double column, double spread, int count, int side) {
   for (Instance* made : place_obstacles(selfexplode, column, spread, count)) set_field(*made, "party", int64_t(side));
 }
 
-static const bool answered = hook::summon_coffin.answer(summon_coffin) &&
-                             hook::summon_gargoyle_statue.answer(summon_gargoyle_statue) &&
-                             hook::summon_spawner.answer(summon_spawner) &&
-                             hook::summon_weapon_rack.answer(summon_weapon_rack);
+static const bool answered =
+    hook::summon_coffin.answer(summon_coffin) && hook::summon_gargoyle_statue.answer(summon_gargoyle_statue) &&
+    hook::summon_spawner.answer(summon_spawner) && hook::summon_weapon_rack.answer(summon_weapon_rack);

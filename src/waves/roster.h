@@ -6,6 +6,7 @@
 
 // The monsters that waves are made of. Each has a switch of its own on the wave controller, which tables, menus and the
 // stage call by these names: set EnemyController.GHOS 1.
+// clang-format off
 #define MONSTER_FLAGS(F) \
   F(1, REGU) F(2, LEAT) F(3, IRON) F(4, FLAG) F(5, SKEL) F(6, GHOS) F(7, GARG) F(8, MUMM) F(9, WERE) F(10, SPID) \
   F(11, CAVE) F(12, GHAS) F(13, MOTH) F(14, PARA) F(15, REVE) F(16, BERS) F(17, DULL) F(18, CHAR) F(19, ANUB) \
@@ -26,6 +27,7 @@
   F(271, BUGZ) F(274, SPEC) F(275, TORC) F(276, BARR) F(280, KNIF) F(281, TORZ) F(282, MIMP) F(284, FIRE) \
   F(285, kongfu_monk) F(286, kongfu_monk_armor1) F(287, kongfu_monk_armor2) F(290, spider_king) F(291, kongfu_gong) \
   F(292, kongfu_selfexplode) F(293, SOUL) F(294, RandomZ) F(296, GAMA) F(297, HACK) F(298, WHEE)
+// clang-format on
 
 namespace monster_flag {
 enum Flag : int {  // the number is the monster's type

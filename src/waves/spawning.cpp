@@ -9,8 +9,8 @@
 #include "summon.h"
 #include "wave_table.h"
 
-// One run of the wave clock. Either the banner of a huge wave comes, or the wave itself: what the level has in store for
-// this moment, then monsters until the budget is spent.
+// One run of the wave clock. Either the banner of a huge wave comes, or the wave itself: what the level has in store
+// for this moment, then monsters until the budget is spent.
 
 namespace {
 
@@ -69,8 +69,17 @@ const FirstMatch<int> bearers{
     {{.but_not = {{.minigames = {steered, storm}},
                   {.puzzles = {3}},
                   {.stages = {1, 3, 6, 10}},
-                  {.levels = {0.03_lv, 5.14_lv, 6.06_lv, 14.64_lv, 15.01_lv, 15.06_lv, {15.19_lv, 15.20_lv},
-                              {15.22_lv, 15.25_lv}, {15.27_lv, 15.28_lv}, 15.32_lv, 15.36_lv}}}},
+                  {.levels = {0.03_lv,
+                              5.14_lv,
+                              6.06_lv,
+                              14.64_lv,
+                              15.01_lv,
+                              15.06_lv,
+                              {15.19_lv, 15.20_lv},
+                              {15.22_lv, 15.25_lv},
+                              {15.27_lv, 15.28_lv},
+                              15.32_lv,
+                              15.36_lv}}}},
      FLAG},
     {{.stages = {3}}, WHFL},
 };
@@ -146,14 +155,26 @@ void speed_up(const EnemyCtrl& waves, bool in_line_up) {
 const MonsterFlags heavy = {CHAR, REDM, MUTA, LEAD, MIKO, HOSM, ANGR, WMAG, DPRO, HTRC, GLEA, STGH,
                             SATO, GCHA, EBSP, NUCR, TRIP, GATL, OPRO, TNTZ, ENDM, SHUL, PMUT, GAMA};
 const MonsterFlags never_drawn_as_light = {EMPE, IMPZ, SATE, MISS, SLIM2, SLIM3, BALL, GHFL, EXMG, RandomZ};
-const MonsterFlags for_the_start = {REGU, LEAT, IRON, SLIM, NETH, WHBE, WHLE, WHIR, WHSK,
-                                    WHEA, WHON, kongfu_monk, kongfu_monk_armor1, kongfu_monk_armor2};
+const MonsterFlags for_the_start = {REGU,
+                                    LEAT,
+                                    IRON,
+                                    SLIM,
+                                    NETH,
+                                    WHBE,
+                                    WHLE,
+                                    WHIR,
+                                    WHSK,
+                                    WHEA,
+                                    WHON,
+                                    kongfu_monk,
+                                    kongfu_monk_armor1,
+                                    kongfu_monk_armor2};
 
 MonsterFlags all_light() {
   MonsterFlags all;
-#define ADD_LIGHT(type, name)                                                                     \
-  if (std::ranges::find(heavy, name) == heavy.end() &&                                            \
-      std::ranges::find(never_drawn_as_light, name) == never_drawn_as_light.end())                \
+#define ADD_LIGHT(type, name)                                                      \
+  if (std::ranges::find(heavy, name) == heavy.end() &&                             \
+      std::ranges::find(never_drawn_as_light, name) == never_drawn_as_light.end()) \
     all.push_back(name);
   MONSTER_FLAGS(ADD_LIGHT)
 #undef ADD_LIGHT
@@ -164,10 +185,11 @@ const MonsterFlags light = all_light();
 class Draw {
  public:
   Draw(EnemyCtrl& waves, double budget)
-      : waves_(waves), budget_(budget), flag_wave_(waves.brings_flag_wave()),
+      : waves_(waves),
+        budget_(budget),
+        flag_wave_(waves.brings_flag_wave()),
         starts_(waves.wave <= 5 && waves.sends_any(for_the_start)) {
-    static const LevelSet any_size{
-        .levels = {14.02_lv, 3.11_lv, {15.25_lv, 15.26_lv}, 15.36_lv, 15.41_lv, 6.25_lv}};
+    static const LevelSet any_size{.levels = {14.02_lv, 3.11_lv, {15.25_lv, 15.26_lv}, 15.36_lv, 15.41_lv, 6.25_lv}};
     spares_end_ = waves.sends_any(heavy) && !any_size.hold(situation()) && level_main()->minigame != steered;
     for (int type = 1; type <= EnemyTypeCount; ++type) sends_any_ |= waves.sends(type);
     sends_light_ = waves.sends_any(light);
@@ -197,7 +219,7 @@ class Draw {
     const auto one_of = [](const MonsterFlags& flags) {
       return flags[static_cast<size_t>(random_whole(0, static_cast<int64_t>(flags.size()) - 1))];
     };
-    const int type = starts_       ? one_of(for_the_start)
+    const int type = starts_        ? one_of(for_the_start)
                      : only_light() ? one_of(light)
                                     : static_cast<int>(random_whole(1, EnemyTypeCount));
     if (waves_.sends(type) && budget_ > 0) bring(type, false);

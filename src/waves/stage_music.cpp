@@ -8,15 +8,16 @@ namespace {
 
 struct Parts {
   LevelSet levels;
-  int from_flags, to_flags;      // that the level has
-  std::vector<Stream> at_flag;   // 0: as it was
+  int from_flags, to_flags;     // that the level has
+  std::vector<Stream> at_flag;  // 0: as it was
 };
 
 using namespace global;
 constexpr int any_number = 1 << 30;
 const std::vector<LevelSet> no_storm = {{.minigames = {4}}};
 const std::vector<LevelSet> no_steering = {{.rooms = {roomSeirensen, roomYoukaiMountain}, .minigames = {3}}};
-const std::vector<RoomId> ships = {roomSeirensen, roomSeirensenNight}, mountains = {roomYoukaiMountain, roomYoukaiMountainNight};
+const std::vector<RoomId> ships = {roomSeirensen, roomSeirensenNight},
+                          mountains = {roomYoukaiMountain, roomYoukaiMountainNight};
 const std::vector<LevelRange> any_halloween = {{1.01_lv, 1.99_lv}, 13.01_lv, 14.04_lv, 14.16_lv, 16.01_lv},
                               any_castle = {{3.01_lv, 3.99_lv}, 13.03_lv, 15.33_lv, 16.03_lv},
                               any_ship = {{5.01_lv, 5.99_lv}, 13.05_lv, 15.22_lv, 15.29_lv, 15.49_lv, 16.05_lv},
@@ -25,29 +26,49 @@ const std::vector<LevelRange> any_halloween = {{1.01_lv, 1.99_lv}, 13.01_lv, 14.
 // Of several rows the last one is heard, from its beginning.
 const Parts all_parts[] = {
     {{.chapters = {1}, .rooms = {roomHalloween}, .but_not = no_storm}, 2, 2, {mscHalloween2, mscHalloween4}},
-    {{.levels = any_halloween, .rooms = {roomHalloween}, .but_not = no_storm}, 3, any_number,
+    {{.levels = any_halloween, .rooms = {roomHalloween}, .but_not = no_storm},
+     3,
+     any_number,
      {mscHalloween2, mscHalloween3, mscHalloween4}},
-    {{.levels = any_halloween, .rooms = {roomHalloween}, .but_not = no_storm}, 4, any_number,
+    {{.levels = any_halloween, .rooms = {roomHalloween}, .but_not = no_storm},
+     4,
+     any_number,
      {mscHalloween2, 0, mscHalloween3, mscHalloween4}},
-    {{.levels = {{2.09_lv, 2.10_lv}, 2.14_lv, 13.02_lv, 14.08_lv, 15.24_lv, 16.02_lv}, .rooms = {roomDreamland}}, 0,
-     any_number, {mscNightmare, mscDreamland2, mscDreamland3}},
+    {{.levels = {{2.09_lv, 2.10_lv}, 2.14_lv, 13.02_lv, 14.08_lv, 15.24_lv, 16.02_lv}, .rooms = {roomDreamland}},
+     0,
+     any_number,
+     {mscNightmare, mscDreamland2, mscDreamland3}},
     {{.chapters = {3}, .rooms = {roomDavirovavur}}, 2, 2, {mscDavirovavur2, mscDavirovavur4}},
-    {{.levels = any_castle, .rooms = {roomDavirovavur}}, 3, any_number,
+    {{.levels = any_castle, .rooms = {roomDavirovavur}},
+     3,
+     any_number,
      {mscDavirovavur2, mscDavirovavur3, mscDavirovavur4}},
     {{.levels = {15.04_lv, 15.15_lv}, .rooms = {roomDavirovavur}}, 0, any_number, {mscWuding2, mscWuding3, mscWuding4}},
     {{.chapters = {5}, .rooms = ships, .but_not = no_steering}, 2, 2, {mscSeirensen2, mscSeirensen4}},
     {{.levels = any_ship, .rooms = ships, .but_not = no_steering}, 3, 3, {mscSeirensen2, mscSeirensen3, mscSeirensen4}},
-    {{.levels = {5.04_lv, {5.08_lv, 5.10_lv}, 16.05_lv}, .rooms = {roomSeirensen}, .but_not = no_steering}, 4, any_number,
+    {{.levels = {5.04_lv, {5.08_lv, 5.10_lv}, 16.05_lv}, .rooms = {roomSeirensen}, .but_not = no_steering},
+     4,
+     any_number,
      {mscSeirensen2, 0, mscSeirensen3, mscSeirensen4}},
-    {{.levels = {5.13_lv}, .rooms = {roomSeirensenNight}}, 4, any_number,
+    {{.levels = {5.13_lv}, .rooms = {roomSeirensenNight}},
+     4,
+     any_number,
      {mscSeirensen2, 0, mscSeirensen3, mscSeirensen4}},
-    {{.levels = {{7.01_lv, 7.02_lv}}, .rooms = {roomYoukaiMountain}, .but_not = no_steering}, 2, 2,
+    {{.levels = {{7.01_lv, 7.02_lv}}, .rooms = {roomYoukaiMountain}, .but_not = no_steering},
+     2,
+     2,
      {mscYoukaiMountain2, mscYoukaiMountain4}},
-    {{.levels = {{7.03_lv, 7.05_lv}, 16.09_lv}, .rooms = mountains, .but_not = no_steering}, 3, 3,
+    {{.levels = {{7.03_lv, 7.05_lv}, 16.09_lv}, .rooms = mountains, .but_not = no_steering},
+     3,
+     3,
      {mscYoukaiMountain2, mscYoukaiMountain3, mscYoukaiMountain4}},
-    {{.levels = mountain_nights, .rooms = {roomYoukaiMountainNight}}, 3, any_number,
+    {{.levels = mountain_nights, .rooms = {roomYoukaiMountainNight}},
+     3,
+     any_number,
      {mscYoukaiMountainNight2, mscYoukaiMountainNight3, mscYoukaiMountainNight4}},
-    {{.levels = mountain_nights, .rooms = {roomYoukaiMountainNight}}, 4, any_number,
+    {{.levels = mountain_nights, .rooms = {roomYoukaiMountainNight}},
+     4,
+     any_number,
      {mscYoukaiMountainNight2, 0, mscYoukaiMountainNight3, mscYoukaiMountainNight4}},
 };
 

@@ -10,7 +10,9 @@
 #include "phases.h"
 #include "wave_table.h"
 
-const Kind kind::EnemyCtrl{"EnemyCtrl", &kind::EnemyController, make<::EnemyCtrl>,
+const Kind kind::EnemyCtrl{"EnemyCtrl",
+                           &kind::EnemyController,
+                           make<::EnemyCtrl>,
                            {.sprite = sprPortal, .shape = empty_shape, .depth = -845}};  // its fades lie over the field
 
 namespace {
@@ -61,17 +63,48 @@ double first_delay(const EnemyCtrl& waves) {
 // --- Levels with a boss
 
 // After the last wave comes the boss.
-const LevelSet ends_with_boss{
-    .levels = {0.03_lv, 0.15_lv, 1.11_lv, 1.15_lv, 1.18_lv, 2.11_lv, 2.15_lv, 2.17_lv, 3.03_lv, 3.05_lv,
-               3.07_lv, 3.09_lv, {3.11_lv, 3.15_lv}, 3.18_lv, 4.11_lv, 4.15_lv, 5.11_lv, 5.15_lv, 5.18_lv, 6.11_lv,
-               6.15_lv, 6.18_lv, 6.23_lv, 6.25_lv, 14.10_lv, {14.17_lv, 14.20_lv}, 15.01_lv, 15.12_lv, 15.16_lv,
-               15.20_lv, 15.27_lv, 15.38_lv}};
-bool has_boss(const Situation& now) { return ends_with_boss.hold(now) || now.level == 0.11_lv; }
+const LevelSet ends_with_boss{.levels = {0.03_lv,
+                                         0.15_lv,
+                                         1.11_lv,
+                                         1.15_lv,
+                                         1.18_lv,
+                                         2.11_lv,
+                                         2.15_lv,
+                                         2.17_lv,
+                                         3.03_lv,
+                                         3.05_lv,
+                                         3.07_lv,
+                                         3.09_lv,
+                                         {3.11_lv, 3.15_lv},
+                                         3.18_lv,
+                                         4.11_lv,
+                                         4.15_lv,
+                                         5.11_lv,
+                                         5.15_lv,
+                                         5.18_lv,
+                                         6.11_lv,
+                                         6.15_lv,
+                                         6.18_lv,
+                                         6.23_lv,
+                                         6.25_lv,
+                                         14.10_lv,
+                                         {14.17_lv, 14.20_lv},
+                                         15.01_lv,
+                                         15.12_lv,
+                                         15.16_lv,
+                                         15.20_lv,
+                                         15.27_lv,
+                                         15.38_lv}};
+bool has_boss(const Situation& now) {
+  return ends_with_boss.hold(now) || now.level == 0.11_lv;
+}
 bool reopens_for_boss(const Situation& now) {
   return has_boss(now) && now.level != 3.11_lv && now.level != 15.12_lv;
 }
 // Elsewhere the boss leaves the reward himself.
-bool rewards_for_boss(const Situation& now) { return has_boss(now) && now.level != 2.11_lv && now.level != 3.11_lv; }
+bool rewards_for_boss(const Situation& now) {
+  return has_boss(now) && now.level != 2.11_lv && now.level != 3.11_lv;
+}
 
 constexpr int guarded_cells = 8;  // a minigame: the cells decide how it ends
 
@@ -110,11 +143,16 @@ void EnemyCtrl::begin_step() {
 
 void EnemyCtrl::alarm_event(int number) {
   switch (number) {
-    case TakeTable: return take_wave_table();
-    case ShowLineUp: return show_line_up(*this);
-    case NextWave: return bring_wave(*this);
-    case EarlyWave: return bring_next_wave_early();
-    case BossTalk: return start_boss_talk(*this);
+    case TakeTable:
+      return take_wave_table();
+    case ShowLineUp:
+      return show_line_up(*this);
+    case NextWave:
+      return bring_wave(*this);
+    case EarlyWave:
+      return bring_next_wave_early();
+    case BossTalk:
+      return start_boss_talk(*this);
   }
 }
 
@@ -128,8 +166,10 @@ void EnemyCtrl::take_wave_table() {
 
 // Enough of the last wave has fallen.
 void EnemyCtrl::bring_next_wave_early() {
-  if (start == Wave && remainLife <= 0.6 * maxHP) alarm[NextWave] = 30;
-  else alarm[EarlyWave] = 1;
+  if (start == Wave && remainLife <= 0.6 * maxHP)
+    alarm[NextWave] = 30;
+  else
+    alarm[EarlyWave] = 1;
 }
 
 // --- Every frame
@@ -225,8 +265,10 @@ void EnemyCtrl::end_level() {
   const auto reward = [this] { drop = dropped = true; };
   const bool cleared = remainLife <= 0 && !dropped;
   if (wave == totalWave + 1 && cleared) {
-    if (ends_with_boss.hold(now) || level.minigame == guarded_cells) wave = BossIsDue;
-    else if (!level.endless && last_round) reward();
+    if (ends_with_boss.hold(now) || level.minigame == guarded_cells)
+      wave = BossIsDue;
+    else if (!level.endless && last_round)
+      reward();
   }
   if (wave == BossFights && reopens_for_boss(now)) dropped = false;
   if (wave == BossIsBeaten && remainLife <= 0 && !dropped)
@@ -263,7 +305,9 @@ void EnemyCtrl::follow_song() {
   if (timeline_position < beat) timeline_speed = beat - timeline_position;
 }
 
-void EnemyCtrl::moment(int number) { hook::dance(number); }
+void EnemyCtrl::moment(int number) {
+  hook::dance(number);
+}
 
 void EnemyCtrl::clean_up() {
   sound_stop(train_sound);

@@ -16,7 +16,8 @@ const FirstMatch<Weather> changes{
     {{.levels = {1.15_lv}, .waves = {1}}, {Weather::Rain, 50, 300}},
     {{.levels = {2.10_lv, {15.13_lv, 15.14_lv}}, .waves = {1}}, blood_storm},
     {{.levels = {2.11_lv, 2.14_lv}, .waves = {16}}, blood_storm},
-    {{.levels = {2.13_lv, 5.15_lv, 7.02_lv, 7.03_lv, 7.08_lv, 7.10_lv, 7.11_lv, 9.06_lv, 14.07_lv}, .waves = {1}}, storm},
+    {{.levels = {2.13_lv, 5.15_lv, 7.02_lv, 7.03_lv, 7.08_lv, 7.10_lv, 7.11_lv, 9.06_lv, 14.07_lv}, .waves = {1}},
+     storm},
     {{.levels = {2.15_lv, 14.18_lv}, .waves = {3}}, blood_storm},
     {{.levels = {5.08_lv}, .waves = {18}}, {Weather::Rain, 300, 600}},
     {{.levels = {5.08_lv}, .waves = {36}}, {Weather::BloodForRain}},
@@ -41,8 +42,9 @@ void lay_smoke_bank() {
                                   0.9,  0.9,  0.9,  0.87, 0.87, 0.87, 0.82, 0.82, 0.82};
   for (int column = 1; column <= 18; ++column)
     for (int row = 1; row <= 9; ++row) {
-      Instance* cloud = NamedKind("SmokeCloud").create(1160 + 55 * column + random_range(0, 10),
-                                                       70 + 55 * row + random_range(0, 10), -600);
+      Instance* cloud =
+          NamedKind("SmokeCloud")
+              .create(1160 + 55 * column + random_range(0, 10), 70 + 55 * row + random_range(0, 10), -600);
       if (!cloud) return;
       cloud->image_angle = random_range(0, 360);
       set_field(*cloud, "moving", int64_t(1));
@@ -61,7 +63,8 @@ void change_weather(EnemyCtrl& waves) {
   LevelMain& level = *level_main();
   if (weather->falls == Weather::Rain) level.rain_timer = 1;
   if (weather->falls == Weather::BloodRain || weather->falls == Weather::BloodForRain) level.blood_rain_timer = 1;
-  if (weather->falls == Weather::BloodForRain) level.rain_timer = 0;
+  if (weather->falls == Weather::BloodForRain)
+    level.rain_timer = 0;
   else if (weather->falls != Weather::Nothing && !sound_is_playing(level.rain_sound))
     level.rain_sound = sound_play(sndRain, {.loop = true});
   if (weather->thunder_to > 0)
