@@ -6,6 +6,7 @@
 #include "combat/monster_table.h"
 #include "combat/weapon.h"
 #include "core/progress.h"
+#include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
@@ -142,6 +143,8 @@ bool zombie_prices() { return !in_card_book() && zombie_side.hold(situation()); 
 
 }  // namespace
 
+std::span<const CardRow> all_cards() { return card_table; }
+
 const CardRow& card_row(double card) {
   static const std::unordered_map<double, const CardRow*> by_card = [] {
     std::unordered_map<double, const CardRow*> map;
@@ -222,6 +225,9 @@ int card_get_cooldown(double card) {
   if (card == devourer && level && level->difficulty >= 2) return 2;
   return card_row(card).cooldown;
 }
+
+static const bool answered =
+    hook::card_get_cooldown.answer([](int card) { return card_get_cooldown(static_cast<double>(card)); });
 
 int card_get_drive_price(double card) { return monster_cards() && !in_card_book() ? 0 : card_row(card).drive_price; }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "combat/rows.h"
 
 class Weapon;
@@ -31,6 +33,7 @@ struct CardRow {
   int sound = 1;                  // machinery/sounds.h
   int flags = 0;
 };
+std::span<const CardRow> all_cards();  // that place machines
 const CardRow& card_row(double card);  // of what is no card: a plain one
 bool monster_cards();                  // the player sends monsters here
 

@@ -53,7 +53,7 @@ void Bullet::step() {
   position_update(hoffset);
   row = get_row(z);
   depth = -z - 6;
-  if (!undead) keep_to_lanes();
+  if (!undead && !has_trait(kind(), Trait::FliesOverLanes)) keep_to_lanes();
   if (energized) particles().burst({x - 10, y - 10, x + 10, y + 10}, global::partStatic, 3);
 
   aboveWater = over_water(x, row);

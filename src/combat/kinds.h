@@ -10,5 +10,6 @@ extern const Kind SoildEnemy;        // what stands for the monsters without wal
 extern const Kind Boss;              // boss.h
 extern const Kind Cart;              // the last defence of a row: cart.h
 extern const BulletKind Bullet;      // whatever is shot: bullet.h
+extern const Kind Building;          // decoration
 extern const Kind ZombieCap, Flag;   // armour that has fallen off: factories.h
 }  // namespace kind

@@ -65,6 +65,7 @@ const TraitRow trait_table[] = {
     {Trait::ThrowsShotsBack, "ElasticCloud"},
     {Trait::LiesInDirt, "MineTNT"},
 
+    {Trait::FliesOverLanes, "FireWork"},
     {Trait::TowersUp, "largePoisonBall"},
     {Trait::Binds, "Bandage"},
     {Trait::Cobble, "Cobble"},

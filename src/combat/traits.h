@@ -44,10 +44,13 @@ enum class Trait : char {
   ThrowsShotsBack,
   LiesInDirt,
   // Projectiles
+  FliesOverLanes,       // their upper edge doesn't end it
   TowersUp,             // reaches what stands at any height
   Binds,
   Cobble,               // thuds
+  count
 };
+static_assert(static_cast<int>(Trait::count) < 63, "traits share one number");
 constexpr uint64_t trait_bit(Trait trait) { return uint64_t(1) << static_cast<int>(trait); }
 uint64_t traits_of(const Kind& kind);
 inline bool has_trait(const Kind& kind, Trait trait) { return traits_of(kind) & trait_bit(trait); }

@@ -9,6 +9,8 @@
 #include <set>
 #include <stdexcept>
 
+#include "cards/card_table.h"
+#include "combat/monster_table.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
 #include "runtime/sound.h"
@@ -117,6 +119,13 @@ void print_missing() {
   }
   std::ifstream others("missing.txt");  // sounds and tracks, listed by the bake
   for (std::string line; std::getline(others, line);) std::printf("%s\n", line.c_str());
+
+  // Kinds that the tables of cards and monsters name
+  std::set<std::string> kinds;
+  for (const MonsterType& row : monster_table) kinds.insert(row.kind);
+  for (const CardRow& row : all_cards()) kinds.insert(row.machine);
+  for (const std::string& kind : kinds)
+    if (!kind.empty() && !kind_find(kind)) std::printf("kind %s\n", kind.c_str());
 }
 
 namespace {

@@ -1,0 +1,124 @@
+#include "card_texts.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "card_table.h"
+#include "core/almanac_texts.h"
+#include "core/texts.h"
+#include "level/level_main.h"
+
+namespace {
+
+// The actions of levels in which the player steers a machine, and of one in which he is hunted.
+struct ActionText {
+  double card;
+  const char *name, *tooltip;
+};
+const ActionText action_texts[] = {
+    {-4, "急迫", "提升烟花发射器攻击速度"},
+    {-5, "急迫+速度提升", "提升烟花发射器移动距离和攻击速度"},
+    {-6, "急迫+速度提升+生命回复", "使烟花发射器持续回血并提升移动距离和攻击速度"},
+    {-7, "震撼弹", "使敌人眩晕一段时间，并清除所有骷髅头和狂战士"},
+    {-8, "红砖馆材料", "在场地释放一枚核弹"},
+    {-9, "清沙宝具", "清除场上的灵魂沙"},
+    {-10, "寒冰", "让发射器强化至冰冻子弹"},
+    {-11, "三头六臂", "向邻行发射冰箭"},
+    {-12, "无限火力", "变成机枪火力"},
+    {-13, "生命恢复", "恢复一定血量"},
+    {-14, "无敌5秒", "无敌5秒"},
+};
+const ActionText* action_text(double card) {
+  const auto* found = std::ranges::find(action_texts, card, &ActionText::card);
+  return found == std::end(action_texts) ? nullptr : found;
+}
+
+enum { PearlReturn = -1, LengthenBoard = -2, BuyPearl = -3 };
+
+// A number with a fraction has no texts of its own.
+const std::string& text(const NumberedTexts& texts, double card) {
+  static const std::string none;
+  return card == std::floor(card) ? texts[static_cast<int>(card)] : none;
+}
+
+struct Base {
+  double card;
+  double machine;
+  const char* name = nullptr;  // where the book has none
+};
+constexpr Base bases[] = {{101, 1},  {102, 15}, {103, 21}, {104, 33}, {109, 38}, {110, 2},
+                          {115, 22}, {117, 42}, {118, 5},  {113, 59, "石头投手"}, {105, 58, "粘土投手"}};
+
+// When a card is a poor choice.
+struct Advice {
+  std::vector<double> cards;
+  bool (*holds)(const LevelMain& level);
+  const std::string* text;    // none: it is only darkened
+  bool darkens = true;
+  bool glow_powder_helps = false;
+};
+bool has_water(const LevelMain& level) { return level.stage == 2 || level.stage == 7 || level.stage == 9; }
+bool is_day(const LevelMain& level) { return level.time == 1; }
+bool is_trial(const LevelMain& level) { return level.minigame == 5; }  // waves start at a button
+
+const std::string not_allowed = "这关不允许";
+const Advice advice_table[] = {  // the first text counts
+    {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115}, [](const LevelMain& level) { return level.stage == 7; }, &global::strNotRecommendedForLevel},
+    {{13, 16}, [](const LevelMain& level) { return !has_water(level); }, &global::strNotRecommendedForLevel},
+    {{32}, [](const LevelMain& level) { return level.stage != 4; }, &global::strNotRecommendedForLevel},
+    {{45}, [](const LevelMain& level) { return !is_day(level); }, &global::strNotRecommendedForLevel},
+    {{5, 10, 25, 33, 46, 55, 116, 118}, is_day, &global::strNocturnalWarning, true, true},
+    {{6}, is_day, &global::strNocturnalWarning, false},
+    {{2, 6, 36, 37, 110, 119, 131, 132, 133}, is_trial, &not_allowed, false},
+    {{2, 36, 37, 55, 110, 131, 132, 133}, is_trial, nullptr},
+    {{6, 119}, [](const LevelMain& level) { return is_day(level) && is_trial(level); }, nullptr, true, true},
+};
+
+bool fits(const Advice& advice, double card, const LevelMain& level) {
+  return std::ranges::find(advice.cards, card) != advice.cards.end() && advice.holds(level);
+}
+
+}  // namespace
+
+std::string card_get_name(double card) {
+  if (card == PearlReturn) return global::strPearlReturn;
+  if (card == LengthenBoard) return global::strLengthenBoard;
+  if (card == BuyPearl) return global::strBuyPearl;
+  if (const ActionText* action = action_text(card)) return action->name;
+  const LevelMain* level = level_main();
+  return text(level && level->puzzle == 3 ? global::ZombieName : global::WeaponName, card);
+}
+
+std::string card_get_tooltips(double card) {
+  if (card == PearlReturn) return global::strPearlReturnTooltip;
+  if (card == LengthenBoard) return global::strLengthenBoardTooltip;
+  if (card == BuyPearl) return global::strBuyPearlTooltip;
+  if (const ActionText* action = action_text(card)) return action->tooltip;
+  const LevelMain* level = level_main();
+  return level && level->puzzle == 3 ? " " : text(global::WeaponTooltip, card);
+}
+
+std::string card_get_extra(double card) {
+  const auto* base = std::ranges::find(bases, card, &Base::card);
+  if (base == std::end(bases)) return "";
+  std::string line = global::strRequiresWeapon;
+  constexpr std::string_view blank = "{WEAPON}";
+  if (const size_t place = line.find(blank); place != line.npos)
+    line.replace(place, blank.size(), base->name ? base->name : text(global::WeaponName, base->machine));
+  return line;
+}
+
+std::string card_get_tips(double card) {
+  const LevelMain* level = level_main();
+  for (const Advice& advice : advice_table)
+    if (level && advice.text && fits(advice, card, *level)) return *advice.text;
+  return "";
+}
+
+bool card_get_dark(double card) {
+  const LevelMain* level = level_main();
+  if (!level || !level->choosing) return false;
+  return std::ranges::any_of(advice_table, [&](const Advice& advice) {
+    return advice.darkens && !(advice.glow_powder_helps && level->ISGLOWPOWDER) && fits(advice, card, *level);
+  });
+}

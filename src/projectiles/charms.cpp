@@ -1,0 +1,102 @@
+#include "assets.h"
+#include "combat/bullet.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "level/named_kind.h"
+#include "runtime/sound.h"
+
+// Hovers, then darts at a point. Whoever it strikes changes sides for as long as its firer lives.
+class PsychicSphere : public Bullet {
+ public:
+  double rising_timer = 30, move_timer = 60;
+  double aim_x = 0, aim_y = 0, aim_z = 0;  // y: the height above the flat field
+  FIELDS(Bullet, rising_timer, move_timer, aim_x, aim_y, aim_z)
+
+  void create() override {
+    Bullet::create();
+    aim_x = x, aim_y = Theight, aim_z = z;
+  }
+  void step() override {
+    Bullet::step();
+    if (pausing) return;
+    if (rising_timer > 0) height += 0.5;
+    rising_timer = timer_go(rising_timer);
+    move_timer = alarm_go(move_timer);
+    constexpr double flight = 15;
+    if (alarm_triggered(move_timer))
+      position_set_speed((aim_x - x) / flight, (aim_y - Theight) / flight, (aim_z - z) / flight);
+    if (!owner || owner->HP <= 0 || owner->party != party) remove();
+  }
+  void destroy() override {
+    Particles(depth).burst(x, y, global::partPsychicSmoke, 10 * global::ParticleModifier);
+  }
+
+  bool may_hit(const Combatant& target) const override { return !target.charmed; }
+  void strike(Combatant& target) override {
+    hit(target);
+    if (target.object_type == Combatant::Stationary || target.object_type == Combatant::BossType) return;
+    target.charm(party, owner.get());
+    remove();
+  }
+};
+
+// Makes mummies of humanoids, burns whatever else lives, and binds machines.
+class Bandage : public Bullet {
+ public:
+  void create() override {
+    Bullet::create();
+    party = 1 - global::OwnParty;
+  }
+  void step() override {
+    Bullet::step();
+    image_speed = 0;
+    if (!pausing) image_index += xspeed > 0 ? 1 : -1;
+  }
+
+  bool may_hit(const Combatant& target) const override {
+    return !target.has(Trait::IsMummy) &&
+           !(target.object_type == Combatant::Machine && static_cast<const Weapon&>(target).curse_bound);
+  }
+  void strike(Combatant& target) override {
+    hit(target);
+    if (target.object_type == Combatant::Stationary || target.object_type == Combatant::BossType) return;
+    if (target.object_type == Combatant::Machine) bind(static_cast<Weapon&>(target));
+    else if (auto& monster = static_cast<Enemy&>(target); monster.shape == 0) wrap(monster);
+    else monster.behurt(100, DeathReason::Ordinary, DamageType::Fire);
+    remove();
+  }
+
+ private:
+  static void wrap(Enemy& monster) {
+    constexpr int mummy_type = 8;
+    Enemy* mummy = enemy_create(monster.x, monster.z, mummy_type);
+    if (!mummy) return;
+    mummy->position_init(monster.z, monster.height);
+    mummy->row = monster.row;
+    mummy->image_xscale = monster.image_xscale, mummy->image_yscale = monster.image_yscale;
+    mummy->image_angle = monster.image_angle, mummy->image_alpha = monster.image_alpha;
+    mummy->charmed = !monster.charmed;  // it fights for whoever threw the bandage
+    mummy->mind_clearable = false;
+    ParticleType shreds = global::partCrack;
+    shreds.colours = {{196, 189, 123}};
+    const Box box = monster.box();
+    Particles(monster.depth - 1).burst({box.left, box.top, box.right, box.bottom}, shreds, 64);
+    sound_play(sndPulse, {.priority = 10});
+    monster.remove();
+  }
+  static void bind(Weapon& machine) {
+    auto* bound = static_cast<Combatant*>(NamedKind("Bound").create(machine.x, machine.y, machine.depth + 1));
+    if (!bound) return;
+    set_field(*bound, "obj", machine.id());
+    bound->row = machine.row;
+    bound->position_init(machine.z, machine.height);
+    machine.curse_bound = bound;
+  }
+};
+
+const BulletKind kind::PsychicSphere{{"PsychicSphere", &kind::Bullet, make<::PsychicSphere>, {.sprite = sprPsychicSphere}},
+                                     {.directional = false, .spin = 3}};
+const BulletKind kind::Bandage{{"Bandage", &kind::Bullet, make<::Bandage>, {.sprite = sprBandage}}, {.directional = false}};
