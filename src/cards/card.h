@@ -43,7 +43,7 @@ class Card : public LevelObject, public CardSource, public CardData {
 
   void card_placed() override;
   int placing_sound() const override { return sound; }
-  const Card* priced_by() const override { return this; }
+  double price_in_hand() const override { return price; }
 
   bool usable() const { return meable && tmable && Sable; }
   void fly(Way way, double frames);
