@@ -45,7 +45,9 @@ class Card : public LevelObject, public CardSource, public CardData {
   int placing_sound() const override { return sound; }
   double price_in_hand() const override { return price; }
 
+  bool is_action() const { return type < 1; }  // acts at once when it is pressed
   bool usable() const { return meable && tmable && Sable; }
+  void start_first_clock() const;
   void fly(Way way, double frames);
   double slot_x() const;
 
@@ -55,8 +57,7 @@ class Card : public LevelObject, public CardSource, public CardData {
   };
   Clock clock() const;         // shared by all cards of its number
   void start_clock(double frames) const;
-  void start_first_clock() const;
-  int price_now() const;
+  void set_price();
 
   void use_in_bar();
   void use_on_belt();
@@ -67,4 +68,5 @@ class Card : public LevelObject, public CardSource, public CardData {
   void take_or_refuse();
   void leave_bar(double frames);
   double cut() const;          // where the end of the belt cuts it off
+  void draw_shades() const;
 };

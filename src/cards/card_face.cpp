@@ -39,6 +39,13 @@ Place place_on_card(Sprite picture) {
 
 }  // namespace
 
+Worn worn_by(double guest) {
+  if (guest == 2) return {sprCap, -7, -92};
+  if (guest == 3) return {sprHelmet, -7, -92};
+  if (guest == 4) return {sprFlag, -18, -44};
+  return {};
+}
+
 void draw_card_picture(Sprite picture, double middle_x, double middle_y, const OnCard& look) {
   const SpriteInfo& info = sprite_info(picture);
   const Place place = place_on_card(picture);
@@ -50,6 +57,9 @@ void draw_card_picture(Sprite picture, double middle_x, double middle_y, const O
   const ShaderScope shader(look.command ? shdrCommandBlock : Shader::None, {});
   draw_sprite_part(picture, 0, {0, 0, shown, double(info.height)}, left, top,
                    {.xscale = scale, .yscale = scale, .alpha = look.alpha});
+  if (const Worn worn = worn_by(look.guest); worn.sprite && shown == info.width)
+    draw_sprite(worn.sprite, 0, left + (info.xorigin + worn.x) * scale, top + (info.yorigin + worn.y) * scale,
+                {.xscale = scale, .yscale = scale, .alpha = look.alpha});
 }
 
 void draw_card_prices(double x, double y, const std::string& price, int drive_price) {

@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "audio/music.h"
+#include "card_face.h"
 #include "combat/factories.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -35,17 +36,6 @@ const FirstMatch<Cast> casts{
     {{.levels = {3.09_lv}}, {{"villager"}, {"orvasel", 5}}},
     {{}, {{"villager"}}},
 };
-
-// Where a machine lies on its card, which is three times as large as its picture is drawn here.
-struct OnCard {
-  double scale = 0.703125, y = 0;
-};
-OnCard place_on_card(Sprite machine) {
-  if (machine == sprLilyPad) return {.y = -16};
-  if (machine == sprTeslaCoil) return {0.3515625, 11.25};
-  if (machine == sprStoneFence) return {0.5625};
-  return {};
-}
 
 }  // namespace
 
@@ -138,7 +128,5 @@ void ClearItem::draw() {
   draw_sprite(sprCardItem, image_index, x, y,
               {.xscale = image_xscale / 3, .yscale = image_yscale / 3, .angle = image_angle, .blend = image_blend,
                .alpha = image_alpha});
-  const OnCard place = place_on_card(spr);
-  draw_sprite(spr, 0, x, y + place.y * image_yscale,
-              {.xscale = place.scale * image_xscale, .yscale = place.scale * image_yscale, .alpha = image_alpha});
+  draw_card_picture(spr, x, y, {.size = image_xscale, .alpha = image_alpha});
 }

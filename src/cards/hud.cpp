@@ -4,7 +4,7 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 
-const Kind kind::GUI{"GUI", &kind::LevelObject};
+const Kind kind::GUI{"GUI", &kind::LevelObject, nullptr};
 
 void HudPiece::create() {
   pausable = false;

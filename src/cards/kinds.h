@@ -18,7 +18,6 @@ extern const Kind Item;                   // parent of it: item.h
 extern const Kind ItemMoney;              // parent of the coins: money.h
 extern const Kind CollectedMoney;         // a coin that is the player's already and flies to the wallet
 extern const Kind CardItem;               // a card to be played for nothing: card_item.h
-extern const Kind Gunpowder;              // energy that goes off when it is left lying: gunpowder.h
 extern const Kind Mine;                   // throws energy by itself: energy_items.h
 extern const Kind Present;                // present.cpp
 extern const Kind StarShard;              // star_shard.h

@@ -1,6 +1,7 @@
 #include "picking.h"
 
 #include "assets.h"
+#include "card_face.h"
 #include "card_table.h"
 #include "combat/damage_table.h"
 #include "combat/enemy.h"
@@ -10,6 +11,7 @@
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
+#include "star_shard.h"
 #include "tools.h"
 
 const Kind kind::Picking{"Picking", nullptr, make<::Picking>, {.depth = -900}, {&kind::Enemy}};
@@ -104,7 +106,8 @@ void Picking::choose_picture() {
 void Picking::draw() {
   const ShaderScope shader(command ? shdrCommandBlock : Shader::None, {});
   draw_self();
-  if (zom && holds_card() && sprite_index) draw_sprite(card_get_headgear(type), 0, x - 7, y - 92);
+  if (!zom || !holds_card() || !sprite_index) return;
+  if (const Worn worn = worn_by(type); worn.sprite) draw_sprite(worn.sprite, 0, x + worn.x, y + worn.y);
 }
 
 // --- Presses that nothing else has used
