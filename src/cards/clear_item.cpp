@@ -29,13 +29,6 @@ const LevelSet ends_with_letter{.levels = {0_lv, 1.1_lv, 2.1_lv, 3.1_lv, 4.1_lv,
 bool has_talk_after(LevelCode code) {
   return code.chapter() >= 0 && code.chapter() <= 4 && code.level() < 12 && code != 4.11_lv;
 }
-const FirstMatch<Cast> casts{
-    {{.levels = {1.05_lv, 1.11_lv}}, {{"villager"}, {"orant"}}},
-    {{.levels = {3.04_lv}}, {{"villager"}, {"raiko"}}},
-    {{.levels = {3.07_lv}}, {{"villager"}, {"vezidevad", 6}}},
-    {{.levels = {3.09_lv}}, {{"villager"}, {"orvasel", 5}}},
-    {{}, {{"villager"}}},
-};
 
 }  // namespace
 
@@ -100,7 +93,7 @@ void ClearItem::pay() const {
 
 void ClearItem::alarm_event(int) {
   if (sprite_index != sprMoneyChest && has_talk_after(global::level))
-    character_start(global::level.chapter(), global::level.level(), 51, casts.find(situation(), {}));
+    character_start(global::level.chapter(), global::level.level(), 51);
   else
     level_main()->portal = 2;
 }
