@@ -276,7 +276,7 @@ void Card::draw() {
   const double width = std::min(card_width, cut() - x);
   const double frame_alpha = frames_are_hidden() ? 0 : 1;
   draw_sprite_part(sprite_index, image_index, {0, 0, width, card_height}, x, y, {.alpha = frame_alpha});
-  draw_card_picture(spr, middle_x, middle_y,
+  draw_card_picture(spr, middle_x, y + card_window,
                     {.guest = zomb && !is_blinded() ? type : 0, .command = command, .cut = cut()});
 
   if (!scroll_mode && !is_blinded() && frame_alpha > 0) {

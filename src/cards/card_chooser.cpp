@@ -195,7 +195,7 @@ void CardChooser::draw_cell(const Cell& cell) const {
   const Place corner = place(cell);
   const bool command = command_mode && !is_prize(cell.card);
   draw_sprite(sprCard, static_cast<int>(card_frame(cell.card, command)), corner.x, corner.y);
-  draw_card_picture(card_get_sprite(cell.card), corner.x + card_width / 2, corner.y + card_height / 2,
+  draw_card_picture(card_get_sprite(cell.card), corner.x + card_width / 2, corner.y + card_window,
                     {.command = command});
   const bool rises = level_main() && level_main()->endless && grows_dearer(cell.card);
   draw_card_prices(corner.x, corner.y, std::to_string(card_get_price(cell.card)) + (rises ? "+" : ""),
@@ -208,6 +208,6 @@ void CardChooser::draw_command_switch() const {
   const Place corner = command_switch();
   draw_sprite(sprCommandBlockSlot, 0, corner.x - 2, corner.y - 2);
   draw_sprite(sprCard, static_cast<int>(CardFrame::Command), corner.x, corner.y);
-  draw_card_picture(sprCommandBlock, corner.x + card_width / 2, corner.y + card_height / 2);
+  draw_card_picture(sprCommandBlock, corner.x + card_width / 2, corner.y + card_window);
   draw_card_shade(corner.x, corner.y, command_card_is_chosen() ? 2 : command_mode);
 }
