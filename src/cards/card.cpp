@@ -115,7 +115,7 @@ void Card::use_in_bar() {
   LevelMain& level = *level_main();
   if (clickable && choosing == AtRest && under_mouse()) show_its_label();
   if (!level.choosing) {
-    depth = 0;
+    depth = frame_depth;
     meable = level.energy >= price;
     const bool sandbox = global::level == LevelCode(-1);
     if (sandbox) price = 0, tmable = true;

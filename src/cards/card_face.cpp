@@ -31,9 +31,9 @@ Place place_on_card(Sprite picture) {
   const SpriteInfo& info = sprite_info(picture);
   const bool is_guest = info.yorigin > 0.6 * info.height || info.width > 80;
   if (!is_guest) return {0, 0, 45.0 / 64};
-  // Guests stand on the lower edge; the big ones are drawn smaller, or they would cover the next card.
+  // Guests stand on the lower edge, as large as the card allows.
   constexpr double floor = 22, width = 46, height = 54;
-  const double scale = std::min({9.0 / 16, width / info.width, height / info.height});
+  const double scale = std::min({1.0, width / info.width, height / info.height});
   return {(info.xorigin - info.width / 2.0) * scale, floor - (info.height - info.yorigin) * scale, scale};
 }
 

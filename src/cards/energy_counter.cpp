@@ -66,7 +66,7 @@ class Gear : public HudPiece {
     const LevelMain* level = level_main();
     if (button == MouseButton::Left && level && !takes_back()) give_drive(*level);
   }
-  void step() override { depth = frame_depth(depth); }
+  void step() override { depth = frame_depth; }
 };
 
 }  // namespace

@@ -53,7 +53,6 @@ void PickaxeSlot::step() {
   if (!level_main()) return;
   if (has_no_use()) return remove();
   come_down(-821);
-  depth = frame_depth(depth);
   disabled = std::max(0.0, disabled - 1);
   x = place_of_pickaxe();
 }
