@@ -61,7 +61,9 @@ bool is_trial(const LevelMain& level) { return level.minigame == 5; }  // waves 
 
 const std::string not_allowed = "这关不允许";
 const Advice advice_table[] = {  // the first text counts
-    {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115}, [](const LevelMain& level) { return level.stage == 7; }, &global::strNotRecommendedForLevel},
+    {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115},
+     [](const LevelMain& level) { return level.stage == 7; },
+     &global::strNotRecommendedForLevel},
     {{13, 16}, [](const LevelMain& level) { return !has_water(level); }, &global::strNotRecommendedForLevel},
     {{32}, [](const LevelMain& level) { return level.stage != 4; }, &global::strNotRecommendedForLevel},
     {{45}, [](const LevelMain& level) { return !is_day(level); }, &global::strNotRecommendedForLevel},
@@ -73,7 +75,7 @@ const Advice advice_table[] = {  // the first text counts
 };
 
 bool fits(const Advice& advice, double card, const LevelMain& level) {
-  return std::ranges::find(advice.cards, card) != advice.cards.end() && advice.holds(level);
+  return !monster_cards() && std::ranges::find(advice.cards, card) != advice.cards.end() && advice.holds(level);
 }
 
 }  // namespace
