@@ -42,12 +42,10 @@ const std::string& text(const NumberedTexts& texts, double card) {
 }
 
 struct Base {
-  double card;
-  double machine;
-  const char* name = nullptr;  // where the book has none
+  double card, machine;
 };
-constexpr Base bases[] = {{101, 1},  {102, 15}, {103, 21}, {104, 33}, {109, 38}, {110, 2},
-                          {115, 22}, {117, 42}, {118, 5},  {113, 59, "石头投手"}, {105, 58, "粘土投手"}};
+constexpr Base bases[] = {{101, 1},  {102, 15}, {103, 21}, {104, 33}, {105, 58}, {109, 38},
+                          {110, 2},  {113, 59}, {115, 22}, {117, 42}, {118, 5}};
 
 // When a card is a poor choice.
 struct Advice {
@@ -107,7 +105,7 @@ std::string card_get_extra(double card) {
   std::string line = global::strRequiresWeapon;
   constexpr std::string_view blank = "{WEAPON}";
   if (const size_t place = line.find(blank); place != line.npos)
-    line.replace(place, blank.size(), base->name ? base->name : text(global::WeaponName, base->machine));
+    line.replace(place, blank.size(), text(global::WeaponName, base->machine));
   return line;
 }
 

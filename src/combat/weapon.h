@@ -76,6 +76,7 @@ class Weapon : public Combatant {
   // What a kind may answer for itself
   virtual void break_down() { remove(); }             // out of health; a lit bomb goes off instead
   virtual bool tempts(Enemy& monster);                // may the monster at it bite it? melee.cpp
+  virtual void light_fuse() {}                        // of a bomb, by the drive hand
   virtual void swallowed(Bullet&) {}                  // a shot that vanished in it
   virtual bool throws_back(Bullet& bullet);           // a shot that touches it: true, and it isn't hit
   virtual bool cracks_on_leaving() const { return true; }

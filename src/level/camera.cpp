@@ -75,17 +75,10 @@ void let_monsters_groan() {
 
 // --- Between the preview and the battle
 
-struct Talk {
-  int first_line;
-  Cast cast;
-};
-const FirstMatch<Talk> talks_after_preview{
-    {{.levels = {3.02_lv}}, {1, {{"villager"}}}},
-    {{.levels = {3.04_lv}}, {1, {{"orvasel", 2}}}},
-    {{.levels = {3.07_lv}}, {11, {{"orvasel", 5}}}},
-    {{.levels = {4.04_lv}}, {1, {{"futo", 2, -1}, {"villager"}, {"toziko"}, {"orvasel"}}}},
-    {{.levels = {4.07_lv}}, {1, {{"futo"}, {"toziko", 1, -1}}}},
-    {{.levels = {4.09_lv}}, {11, {{"villager"}, {"miko"}}}},
+// The first line of the talk there
+const FirstMatch<int> talks_after_preview{
+    {{.levels = {3.02_lv, 3.04_lv, 4.04_lv, 4.07_lv}}, 1},
+    {{.levels = {3.07_lv, 4.09_lv}}, 11},
 };
 
 // Levels that bring their own cards, or none.
@@ -142,10 +135,8 @@ void Camera::alarm_event(int number) {
   switch (number) {
     case Move: return move();
     case ChooseCards: return talk_or_choose_cards();
-    case StartTalk: {
-      const Talk& talk = *talks_after_preview.find(situation());
-      return character_start(global::level.chapter(), global::level.level(), talk.first_line, talk.cast);
-    }
+    case StartTalk:
+      return character_start(global::level.chapter(), global::level.level(), *talks_after_preview.find(situation()));
     case CardsChosen:
       stage = 1;
       return camera_move(1, ToMonsters);
