@@ -80,6 +80,7 @@ void ring_volley(const ShotRow& shot, int rings, double height) {
       bullet.infinite_pierce |= shot.infinite_pierce;
       bullet.freezing = shot.freezing;
       bullet.alarm[Bullet::End] = frames;
+      bullet.shadow.alpha = 0;  // so many would darken the field
     }
 }
 

@@ -60,7 +60,6 @@ class GravitationSphere : public Bullet {
 
 void GravitationSphere::create() {
   Bullet::create();
-  shadow.off = true;
   for (Ring& ring : rings) ring = {random_range(0, 1), random_range(0, 1)};
   for (Ray& ray : rays) ray = {random_range(0, std::numbers::pi), random_range(0, 360)};
 }
@@ -185,4 +184,4 @@ void GravitationSphere::draw() {
 
 const BulletKind kind::GravitationSphere{
     {"GravitationSphere", &kind::Bullet, make<::GravitationSphere>, {.sprite = sprGravitationSphere}},
-    {.nonexpendable = true, .explosive = true, .directional = false}};
+    {.nonexpendable = true, .explosive = true, .directional = false, .shadow = 0}};

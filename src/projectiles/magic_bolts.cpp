@@ -80,7 +80,7 @@ class IceBolt : public Bullet {
  public:
   void step() override {
     Bullet::step();
-    image_blend = freezing ? colour::blue : colour::white;
+    image_blend = freezing ? frosty_blue : colour::white;
   }
   void pass_fire(bool) override { freezing = false; }
 };
@@ -91,10 +91,6 @@ class ChargedBolt : public Bullet {
   int turning_timer = 0;
   FIELDS(Bullet, turning_timer)
 
-  void create() override {
-    Bullet::create();
-    shadow.off = true;
-  }
   void step() override {
     Bullet::step();
     if (pausing) return;
@@ -125,4 +121,4 @@ const BulletKind kind::FireBall{{"FireBall", &kind::Bullet, make<::FireBall>, {.
 const BulletKind kind::FireBolt{{"FireBolt", &kind::Bullet, make<::FireBolt>, {.sprite = sprFireBolt}}};
 const BulletKind kind::IceBolt{{"IceBolt", &kind::Bullet, make<::IceBolt>, {.sprite = sprIceBolt}}};
 const BulletKind kind::ChargedBolt{{"ChargedBolt", &kind::Bullet, make<::ChargedBolt>, {.sprite = sprChargedBolt}},
-                                   {.damage_type = DamageType::Electric, .directional = false}};
+                                   {.damage_type = DamageType::Electric, .directional = false, .shadow = 0}};
