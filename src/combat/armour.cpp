@@ -29,8 +29,8 @@ Instance* enemy_armor_drop(double x, double y, double depth, double xscale, doub
   const Armour* piece = armour(type);
   if (!piece) return nullptr;
   constexpr int flag = 3;
-  Instance& fallen = world().create(type == flag ? kind::Flag : kind::ZombieCap, x + piece->x * xscale, y + piece->y * yscale,
-                                    depth);
+  Instance& fallen =
+      world().create(type == flag ? kind::Flag : kind::ZombieCap, x + piece->x * xscale, y + piece->y * yscale, depth);
   fallen.sprite_index = piece->sprite;
   fallen.image_xscale = xscale, fallen.image_yscale = yscale;
   return &fallen;

@@ -31,7 +31,8 @@ void Boss::step() {
   get_hurt_timer = alarm_go(get_hurt_timer);
 
   if (cold_resistance) Slow = 0;
-  if (Slow > 0) Slow -= 1;
+  for (double* status : {&Slow, &Weak})
+    if (*status > 0) *status -= 1;
   Freeze = Stunned = 0;
   unable = false;
   speedModifier = Slow > 0 ? 0.5 : 1;

@@ -1,8 +1,8 @@
 #pragma once
 #include "combatant.h"
 
-// The parent of the bosses. Never frozen or stunned. At 0 health it is `dead`, gets mode -1 and touches nothing any more;
-// one with several lives answers `dies_now` itself.
+// The parent of the bosses. Never frozen or stunned. At 0 health it is `dead`, gets mode -1 and touches nothing any
+// more; one with several lives answers `dies_now` itself.
 class Boss : public Combatant {
  public:
   void create() override;

@@ -40,12 +40,13 @@ void burst_black_cloud(double x, double y, double radius) {
   play_one(sounds::explosion);
 }
 
-void burst_explosion(double x, double y, double radius) {
+void burst_explosion(double x, double y, double radius, double count) {
+  if (!count) count = radius / 2;
   const auto area = [&](Spread spread) {
     return Emission{x - radius, y - radius, x + radius, y + radius, Area::Ellipse, spread};
   };
-  global::ps_above.burst(area(Spread::Middle), global::partExplosion, radius / 2);
-  global::ps_above.burst(area(Spread::Rim), global::partSmoke, radius / 2);
+  global::ps_above.burst(area(Spread::Middle), global::partExplosion, count);
+  global::ps_above.burst(area(Spread::Rim), global::partSmoke, count);
   play_one(sounds::explosion);
 }
 

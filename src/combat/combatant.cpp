@@ -10,8 +10,8 @@
 const Kind kind::Object{"Object", &kind::LevelObject, make<::Combatant>};
 
 void StatusSet::count_down() {
-  for (double* status : {&Slow, &Freeze, &Poison, &Stunned, &Halt, &Halt2, &stop5, &Weak, &Rage, &Withered, &golden_timer,
-                         &health_boost})
+  for (double* status : {&Slow, &Freeze, &Poison, &Stunned, &Halt, &Halt2, &stop5, &Weak, &Rage, &Withered,
+                         &golden_timer, &health_boost})
     if (*status > 0) *status -= 1;
 }
 

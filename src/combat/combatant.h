@@ -27,7 +27,9 @@ struct StatusSet {
   double health_boost = 0;  // being healed by a boss, out of reach meanwhile
 
   void count_down();
-  bool stops() const { return Stunned > 0 || Freeze > 0 || health_boost > 0 || stop5 > 0 || golden_timer > 0 || Halt2 > 0; }
+  bool stops() const {
+    return Stunned > 0 || Freeze > 0 || health_boost > 0 || stop5 > 0 || golden_timer > 0 || Halt2 > 0;
+  }
 };
 
 // Whatever fights: machines, monsters, what stands for the monsters, bosses. Anything that looks for victims or targets
@@ -86,12 +88,12 @@ class Combatant : public FieldObject, public StatusSet {
   GroundShadow shadow;
 
   FIELDS(FieldObject, object_type, parent, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture,
-         spectral, invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire, pro_water,
-         pro_electricity, charged, shorted, crushes_machines, hurt_accumulation, armor_type, armor_health, armor_texture, armor_blend,
-         charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj, unable, cursed, slimed,
-         NoGravity, aboveWater, knockback_speed, basic_xscale, basic_yscale, speedModifier, get_hurt_timer, stop2, hurted,
-         armor_hurted, hurt_alpha, Freeze_alpha, charm_alpha, armor_hurt_alpha, shadow, Slow, Freeze, Poison, Stunned,
-         Halt, Halt2, stop5, Weak, Rage, Withered, golden_timer, health_boost)
+         spectral, invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire,
+         pro_water, pro_electricity, charged, shorted, crushes_machines, hurt_accumulation, armor_type, armor_health,
+         armor_texture, armor_blend, charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj,
+         unable, cursed, slimed, NoGravity, aboveWater, knockback_speed, basic_xscale, basic_yscale, speedModifier,
+         get_hurt_timer, stop2, hurted, armor_hurted, hurt_alpha, Freeze_alpha, charm_alpha, armor_hurt_alpha, shadow,
+         Slow, Freeze, Poison, Stunned, Halt, Halt2, stop5, Weak, Rage, Withered, golden_timer, health_boost)
 
   void create() override;
 

@@ -62,8 +62,9 @@ double Weapon::lose_health(double amount, DamageType type, Target) {
 // Armour takes the blow alone, and nothing of what is too much for it passes on. Only electricity goes through metal,
 // cloth and flesh into the body.
 double Enemy::lose_health(double amount, DamageType type, Target target) {
-  const bool conducts = type == DamageType::Electric && (armor_texture == Material::Flesh || armor_texture == Material::Metal ||
-                                                         armor_texture == Material::Cloth);
+  const bool conducts =
+      type == DamageType::Electric &&
+      (armor_texture == Material::Flesh || armor_texture == Material::Metal || armor_texture == Material::Cloth);
   const bool armour_hit = conducts || (target == ArmourFirst && wears_armour());
   if (armour_hit) {
     amount = weigh_damage(amount, type, armor_texture, Victim::Armour);

@@ -24,7 +24,6 @@ namespace {
 // Levels whose monsters don't mind the cold.
 const FirstMatch<bool> cold_levels{
     {{.levels = {{6.08_lv, 6.11_lv}, 6.14_lv, {6.16_lv, 6.18_lv}, 13.09_lv, 15.21_lv, 15.41_lv, 16.08_lv}}, true}};
-const FirstMatch<bool> unseen_levels{{{.levels = {14.03_lv, 15.08_lv, 5.13_lv}}, true}};
 
 struct SizeClass {
   double scale, pace, shadow, height;  // `pace` is that of the limbs
@@ -41,6 +40,7 @@ const SizeClass size_classes[] = {
 constexpr double damage_by_size[] = {1, 0.42, 0.6, 1, 2, 3};
 
 bool is_level(LevelCode code) { return global::level == code; }
+bool nobody_is_seen() { return is_level(14.03_lv) || is_level(15.08_lv) || is_level(5.13_lv); }
 
 }  // namespace
 
@@ -117,7 +117,7 @@ void Enemy::refresh() {
   shape = shape_now();
   row = get_row(z - 40);
   if (special) HP = maxHP = instant_kill;
-  if (unseen_levels.find(situation())) image_alpha = shadow.alpha = 0;
+  if (nobody_is_seen()) image_alpha = shadow.alpha = 0;
   HP = std::clamp(HP, 0.0, maxHP);
   if (HP == 0 && dies_now()) dead = true;
 
@@ -320,7 +320,8 @@ void Enemy::lie_dead() {
     if (const LevelMain* level = level_main(); level && level->minigame == 4)
       world().create(kind::Pow, mouse_x(), mouse_y(), -740);
     // The first lesson waits for this.
-    if (auto* box = world().first<TextBox>(kind::TxtBox); box && global::level == 0_lv && box->order == 14) box->order = 15;
+    if (auto* box = world().first<TextBox>(kind::TxtBox); box && global::level == 0_lv && box->order == 14)
+      box->order = 15;
     remove();
   } else if (deathReason == DeathReason::Ordinary && death_timer == -1 && !has(Trait::MutantGiant)) {
     constexpr int fire_wonk = 284;

@@ -7,11 +7,11 @@ class Cart;
 // dies and enters the house; a child animates and adds its own attacks.
 //
 // A child
-//   - overrides `create`, calls Enemy::create() first and then sets its own state (its row has set HP, speed and so on);
+//   - overrides `create`: Enemy::create(), which takes HP, speed and so on from its row, then its own state;
 //   - overrides `step`: Enemy::step(); if (pausing) return; ...
 //   - overrides `draw`: draws its figure under `tint()`, then calls Enemy::draw() for the marks that lie on top;
-//   - leaves `type` to whoever makes it: enemy_create in factories.h. Armour and the like of its type go on right before
-//     its first step (equipment.cpp).
+//   - leaves `type` to whoever makes it: enemy_create in factories.h. Armour and the like of its type go on right
+//     before its first step (equipment.cpp).
 // A humanoid needs no class at all: monsters/humanoid.h.
 class Enemy : public Combatant {
  public:
@@ -48,7 +48,8 @@ class Enemy : public Combatant {
   double row_changing_z = 0;
   bool stop4 = false;                 // falls into a chasm
   double fallSpeed2 = 1;
-  double spinning = 0, spinAngle = 0, spinRadius = 0, spinCenterz = 0, MagentaAlpha = 0;  // in a vortex; the last is its x
+  double spinning = 0, spinAngle = 0, spinRadius = 0;
+  double spinCenterz = 0, MagentaAlpha = 0;  // the vortex that it spins in: its z and x
 
   // Others that it belongs to
   Ref<Combatant> reflection_barrier, coffin_barrier;  // what it carries before it
@@ -73,10 +74,10 @@ class Enemy : public Combatant {
          charmed_xscale, stopped, basicDamage, damageIncrease, privateDamageIncrease, damageModifier, damage,
          attack_height, fallSpeed, fall_resistance, inAir, inWater, buried, boat, swimming, knock, being_thrown, blover,
          row_changing, row_changing_direction, row_changing_z, stop4, fallSpeed2, spinning, spinAngle, spinRadius,
-         spinCenterz, MagentaAlpha, reflection_barrier, coffin_barrier, flag_skeleton, linked_emperor_zombie, linked_life,
-         rally_focus, rally_focus2, isParasitized, ParasiteHealth, Poison_timer, pearled, darted, HotBlooded, onfire,
-         resistance, dropped, NOMONEY, MUSTMONEY, REDSTONE, BEAN, death_timer, Dsounded, stop3, size_buffed, star_angle,
-         shard_alpha)
+         spinCenterz, MagentaAlpha, reflection_barrier, coffin_barrier, flag_skeleton, linked_emperor_zombie,
+         linked_life, rally_focus, rally_focus2, isParasitized, ParasiteHealth, Poison_timer, pearled, darted,
+         HotBlooded, onfire, resistance, dropped, NOMONEY, MUSTMONEY, REDSTONE, BEAN, death_timer, Dsounded, stop3,
+         size_buffed, star_angle, shard_alpha)
 
   void create() override;
   void step() override;

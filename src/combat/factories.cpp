@@ -96,8 +96,9 @@ Weapon* weapon_create(double x, double z, const Kind& kind) {
   machine.shadow.x = x, machine.shadow.y = machine.ground;
   machine.row = row;
   machine.roomPlace = cell;
-  const auto* placing = std::find_if(std::begin(placing_table), std::end(placing_table),
-                                     [&](const Placing& row) { return machine.kind().name == std::string_view(row.machine); });
+  const auto* placing = std::find_if(std::begin(placing_table), std::end(placing_table), [&](const Placing& row) {
+    return machine.kind().name == std::string_view(row.machine);
+  });
   if (placing != std::end(placing_table)) placing->rule(machine, cell);
   else rest_on_lily_pad(machine, cell);
   return &machine;
@@ -110,7 +111,8 @@ Enemy* monster_card_create(double x, double z, int type) {
   if (level->minigame == 10) monster->party = monster->original_party = 0;
   constexpr int boatmen[] = {1, 2, 3, 8, 97, 99, 100, 101, 102, 103, 110, 112, 114, 115};
   const int row = get_row(z);
-  if (level->stage == 2 && row != 1 && row != 6 && std::ranges::find(boatmen, type) != std::end(boatmen)) monster->boat = true;
+  if (level->stage == 2 && row != 1 && row != 6 && std::ranges::find(boatmen, type) != std::end(boatmen))
+    monster->boat = true;
   return monster;
 }
 
@@ -164,8 +166,9 @@ void reward_item_create(double x, double z, double height, bool certain) {
     const char* item;
     bool energy = false;  // only where energy is counted
   };
-  static const Reward rewards[] = {{100, "GoldIngot"}, {180, "Emerald"},     {181, "Diamond"},           {220, "Ruby"},
-                                   {221, nullptr},     {241, "GoldNugget"},  {281, "CopperIngot", true}, {301, "IronIngot", true}};
+  static const Reward rewards[] = {
+      {100, "GoldIngot"}, {180, "Emerald"},    {181, "Diamond"},           {220, "Ruby"},
+      {221, nullptr},     {241, "GoldNugget"}, {281, "CopperIngot", true}, {301, "IronIngot", true}};
   const int drawn = static_cast<int>(random_whole(0, certain ? 300 : 999));
   const bool hidden_present = random_whole(0, 65535) == 0;
   const LevelMain* level = level_main();

@@ -13,8 +13,8 @@ Enemy* enemy_create(double x, double z, int type, int side = 1 - global::OwnPart
 Weapon* weapon_create(double x, double z, const Kind& machine);
 Enemy* monster_card_create(double x, double z, int type);
 
-Bullet& bullet_create(double x, double z, double height, const Kind& kind, double damage, double xspeed, double yspeed = 0,
-                      double zspeed = 0, int side = global::OwnParty);
+Bullet& bullet_create(double x, double z, double height, const Kind& kind, double damage, double xspeed,
+                      double yspeed = 0, double zspeed = 0, int side = global::OwnParty);
 // Hurts all round the struck one, unless that is hard.
 bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, DamageType type);
 

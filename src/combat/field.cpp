@@ -31,4 +31,6 @@ bool over_water(double x, int row) {
   });
 }
 
-bool over_chasm(double x, int row, double left, double right) { return x > left && x < right && (row <= 1 || row >= 5); }
+bool over_chasm(double x, int row, double left, double right) {
+  return x > left && x < right && (row <= 1 || row >= 5);
+}

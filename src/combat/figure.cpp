@@ -69,9 +69,12 @@ void draw_figure(const Figure& figure, const Pose& pose, const OwnLimb& own) {
       if (own) own(limb, place);
       continue;
     }
-    const Colour blend = limb.shows == Limb::Black ? colour::black : worn ? pose.armour_blend : tinted ? pose.blend : colour::white;
+    const Colour blend = limb.shows == Limb::Black ? colour::black
+                         : worn                    ? pose.armour_blend
+                         : tinted                  ? pose.blend
+                                                   : colour::white;
     draw_sprite(limb.sprite, frame_of(limb, pose), place.x, place.y,
-                {pose.xscale * limb.scale, pose.yscale * std::abs(limb.scale), place.turn + facing(pose) * limb.angle, blend,
-                 pose.alpha});
+                {pose.xscale * limb.scale, pose.yscale * std::abs(limb.scale), place.turn + facing(pose) * limb.angle,
+                 blend, pose.alpha});
   }
 }

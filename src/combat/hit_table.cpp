@@ -45,8 +45,8 @@ const HitFactor factor_table[] = {
     {"Needle", "Nightmare", 1.7},
     {"Arrow", "Nightmare", 0.15},
     {"Note", "ReflectionBarrier", 2},
-    {"Arrow NetherStar Danmaku Boulder WoodenBall Cobble GoldenBall Knife IceBolt PoisonBall Note Dart ChargedBolt FireBall "
-     "FireBolt Needle",
+    {"Arrow NetherStar Danmaku Boulder WoodenBall Cobble GoldenBall Knife IceBolt PoisonBall Note Dart ChargedBolt "
+     "FireBall FireBolt Needle",
      "LightningOrbZombie", 0},
     {"ChargedBolt", "NukeZombie", 0},
     {"ChargedBolt", "GoldenAppleZombie DispenserZombie SmallDispenserHead", 0.1},

@@ -33,8 +33,8 @@ void Combatant::meet_bullet(Bullet& bullet) {
 void Weapon::meet_bullet(Bullet& bullet) {
   if (pausing || spectral) return;
   const bool first_time = meets_first_time(bullet, *this), hostile = bullet.party != party;
-  if (!throws_back(bullet) && first_time && at_height_of(bullet) && (hostile || slimed) && bullet.row == row && !embable &&
-      bullet.owner != *this && bullet.may_hit(*this)) {
+  if (!throws_back(bullet) && first_time && at_height_of(bullet) && (hostile || slimed) && bullet.row == row &&
+      !embable && bullet.owner != *this && bullet.may_hit(*this)) {
     if (!swallows(bullet)) {
       bullet.strike(*this);
     } else if (hostile) {
@@ -47,7 +47,8 @@ void Weapon::meet_bullet(Bullet& bullet) {
 }
 
 bool Weapon::swallows(const Bullet& bullet) const {
-  return has(Trait::SwallowsShots) || (has_trait(bullet.kind(), Trait::Binds) && (glow_guard || has(Trait::SwallowsBandages)));
+  return has(Trait::SwallowsShots) ||
+         (has_trait(bullet.kind(), Trait::Binds) && (glow_guard || has(Trait::SwallowsBandages)));
 }
 
 bool Weapon::throws_back(Bullet& bullet) {

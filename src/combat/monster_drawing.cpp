@@ -30,8 +30,9 @@ void Enemy::draw_sprite_above_water() const {
   const SpriteInfo& sprite = sprite_info(sprite_index);
   const double shown = sprite.height + height / std::abs(image_yscale);
   if (shown <= 0) return;
-  draw_sprite_part(sprite_index, image_index, {0, 0, static_cast<double>(sprite.width), shown}, x - sprite.xorigin * image_xscale,
-                   ground - shown * image_yscale, {image_xscale, image_yscale, 0, blend});
+  draw_sprite_part(sprite_index, image_index, {0, 0, static_cast<double>(sprite.width), shown},
+                   x - sprite.xorigin * image_xscale, ground - shown * image_yscale,
+                   {image_xscale, image_yscale, 0, blend});
 }
 
 static Random shaking;  // only seen

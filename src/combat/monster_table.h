@@ -3,8 +3,8 @@
 
 struct Kind;
 
-// Waves, summons, monster cards, the almanac and saved progress name a monster by its type. Several types can be one kind:
-// armour, flags and shields then tell them apart (equipment.cpp).
+// Waves, summons, monster cards, the almanac and saved progress name a monster by its type. Several types can be one
+// kind: armour, flags and shields then tell them apart (equipment.cpp).
 struct MonsterType {
   enum Body : char { Humanoid, Other };  // only humanoids can be wrapped, and turned into giants
   int type;

@@ -19,7 +19,9 @@ void Puppet::run(const Action& what, double speed) {
     // The next span starts from the pose just reached, so nothing ever jumps.
     if (!is_skip_over(frame, speed, span.to)) continue;
     if (span.saves_all) save();
-    else for (const Target& target : span.targets) start_[static_cast<size_t>(target.value)] = pose_[static_cast<size_t>(target.value)];
+    else
+      for (const Target& target : span.targets)
+        start_[static_cast<size_t>(target.value)] = pose_[static_cast<size_t>(target.value)];
   }
   frame += speed;
   speed_ = speed;

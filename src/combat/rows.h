@@ -5,7 +5,8 @@
 
 // What stands in the rows of everything that fights. A new kind is a row; it gets a class of its own only for what no
 // other does:
-//   const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<::Zombie>, {.sprite = sprZombie}}, {.speed = -2.0 / 3}};
+//   const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<::Zombie>, {.sprite = sprZombie}},
+//                                  {.speed = -2.0 / 3}};
 
 enum class Material : char {  // weighs damage by its type and gives the sound of a hit: damage_table
   None, Flesh, Bone, Stone, Metal, Soft, Crystal, Wood, Cloth, Diamond, Sand, Reflective, Rack
@@ -36,6 +37,14 @@ struct MonsterKind : Kind {
   MonsterRow row{};
 };
 
+// Light round a machine; no size: none. `Weapon::lit` says when.
+struct GlowRow {
+  double size = 0;
+  Colour colour;
+  double strength = 1;
+  bool while_unable = false;
+};
+
 // Price, material, sounds and the other attributes of a machine stand with its card: cards/card_table.h.
 struct WeaponRow {
   double hp = 300;
@@ -43,6 +52,7 @@ struct WeaponRow {
   bool embable = false;              // set into the ground: projectiles pass over it
   bool nobean = false;               // takes no star shard
   bool explode_resistance = false;
+  GlowRow glow{};
 };
 struct WeaponKind : Kind {
   WeaponRow row{};

@@ -31,6 +31,7 @@ void SoildEnemy::step() {
   if (charmed) party = charmer_party;
   aboveWater = over_water(x, row);
   get_hurt_timer = alarm_go(get_hurt_timer);
+  if (Weak > 0) Weak -= 1;
   position_set(Altitude::FollowsGround);
 }
 

@@ -11,7 +11,9 @@ static bool looks_across_rows(const Weapon& machine) {
          machine.has(Trait::AimsAtNearRows);
 }
 
-static bool in_row(const Weapon& machine, const Combatant& target) { return target.row == machine.row || target.row == -4; }
+static bool in_row(const Weapon& machine, const Combatant& target) {
+  return target.row == machine.row || target.row == -4;
+}
 
 void Weapon::attack_confirm() {
   if (!keeps(atkobj.get(), false)) atkobj = nullptr;
@@ -65,7 +67,8 @@ bool Weapon::in_reach(const Combatant& target) const {
 }
 
 void Weapon::consider(Combatant& target) {
-  if (target.x >= edge_of_sight || target.HP <= 0 || target.Theight > ShootHeight + Theight || !in_reach(target)) return;
+  if (target.x >= edge_of_sight || target.HP <= 0 || target.Theight > ShootHeight + Theight || !in_reach(target))
+    return;
   if (target.invisible && !has(Trait::AimsAtHidden)) return;
   const bool right_of_it = target.x > x;
   if (target.has(Trait::StandsInMiddleRows)) {  // too big for one row

@@ -13,9 +13,10 @@ struct TraitRow {
 const TraitRow trait_table[] = {
     {Trait::NeverDrowns,
      "Hostant ShipZombie SkeletonMage CaveSpider Ghast MutantZombie RedMuta SmallDispenserHead SkeletonServant "
-     "SkeletonWarrior NetherWarrior Creeper NetherServant WitherMage RealSkeletonMage IceCreeper FireCreeper WitherCreeper "
-     "NukeCreeper Reverser AngryReverser Berserker NetherLeader NetherArcher Skeleton SatoriSkeleton HellCatapultDriver "
-     "Drowned FishingDrowned ShipDrowned DrownedPro PirateMuta SpiderJockey WitherBoneWall BoneWall Necromancer EvilMage"},
+     "SkeletonWarrior NetherWarrior Creeper NetherServant WitherMage RealSkeletonMage IceCreeper FireCreeper "
+     "WitherCreeper NukeCreeper Reverser AngryReverser Berserker NetherLeader NetherArcher Skeleton SatoriSkeleton "
+     "HellCatapultDriver Drowned FishingDrowned ShipDrowned DrownedPro PirateMuta SpiderJockey WitherBoneWall "
+     "BoneWall Necromancer EvilMage"},
     {Trait::RowsBoats,
      "Zombie Mummy GoldenAppleZombie DesirePotZombie NukeZombie RedZombie LightningOrbZombie HostZombie RedHost "
      "DispenserZombie ObsidianZombie WitherSkeleton EmperorZombie LifeEmp TripenserZombie BeaconZombie PulsenserZombie "

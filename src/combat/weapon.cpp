@@ -156,7 +156,8 @@ void Weapon::run_statuses() {
   if (pro_fire || cold_resistance) frozenCD = -1;
   if (!nightUse) invalid = 0;
 
-  for (double* countdown : {&shortCD, &wateredCD, &sleepingCD, &frozenCD, &curtain_timer}) *countdown = alarm_go(*countdown);
+  for (double* countdown : {&shortCD, &wateredCD, &sleepingCD, &frozenCD, &curtain_timer})
+    *countdown = alarm_go(*countdown);
   shorted = shortCD > 0;
   watered = wateredCD > 0;
   sleeping = sleepingCD > 0;
@@ -231,6 +232,7 @@ void Weapon::touch(Instance& other) {
     if (Camera* view = camera()) view->shake = 15;
     behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
   }
+  touched_by(fighter);
 }
 
 void Weapon::destroy() {

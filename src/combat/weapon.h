@@ -3,8 +3,8 @@
 
 class MachinePainter;
 
-// Every machine that a card places. This one has the statuses that can stop it, its cell, its charm and its end; a child
-// acts.
+// Every machine that a card places. This one has the statuses that can stop it, its cell, its charm and its end; a
+// child acts.
 //
 // A child
 //   - overrides `create`, calls Weapon::create() first;
@@ -79,6 +79,8 @@ class Weapon : public Combatant {
   virtual void light_fuse() {}                        // of a bomb, by the drive hand
   virtual void swallowed(Bullet&) {}                  // a shot that vanished in it
   virtual bool throws_back(Bullet& bullet);           // a shot that touches it: true, and it isn't hit
+  virtual void touched_by(Combatant&) {}              // by the other side, in its row; in every frame of the touch
+  virtual bool lit() const { return !unable || row_of_kind().glow.while_unable; }
   virtual bool cracks_on_leaving() const { return true; }
   virtual void draw_behind_guarded() {}               // a fence, before the machine that it guards
   virtual void compose(MachinePainter& paint) const;  // its parts, from back to front

@@ -38,8 +38,9 @@ class Dispenser : public RowShooter {
   }
 };
 
-const ShooterKind dispenser{{{"Dispenser", &kind::Weapon, make<::Dispenser>, {.sprite = sprDispenser}}},
-                            {.shots = {{.projectile = &kind::Arrow, .damage = 30}, {.projectile = &kind::Knife, .damage = 100, .one_in = 7}},
-                             .post = sprPlankPillar,
-                             .head = sprDispenserHead}};
+const ShooterKind dispenser{
+    {{"Dispenser", &kind::Weapon, make<::Dispenser>, {.sprite = sprDispenser}}},
+    {.shots = {{.projectile = &kind::Arrow, .damage = 30}, {.projectile = &kind::Knife, .damage = 100, .one_in = 7}},
+     .post = sprPlankPillar,
+     .head = sprDispenserHead}};
 const WeaponKind& kind::Dispenser = dispenser;

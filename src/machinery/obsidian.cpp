@@ -39,12 +39,7 @@ class Obsidian : public Weapon {
     attack = false;
   }
 
-  void touch(Instance& other) override {
-    Weapon::touch(other);
-    if (other.is(kind::Bullet)) return;
-    const auto& fighter = static_cast<const Combatant&>(other);
-    if (fighter.party != party && fighter.row == row) attack = true;
-  }
+  void touched_by(Combatant&) override { attack = true; }
 
   const std::vector<Colour>& crack_colours() const override {
     static const std::vector<Colour> crystal = {colour::white}, glass = {colour::black};
@@ -76,8 +71,8 @@ class Obsidian : public Weapon {
   }
 
   void shoot_back() {
-    Bullet& shot = bullet_create(x + 10 * image_xscale, z, (28 + random_whole(0, 8)) * image_yscale + height, kind::Danmaku,
-                                 50, 10 * image_xscale, 0, 0, party);
+    Bullet& shot = bullet_create(x + 10 * image_xscale, z, (28 + random_whole(0, 8)) * image_yscale + height,
+                                 kind::Danmaku, 50, 10 * image_xscale, 0, 0, party);
     shot.owner = this;
     shot.row = row;
     shot.image_xscale = image_xscale;

@@ -2,8 +2,8 @@
 #include "combat/enemy.h"
 #include "combat/figure.h"
 
-// The body that most monsters share: limbs that swing in a walk, idle or bite, a cry now and then, a boat or a swim over
-// water, a fall when it dies. A new one is a row and a figure:
+// The body that most monsters share: limbs that swing in a walk, idle or bite, a cry now and then, a boat or a swim
+// over water, a fall when it dies. A new one is a row and a figure:
 //   const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<Humanoid>, {.sprite = sprMummy}},
 //                                 {.hp = 300, .speed = -2.0 / 3, .texture = Material::Flesh, .cries = {sndMummy1}}};
 // with its limbs in assets/figures.tsv. A child overrides what differs.

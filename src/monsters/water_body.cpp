@@ -16,7 +16,8 @@ static void splash(Enemy& monster) {
   drop.speed = {1, 5};
   drop.direction = {60, 120};
   drop.colours = {nightmare() ? colour::red : colour::aqua};
-  monster.particles().burst({monster.x - 10, monster.ground - 5, monster.x + 10, monster.ground + 5, Area::Ellipse}, drop, 10);
+  monster.particles().burst({monster.x - 10, monster.ground - 5, monster.x + 10, monster.ground + 5, Area::Ellipse},
+                            drop, 10);
   sound_play(sndWater, {.priority = 10});
 }
 

@@ -36,5 +36,6 @@ class Zombie : public Humanoid {
   }
 };
 
-const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<::Zombie>, {.sprite = sprZombie}},
-                               {.speed = -2.0 / 3, .texture = Material::Flesh, .cries = {sndZombie1, sndZombie2, sndZombie3}}};
+const MonsterKind kind::Zombie{
+    {"Zombie", &kind::Enemy, make<::Zombie>, {.sprite = sprZombie}},
+    {.speed = -2.0 / 3, .texture = Material::Flesh, .cries = {sndZombie1, sndZombie2, sndZombie3}}};

@@ -97,6 +97,8 @@ class Bandage : public Bullet {
   }
 };
 
-const BulletKind kind::PsychicSphere{{"PsychicSphere", &kind::Bullet, make<::PsychicSphere>, {.sprite = sprPsychicSphere}},
-                                     {.directional = false, .spin = 3}};
-const BulletKind kind::Bandage{{"Bandage", &kind::Bullet, make<::Bandage>, {.sprite = sprBandage}}, {.directional = false}};
+const BulletKind kind::PsychicSphere{
+    {"PsychicSphere", &kind::Bullet, make<::PsychicSphere>, {.sprite = sprPsychicSphere}},
+    {.directional = false, .spin = 3}};
+const BulletKind kind::Bandage{{"Bandage", &kind::Bullet, make<::Bandage>, {.sprite = sprBandage}},
+                               {.directional = false}};

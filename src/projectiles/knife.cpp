@@ -33,9 +33,11 @@ class Knife : public Bullet {
     hit(target);
     const bool repelled = repels_blade(target);
     // Machines and bosses of stone and metal aren't even scratched.
-    const bool unhurt = repelled && (target.object_type == Combatant::Machine || target.object_type == Combatant::BossType);
+    const bool unhurt =
+        repelled && (target.object_type == Combatant::Machine || target.object_type == Combatant::BossType);
     if (!unhurt) target.shot_hurt(*this);
-    else if (target.object_type == Combatant::Machine) weapon_play_sound(static_cast<Weapon&>(target).sound, MachineSound::Hurt);
+    else if (target.object_type == Combatant::Machine)
+      weapon_play_sound(static_cast<Weapon&>(target).sound, MachineSound::Hurt);
     else hurt_sound_play(target.armor_type ? target.armor_texture : target.texture, DamageType::Blade);
     if (repelled) rebounded = true;
   }
@@ -56,4 +58,5 @@ class Knife : public Bullet {
   }
 };
 
-const BulletKind kind::Knife{{"Knife", &kind::Bullet, make<::Knife>, {.sprite = sprKnife}}, {.damage_type = DamageType::Blade}};
+const BulletKind kind::Knife{{"Knife", &kind::Bullet, make<::Knife>, {.sprite = sprKnife}},
+                             {.damage_type = DamageType::Blade}};

@@ -79,8 +79,9 @@ double wander(const Particle& particle, const Drift& drift) {
 
 void Burst::move() {
   const bool downwards = type.gravity_direction == 270;  // nearly always
-  const Way pull = downwards ? Way{0, type.gravity}
-                             : Way{along_x(type.gravity, type.gravity_direction), along_y(type.gravity, type.gravity_direction)};
+  const Way pull =
+      downwards ? Way{0, type.gravity}
+                : Way{along_x(type.gravity, type.gravity_direction), along_y(type.gravity, type.gravity_direction)};
   const bool wanders = type.speed.wiggle != 0 || type.direction.wiggle != 0;
   for (Particle& p : particles) {
     ++p.age;

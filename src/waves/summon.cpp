@@ -69,7 +69,8 @@ int allowed_row(int type, int row) {
   const LevelMain* level = level_main();
   const bool first_waves = waves && waves->wave < 3 && waves->total_rounds <= 0 && now.level != LevelCode(-1);
   for (const LaneRule& rule : lane_rules)
-    if (level && rule.levels.hold(now) && ((rule.at_first && first_waves) || !holds(*rule.free, type))) row = one_of(rule.rows);
+    if (level && rule.levels.hold(now) && ((rule.at_first && first_waves) || !holds(*rule.free, type)))
+      row = one_of(rule.rows);
   return giant_in_the_way(now) ? one_of({1, 4}) : row;
 }
 
@@ -109,7 +110,8 @@ Enemy* summon_zombie(int wanted, int asked_row, int count) {
     if (asked_row >= 1 && asked_row <= rows) row = asked_row;
 
     if (holds(whistled, type)) whistle();
-    monster = type == reverse_satellite ? enemy_create(200, 300, type) : enemy_create(entry_x(type), row_ground(row), type);
+    monster =
+        type == reverse_satellite ? enemy_create(200, 300, type) : enemy_create(entry_x(type), row_ground(row), type);
     if (!monster) continue;
     hook::give_burden(*monster);       // pots and barrels
     if (holds(boatmen, type) && row_has_water(row)) monster->boat = true;

@@ -15,7 +15,8 @@ const std::map<std::string, const char*> shows = {{"", "Always"}, {"boat", "InBo
                                                   {"own", "Own"}};
 const std::map<std::string, const char*> wear = {{"", "None"}, {"half", "Half"}, {"thirds", "Thirds"}};
 
-const char* choice(const Table& table, size_t row, const char* column, const std::map<std::string, const char*>& names) {
+const char* choice(const Table& table, size_t row, const char* column,
+                   const std::map<std::string, const char*>& names) {
   const auto found = names.find(table.get(row, column));
   if (found == names.end()) table.fail(row, std::string("unknown ") + column);
   return found->second;
@@ -51,9 +52,9 @@ void bake_figures(const fs::path& assets, const fs::path& out) {
   header << "#pragma once\n\n// What turns the limbs of figures.\nenum class Joint : signed char {\n  none";
   for (const std::string& joint : joints) header << ",\n  " << joint;
   header << ",\n  count\n};\n";
-  source << "#include \"assets.h\"\n#include \"combat/figure.h\"\n\nnamespace {\nconst Limb limbs[] = {\n" << limbs.str()
-         << "};\nconst Figure figures[] = {\n" << figures.str()
-         << "};\n}  // namespace\n\nstd::span<const Figure> all_figures() { return figures; }\n";
+  source << "#include \"assets.h\"\n#include \"combat/figure.h\"\n\nnamespace {\nconst Limb limbs[] = {\n"
+         << limbs.str() << "};\nconst Figure figures[] = {\n"
+         << figures.str() << "};\n}  // namespace\n\nstd::span<const Figure> all_figures() { return figures; }\n";
   write_if_changed(out / "joints.h", header.str());
   write_if_changed(out / "figures.cpp", source.str());
 }

@@ -218,6 +218,10 @@ const std::map<std::string, Script::Command>& commands() {
          s.begin();
          report::draw_sheet(word(w, 0), outside(word(w, 1)));
        }}},
+      {"figures", {"PATTERN FILE.png", "the figures whose names match, at rest and in mid-stride", [](Script& s, const Words& w) {
+         s.begin();
+         report::draw_figures(word(w, 0), outside(word(w, 1)));
+       }}},
       {"missing", {"", "lists what stands in for something not made yet", [](Script& s, const Words&) {
          s.begin();
          report::print_missing();

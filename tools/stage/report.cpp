@@ -10,6 +10,7 @@
 #include <stdexcept>
 
 #include "cards/card_table.h"
+#include "combat/figure.h"
 #include "combat/monster_table.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
@@ -103,6 +104,33 @@ void draw_sheet(const std::string& pattern, const std::string& file) {
       }
       draw_text(cell.x, cell.y + cell.height + 2, std::string(info.name) + " " + std::to_string(cell.frame),
                 {.font = fntSans9});
+    }
+  }
+  canvas::write_png(canvas::picture(sheet), file);
+  canvas::end_frame();
+}
+
+void draw_figures(const std::string& pattern, const std::string& file) {
+  std::vector<const Figure*> figures;
+  for (const Figure& figure : all_figures())
+    if (matches(figure.name, pattern)) figures.push_back(&figure);
+  if (figures.empty()) throw std::runtime_error("no figure is called " + pattern);
+  constexpr int columns = 7, width = 200, height = 180;
+  canvas::enable(true);
+  canvas::begin_frame();
+  const Surface sheet(columns * width, (static_cast<int>(figures.size()) + columns - 1) / columns * height);
+  {
+    const DrawInto into(sheet);
+    clear({116, 142, 102}, 1);
+    for (size_t i = 0; i < figures.size(); ++i) {
+      const double left = static_cast<double>(i % columns) * width, top = static_cast<double>(i / columns) * height;
+      for (const bool strides : {false, true}) {
+        Pose pose;
+        pose.x = left + (strides ? 150 : 50), pose.y = top + height - 24;
+        if (strides) pose[Joint::leg] = 25, pose[Joint::hand] = pose[Joint::arm] = -20;
+        draw_figure(*figures[i], pose);
+      }
+      draw_text(left + 8, top + height - 18, figures[i]->name, {.font = fntSans9});
     }
   }
   canvas::write_png(canvas::picture(sheet), file);

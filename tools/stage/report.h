@@ -7,6 +7,7 @@ class Script;
 namespace report {
 void record_sound(Script& script, const std::string& file, double seconds);
 void draw_sheet(const std::string& pattern, const std::string& file);  // pattern: a name, with * for anything
+void draw_figures(const std::string& pattern, const std::string& file);  // at rest and in mid-stride
 void print_missing();
 void print_speed(Script& script);
 }  // namespace report
