@@ -14,6 +14,7 @@ const Kind kind::Belt{"Belt", &kind::GUI, make<::Belt>, {.sprite = sprBelt}};
 
 void Belt::create() {
   image_speed = 0;
+  depth = frame_depth;
   alarm[Feed] = 30;
 }
 
@@ -43,7 +44,6 @@ void Belt::alarm_event(int) {
 }
 
 void Belt::step() {
-  depth = frame_depth(0);
   if (is_paused()) return;
   if (beltx <= 1) beltx += 12;
   beltx -= 3;

@@ -28,7 +28,8 @@ const State states[] = {
     {"strong_Wither", "Wither", above_half},
     {"weak_Wither", "Wither", [](const Instance& boss) { return !above_half(boss); }},
     {"Giant_falls", "Giant", [](const Instance& boss) { return field(boss, "broken") == 1; }},
-    {"Giant_lies", "Giant", [](const Instance& boss) { return field(boss, "broken") == 1 || field(boss, "broken") == 3; }},
+    {"Giant_lies", "Giant",
+     [](const Instance& boss) { return field(boss, "broken") == 1 || field(boss, "broken") == 3; }},
 };
 
 int count_any(const std::string& kinds) {

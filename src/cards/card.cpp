@@ -16,7 +16,6 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/text_box.h"
-#include "recharge.h"
 #include "refresh_table.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
@@ -41,17 +40,17 @@ Card::Clock Card::clock() const {
   return {level.card_reload_time.at(number), level.card_reload_progress.at(number)};
 }
 
-void Card::start_clock(double frames) const {
+void Card::start_clock(Recharge when) const {
   if (is_action()) return;
   const Clock clock = this->clock();
-  clock.time = frames;
+  clock.time = recharge_frames(card_get_cooldown(type), when, level_main()->difficulty);
   clock.progress = 0;
 }
 
 void Card::start_first_clock() const {
   const EnemyController* waves = enemy_controller();
   const bool first_round = !waves || waves->total_rounds == 0;
-  if (first_round) start_clock(recharge_frames(card_get_cooldown(type), Recharge::BattleBegins, level_main()->difficulty));
+  if (first_round) start_clock(Recharge::BattleBegins);
 }
 
 void Card::alarm_event(int) {
@@ -66,7 +65,7 @@ void Card::card_placed() {
   if (scroll_mode) return remove();
   energy_add(-price);
   tmable = false;
-  start_clock(recharge_frames(card_get_cooldown(type), Recharge::Used, level_main()->difficulty));
+  start_clock(Recharge::Used);
 }
 
 // --- Price
@@ -115,7 +114,7 @@ void Card::use_in_bar() {
   LevelMain& level = *level_main();
   if (clickable && choosing == AtRest && under_mouse()) show_its_label();
   if (!level.choosing) {
-    depth = 0;
+    depth = frame_depth;
     meable = level.energy >= price;
     const bool sandbox = global::level == LevelCode(-1);
     if (sandbox) price = 0, tmable = true;
@@ -276,7 +275,7 @@ void Card::draw() {
   const double width = std::min(card_width, cut() - x);
   const double frame_alpha = frames_are_hidden() ? 0 : 1;
   draw_sprite_part(sprite_index, image_index, {0, 0, width, card_height}, x, y, {.alpha = frame_alpha});
-  draw_card_picture(spr, middle_x, middle_y,
+  draw_card_picture(spr, middle_x, y + card_window,
                     {.guest = zomb && !is_blinded() ? type : 0, .command = command, .cut = cut()});
 
   if (!scroll_mode && !is_blinded() && frame_alpha > 0) {

@@ -3,6 +3,7 @@
 #include "kinds.h"
 #include "level/level_object.h"
 #include "picking.h"
+#include "recharge.h"
 
 // A card of the bar or of the belt. Chosen ones fly in from the panel of the choice and can be sent back there.
 class Card : public LevelObject, public CardSource, public CardData {
@@ -29,8 +30,8 @@ class Card : public LevelObject, public CardSource, public CardData {
   bool refreshing = false;     // a boss turns it into another one
   double black_hole_scale = 0;
 
-  FIELDS(LevelObject, type, command, zomb, spr, original_price, Dprc, sound, price, meable, tmable, Sable, clickable, stop,
-         choosing, order, original_x, original_y, moving_speed, scroll_mode, number, refreshing, black_hole_scale)
+  FIELDS(LevelObject, type, command, zomb, spr, original_price, Dprc, sound, price, meable, tmable, Sable, clickable,
+         stop, choosing, order, original_x, original_y, moving_speed, scroll_mode, number, refreshing, black_hole_scale)
 
   void create() override;
   void alarm_event(int number) override;
@@ -56,7 +57,7 @@ class Card : public LevelObject, public CardSource, public CardData {
     double &time, &progress;
   };
   Clock clock() const;         // shared by all cards of its number
-  void start_clock(double frames) const;
+  void start_clock(Recharge when) const;
   void set_price();
 
   void use_in_bar();

@@ -4,6 +4,7 @@
 #include "card.h"
 #include "card_table.h"
 #include "card_texts.h"
+#include "combat/monster_table.h"
 #include "core/progress.h"
 #include "core/texts.h"
 #include "hud.h"
@@ -36,6 +37,11 @@ bool owns_prize(int number) {  // counted from 1
   return global::Taboo[static_cast<size_t>(number - 1)] || (number == 9 && global::GatlingDispenserGot) ||
          (number == 10 && global::GoldenFurnaceGot);
 }
+
+bool mouse_on_card(double x, double y) {
+  return Box{x, y, x + card_width, y + card_height}.holds(mouse_x(), mouse_y());
+}
+bool has_command_switch() { return global::CommandBlockGot && !monster_cards(); }
 
 bool is_in_bar(double type, bool command) {
   bool found = false;
@@ -71,6 +77,8 @@ std::vector<CardChooser::Cell> CardChooser::cells(int page) {
     add_if(global::SuperFireWorkDispenserGot, 117, 1);
     add_if(global::InfectenserGot, 118, 2);
   }
+  if (monster_cards())
+    std::erase_if(cells, [](const Cell& cell) { return !monster_type(static_cast<int>(cell.card)); });
   return cells;
 }
 
@@ -120,17 +128,13 @@ bool CardChooser::answers() const {
 }
 
 const CardChooser::Cell* CardChooser::cell_under_mouse(const std::vector<Cell>& cells) const {
-  for (const Cell& cell : cells) {
-    const Place corner = place(cell);
-    if (Box{corner.x, corner.y, corner.x + card_width, corner.y + card_height}.holds(mouse_x(), mouse_y())) return &cell;
-  }
+  for (const Cell& cell : cells)
+    if (mouse_on_card(place(cell).x, place(cell).y)) return &cell;
   return nullptr;
 }
 
 bool CardChooser::over_command_switch() const {
-  const Place corner = command_switch();
-  return global::CommandBlockGot && !command_card_is_chosen() &&
-         Box{corner.x, corner.y, corner.x + card_width, corner.y + card_height}.holds(mouse_x(), mouse_y());
+  return has_command_switch() && !command_card_is_chosen() && mouse_on_card(command_switch().x, command_switch().y);
 }
 
 // The same machine may be chosen twice, once as a command card; prizes can't be commanded.
@@ -188,15 +192,15 @@ void CardChooser::draw() {
   for (const Cell& cell : cells(page)) draw_cell(cell);
   if (command_mode && page == 2) draw_sprite(sprTabooBanishFork, 0, x + 204, y + 340);
   if (command_mode && page == 3) draw_sprite(sprTabooBanishFork, 0, x + 204, y + 140);
-  if (global::CommandBlockGot) draw_command_switch();
+  if (has_command_switch()) draw_command_switch();
 }
 
 void CardChooser::draw_cell(const Cell& cell) const {
   const Place corner = place(cell);
   const bool command = command_mode && !is_prize(cell.card);
   draw_sprite(sprCard, static_cast<int>(card_frame(cell.card, command)), corner.x, corner.y);
-  draw_card_picture(card_get_sprite(cell.card), corner.x + card_width / 2, corner.y + card_height / 2,
-                    {.command = command});
+  draw_card_picture(card_get_sprite(cell.card), corner.x + card_width / 2, corner.y + card_window,
+                    {.guest = monster_cards() ? cell.card : 0, .command = command});
   const bool rises = level_main() && level_main()->endless && grows_dearer(cell.card);
   draw_card_prices(corner.x, corner.y, std::to_string(card_get_price(cell.card)) + (rises ? "+" : ""),
                    card_get_drive_price(cell.card));
@@ -208,6 +212,6 @@ void CardChooser::draw_command_switch() const {
   const Place corner = command_switch();
   draw_sprite(sprCommandBlockSlot, 0, corner.x - 2, corner.y - 2);
   draw_sprite(sprCard, static_cast<int>(CardFrame::Command), corner.x, corner.y);
-  draw_card_picture(sprCommandBlock, corner.x + card_width / 2, corner.y + card_height / 2);
+  draw_card_picture(sprCommandBlock, corner.x + card_width / 2, corner.y + card_window);
   draw_card_shade(corner.x, corner.y, command_card_is_chosen() ? 2 : command_mode);
 }

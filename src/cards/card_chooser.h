@@ -5,8 +5,8 @@
 #include "kinds.h"
 #include "runtime/hook.h"
 
-// The panel from which the player fills the bar before a battle. It rises from below, sinks while he looks at the field,
-// and goes when he is done.
+// The panel from which the player fills the bar before a battle. It rises from below, sinks while the player looks at
+// the field, and goes when all is chosen.
 class CardChooser : public Instance, public Pages {
  public:
   static constexpr double top = 72;

@@ -31,9 +31,9 @@ Place place_on_card(Sprite picture) {
   const SpriteInfo& info = sprite_info(picture);
   const bool is_guest = info.yorigin > 0.6 * info.height || info.width > 80;
   if (!is_guest) return {0, 0, 45.0 / 64};
-  // Guests stand on the price; the big ones are drawn smaller, or they would cover the next card.
+  // Guests stand on the lower edge, as large as the card allows.
   constexpr double floor = 22, width = 46, height = 54;
-  const double scale = std::min({9.0 / 16, width / info.width, height / info.height});
+  const double scale = std::min({1.0, width / info.width, height / info.height});
   return {(info.xorigin - info.width / 2.0) * scale, floor - (info.height - info.yorigin) * scale, scale};
 }
 
@@ -62,12 +62,17 @@ void draw_card_picture(Sprite picture, double middle_x, double middle_y, const O
                 {.xscale = scale, .yscale = scale, .alpha = look.alpha});
 }
 
+// Both on the strip below the picture; closer together where they are long.
 void draw_card_prices(double x, double y, const std::string& price, int drive_price) {
-  const double line = y + 55;
-  draw_text(x + 1, line, price, {.font = fntText12, .colour = colour::black});
-  if (drive_price > 0)
-    draw_text(x + 47, line, std::to_string(drive_price),
-              {.font = fntText12, .colour = colour::red, .align = Align::Right});
+  const std::string drive = drive_price > 0 ? std::to_string(drive_price) : "";
+  constexpr double edge = 4, room = card_width - 2 * edge, gap = 3;
+  const double scale = std::min(1.0, (room - gap) / (text_width(price, fntText12) + text_width(drive, fntText12)));
+  TextLook look{.font = fntText12, .colour = colour::black, .valign = Align::Middle, .xscale = scale};
+  const double line = y + 62;
+  draw_text(x + edge, line, price, look);
+  look.colour = {200, 0, 0};
+  look.align = Align::Right;
+  if (!drive.empty()) draw_text(x + card_width - edge, line, drive, look);
 }
 
 void draw_card_shade(double x, double y, int layers) {

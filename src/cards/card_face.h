@@ -16,6 +16,7 @@ struct CardData {
 enum class CardFrame { Ordinary, Prize, Command, Special };  // frames of the empty card
 CardFrame card_frame(double card, bool command = false);
 inline constexpr double card_width = 48, card_height = 72;
+inline constexpr double card_window = 31;  // middle of the picture, above the prices
 
 // The picture, round the middle of a card. Nothing is shown right of `cut`.
 struct OnCard {

@@ -60,8 +60,7 @@ bool is_day(const LevelMain& level) { return level.time == 1; }
 bool is_trial(const LevelMain& level) { return level.minigame == 5; }  // waves start at a button
 
 const std::string not_allowed = "这关不允许";
-const Advice advice_table[] = {
-    // the first text counts
+const Advice advice_table[] = {  // the first text counts
     {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115},
      [](const LevelMain& level) { return level.stage == 7; },
      &global::strNotRecommendedForLevel},
@@ -76,7 +75,7 @@ const Advice advice_table[] = {
 };
 
 bool fits(const Advice& advice, double card, const LevelMain& level) {
-  return std::ranges::find(advice.cards, card) != advice.cards.end() && advice.holds(level);
+  return !monster_cards() && std::ranges::find(advice.cards, card) != advice.cards.end() && advice.holds(level);
 }
 
 }  // namespace

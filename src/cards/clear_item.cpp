@@ -15,6 +15,7 @@
 #include "level/progress_after_win.h"
 #include "level/talk.h"
 #include "money.h"
+#include "picking.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 #include "runtime/window.h"
@@ -54,6 +55,7 @@ void ClearItem::pressed(MouseButton button) {
   world().each<Item>(kind::Item, [&](Item& other) {
     if (&other != this) other.pressed(MouseButton::Left);
   });
+  picking_reset();  // a card among them
   pausable = false;
   NamedKind("SpeedButton").set("speed_open", int64_t(0));
   if (!level.clear) end_level();

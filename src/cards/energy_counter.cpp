@@ -56,8 +56,8 @@ void Energy::draw() {
   if (!level_main() || is_blinded()) return;
   const bool endless = global::level == 6.25_lv;
   const double shown = std::max(0.0, std::floor(level_main()->display_energy));
-  draw_text(x + (endless ? 42 : 46), y + 49, endless ? "无限" : std::to_string(static_cast<int>(shown)),
-            {.font = fntText12, .colour = colour::black, .align = Align::Right});
+  draw_text(x + 43, y + 57, endless ? "无限" : std::to_string(static_cast<int>(shown)),
+            {.font = fntText12, .colour = colour::black, .align = Align::Right, .valign = Align::Middle});
 }
 
 class Gear : public HudPiece {
@@ -66,7 +66,7 @@ class Gear : public HudPiece {
     const LevelMain* level = level_main();
     if (button == MouseButton::Left && level && !takes_back()) give_drive(*level);
   }
-  void step() override { depth = frame_depth(depth); }
+  void step() override { depth = frame_depth; }
 };
 
 }  // namespace

@@ -19,6 +19,7 @@ class EnergyItem : public Item {
 
  protected:
   virtual int worth() const { return row_of_kind().energy; }
+  bool answers_debug_key() const override { return false; }
 
  private:
   void fly_to_counter();
@@ -38,6 +39,7 @@ class Gunpowder : public EnergyItem {
 
  protected:
   int worth() const override;
+  bool answers_debug_key() const override { return true; }
 
  private:
   double longest_fuse() const;

@@ -2,7 +2,6 @@
 
 #include "core/progress.h"
 #include "level/level_main.h"
-#include "level/level_table.h"
 
 const Kind kind::GUI{"GUI", &kind::LevelObject, nullptr};
 
@@ -14,13 +13,8 @@ void HudPiece::create() {
 void HudPiece::come_down(double depth_while_choosing) {
   const LevelMain* level = level_main();
   const bool choosing = level && level->choosing;
-  depth = choosing ? depth_while_choosing : 0;
+  depth = choosing ? depth_while_choosing : frame_depth;
   if (choosing) y = std::min(y + 9.6, std::max(y, 0.0));
 }
 
 bool frames_are_hidden() { return global::level == 15.08_lv; }
-
-double frame_depth(double usual) {
-  static const LevelSet flown_over{.levels = {3.11_lv, 3.15_lv, 15.06_lv, 6.19_lv, 6.22_lv}};
-  return flown_over.hold(situation()) ? -711 : usual;
-}

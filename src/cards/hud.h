@@ -12,4 +12,4 @@ class HudPiece : public LevelObject {
 };
 
 bool frames_are_hidden();           // one level shows only what is on the cards
-double frame_depth(double usual);   // some levels have things that fly before the frame
+inline constexpr double frame_depth = -711;  // just before the darkness: cards are read on dark levels too

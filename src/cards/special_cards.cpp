@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "assets.h"
-#include "combat/weapon.h"
+#include "combat/factories.h"
 #include "core/progress.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
@@ -51,7 +51,9 @@ const Rule rules[] = {  // the last one counts
     {{-3}, {}, [](double) { return pearl() ? Allowed(field(pearl(), "moving") != 0) : Allowed(); }},
     {{-4, -5, -6}, {}, [](double card) { return next_drive(firework_machine, -4, card); }},
     {{-10, -11, -12}, {}, [](double card) { return next_drive(steered_machine, -10, card); }},
-    {{2, 6, 7, 12, 24, 38, 52, 109, 119}, {.levels = {15.41_lv}}, [](double) -> Allowed { return stands("PurpleFlag"); }},
+    {{2, 6, 7, 12, 24, 38, 52, 109, 119},
+     {.levels = {15.41_lv}},
+     [](double) -> Allowed { return stands("PurpleFlag"); }},
     {{131}, {}, [](double) { return once("Steamer"); }},
     {{132}, {}, [](double) { return once("BrainInVat"); }},
     {{133}, {}, [](double) { return once("PurpleFlag"); }},
@@ -66,10 +68,9 @@ const Rule rules[] = {  // the last one counts
 void drive(const NamedKind& machine, int64_t step) {
   if (Instance* found = machine.first()) set_field(*found, "drived", step);
 }
-Instance* place(const char* machine, double x, double y, int64_t card) {
-  Instance* placed = NamedKind(machine).create(x, y);
-  if (placed) set_field(*placed, "row", int64_t(1)), set_field(*placed, "type", card);
-  return placed;
+Weapon* place(const char* machine, double x, double z) {
+  const Kind* kind = NamedKind(machine).find();
+  return kind ? weapon_create(x, z, *kind) : nullptr;
 }
 template <typename Change>
 void each_machine(Change change) {
@@ -98,15 +99,15 @@ const Action actions[] = {
     {-5, sndGem, [] { drive(firework_machine, 2); }},
     {-6, sndGem, [] { drive(firework_machine, 3); }},
     {-7, no_sound, [] {
-       place("Glowstone", 380, 200, 7);
+       place("Glowstone", 380, 232);
        NamedKind("Berserker").remove_all();
      }},
     {-8, no_sound, [] {
-       Instance* nuke = place("Nuke", 620, 280, 55);
+       Weapon* nuke = place("Nuke", 620, 312);
        if (!nuke) return;
+       nuke->nightUse = false;
        set_field(*nuke, "ready", int64_t(1));
        set_field(*nuke, "range", 500.0);
-       set_field(*nuke, "nightUse", int64_t(0));
      }},
     {-9, no_sound, [] { NamedKind("SoulSand").remove_all(); }},
     {-10, sndStarShardUse, [] { drive(steered_machine, 1); }},

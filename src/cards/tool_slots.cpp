@@ -53,7 +53,6 @@ void PickaxeSlot::step() {
   if (!level_main()) return;
   if (has_no_use()) return remove();
   come_down(-821);
-  depth = frame_depth(depth);
   disabled = std::max(0.0, disabled - 1);
   x = place_of_pickaxe();
 }
@@ -61,8 +60,8 @@ void PickaxeSlot::step() {
 void PickaxeSlot::pressed(MouseButton button) {
   const LevelMain* level = level_main();
   const Picking* hand = picking();
-  if (button != MouseButton::Left || !level || !hand || level->pausing || level->clear || level->choosing || disabled > 0)
-    return;
+  if (button != MouseButton::Left || !level || !hand || disabled > 0) return;
+  if (level->pausing || level->clear || level->choosing) return;
   if (hand->type == Picking::Pickaxe) {
     picking_reset();
     sound_play(sndTap);

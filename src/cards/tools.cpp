@@ -34,29 +34,16 @@ bool is_offered(const Weapon& machine, double tool) {
   return tool == Picking::DriveHand && can_be_driven(machine);
 }
 
-Weapon* machine_behind(const Weapon& fence) {
-  Weapon* behind = nullptr;
-  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-    if (machine.protector == fence) behind = &machine;
-  });
-  return behind;
-}
-
-// The one in front; a fence hides all but the head of the machine behind it.
+// The one in front.
 Weapon* machine_under_mouse(double tool) {
   Weapon* chosen = nullptr;
   double nearest = std::numeric_limits<double>::infinity();
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
     if (machine.is_pausing() || !machine.on_players_side() || machine.cursed) return;
     if (!is_offered(machine, tool) || !machine.under_mouse()) return;
-    if (is(machine, "StoneFence")) {
-      constexpr double height = 10;
-      Weapon* behind = mouse_y() <= machine.y - height ? machine_behind(machine) : nullptr;
-      chosen = behind && is_offered(*behind, tool) ? behind : &machine;
-    } else if (machine.depth <= nearest) {
-      chosen = &machine;
-      nearest = machine.depth;
-    }
+    if (machine.depth > nearest) return;
+    chosen = &machine;
+    nearest = machine.depth;
   });
   return chosen;
 }
