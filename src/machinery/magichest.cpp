@@ -46,12 +46,15 @@ class Magichest : public Weapon {
   }
 
   void compose(MachinePainter& paint) const override {
+    const bool lid_stands_behind = cover_index > 2;
+    auto draw_lid = [&] { paint.part(sprMagichestCover, cover_index, -29, 9); };
     paint.part(sprMagichestBottom, 0, -30, -8);
+    if (lid_stands_behind) draw_lid();
     if (!paint.shape_only && swallowing)
       draw_sprite(sprMagicFlash, 0, flash_x, flash_y, {flash_xscale * flash_shake, flash_yscale * flash_shake});
     paint.part(sprLoms, 0, 0, loms_y);
     paint.part(sprMagichestBottom, 1, -30, -8);
-    paint.part(sprMagichestCover, cover_index, -29, 9);
+    if (!lid_stands_behind) draw_lid();
   }
 
  private:
@@ -128,6 +131,7 @@ class Magichest : public Weapon {
     if (cover_index > 0) return;
     basic_xscale -= 0.05;
     basic_yscale -= 0.05;
+    shadow.xscale = shadow.yscale = basic_xscale;
     if (basic_xscale > 1e-5) return;
     star_shard_create(x, y);
     remove();

@@ -132,6 +132,7 @@ void compare_futures(Script& script, int frames) {
   };
   level_pause();
   level_main()->pausing = 1;
+  script.run_frames(1);  // nobody pauses between two frames: what was due next is still to happen
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
   level_resume();
   const std::vector<std::string> expected = run_on();
