@@ -41,6 +41,14 @@ void tracks_open() {
   if (missing) std::fprintf(stderr, "%d of %td tracks are missing in music/\n", missing, std::ssize(tracks));
 }
 
+Stream track_find(std::string_view name) {
+  for (Stream stream = first_stream; const Track& track : tracks) {
+    if (track.name.substr(3) == name) return stream;
+    ++stream;
+  }
+  return 0;
+}
+
 int music_get_number(Stream track) {
   const Stream place = track - first_stream;
   const int number = place >= 0 && place < std::ssize(tracks) ? tracks[place].number : 0;

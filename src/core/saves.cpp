@@ -251,13 +251,21 @@ int best_result_key(int chapter, int level) {
   return 0;
 }
 
-void save_best_result(int chapter, int level, int result) {
-  const int key = best_result_key(chapter, level);
+static int* best_result_place(int key) {
   for (const SavedList& saved : lists) {
     const int index = key - saved.key;
-    if (index < 1 || index >= static_cast<int>(saved.numbers.size())) continue;
-    int& best = saved.numbers[static_cast<size_t>(index)];
-    if (result > best) save_write_user(global::userPath, key, best = result);
-    return;
+    if (index >= 1 && index < static_cast<int>(saved.numbers.size())) return &saved.numbers[static_cast<size_t>(index)];
   }
+  return nullptr;
+}
+
+int best_result(int chapter, int level) {
+  const int* best = best_result_place(best_result_key(chapter, level));
+  return best ? *best : 0;
+}
+
+void save_best_result(int chapter, int level, int result) {
+  const int key = best_result_key(chapter, level);
+  int* best = best_result_place(key);
+  if (best && result > *best) save_write_user(global::userPath, key, *best = result);
 }

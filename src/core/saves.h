@@ -22,6 +22,7 @@ void save_load_user();   // the present player's progress
 
 // The key of a level's best result; 0: it keeps none.
 int best_result_key(int chapter, int level);
+int best_result(int chapter, int level);  // the highest difficulty at which it was cleared + 1; 0: never
 void save_best_result(int chapter, int level, int result);  // unless there is a better one
 
 inline constexpr int most_money = 0xffffff;  // what three bytes hold

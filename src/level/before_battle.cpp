@@ -123,22 +123,6 @@ bool starts_at_once(const LevelMain& level) {
 
 // --- Talks
 
-const FirstMatch<Cast> casts{
-    {{.levels = {1.03_lv, 1.08_lv}}, {{"villager"}, {"orant"}}},
-    {{.levels = {2.08_lv}}, {{"villager"}, {"doremy", 5}}},
-    {{.levels = {3.05_lv}}, {{"orvasel"}}},
-    {{.levels = {3.07_lv, 3.11_lv}}, {{"vezidevad"}}},
-    {{.levels = {3.08_lv}}, {{"raiko", 1, -1}, {"orvasel"}}},
-    {{.levels = {3.09_lv}}, {{"villager"}, {"vezidevad", 4}}},
-    {{.levels = {4.01_lv}}, {{"villager", 1, 1}, {"miko", 1, -1}}},
-    {{.levels = {4.02_lv, 4.05_lv, 4.09_lv}}, {{"miko"}}},
-    {{.levels = {4.03_lv}}, {{"futo"}, {"toziko", 1, -1}}},
-    {{.levels = {4.08_lv}}, {{"miko", 1, -1}, {"orvasel"}}},
-    {{.levels = {4.1_lv}}, {{"miko", 1, -1}, {"seiga"}}},
-    {{.levels = {4.11_lv}}, {{"miko", 1, -1}, {"koishi"}, {"satori"}}},
-    {{}, {{"villager"}}},
-};
-
 // After a lesson the talk goes on where it stopped.
 int first_line(const LevelMain& level) {
   if (global::level == 0_lv && level.branch == 1) return 7;
@@ -206,6 +190,9 @@ void start_storm_sound(LevelMain& level) {
 void enter_field(LevelMain& level) {
   const Situation now = situation();
   level.energy = global::level == 0_lv && level.branch == 0 ? 150 : energy_on_entry.find(now, 50);
+  constexpr int endless_levels = 13, survival_levels = 16;
+  level.endless = global::level.chapter() == endless_levels;
+  level.survival = global::level.chapter() == survival_levels;
   level.minigame = minigames.find(now, 0);
   level.puzzle = puzzles.find(now, 0);
   start_weather(level);
@@ -263,7 +250,7 @@ void go_to_monsters(LevelMain& level) {
 }
 
 void start_talk(LevelMain& level) {
-  character_start(global::level.chapter(), global::level.level(), first_line(level), casts.find(situation(), {}));
+  character_start(global::level.chapter(), global::level.level(), first_line(level));
 }
 
 void lay_hazards(LevelMain& level) {

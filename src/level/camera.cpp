@@ -33,8 +33,10 @@ constexpr int frames_of_way = 30;
 
 // Lessons, and what has nothing to choose or to preview.
 bool starts_at_battle() {
-  return global::level == 2.06_lv || (global::level == 1.02_lv && !global::StarShardFound) ||
-         (global::level == 1.07_lv && !global::DriveFound) || global::level == LevelCode(-1);
+  static const LevelSet monsters_side{.levels = {{15.301_lv, 15.308_lv}, {15.311_lv, 15.316_lv}}};
+  const bool teaches = (global::level == 1.02_lv && !global::StarShardFound) ||
+                       (global::level == 1.07_lv && !global::DriveFound);
+  return teaches || monsters_side.hold(situation()) || global::level == 2.06_lv || global::level == LevelCode(-1);
 }
 
 // --- What is heard when the monsters come into sight
@@ -75,17 +77,10 @@ void let_monsters_groan() {
 
 // --- Between the preview and the battle
 
-struct Talk {
-  int first_line;
-  Cast cast;
-};
-const FirstMatch<Talk> talks_after_preview{
-    {{.levels = {3.02_lv}}, {1, {{"villager"}}}},
-    {{.levels = {3.04_lv}}, {1, {{"orvasel", 2}}}},
-    {{.levels = {3.07_lv}}, {11, {{"orvasel", 5}}}},
-    {{.levels = {4.04_lv}}, {1, {{"futo", 2, -1}, {"villager"}, {"toziko"}, {"orvasel"}}}},
-    {{.levels = {4.07_lv}}, {1, {{"futo"}, {"toziko", 1, -1}}}},
-    {{.levels = {4.09_lv}}, {11, {{"villager"}, {"miko"}}}},
+// The first line of the talk there
+const FirstMatch<int> talks_after_preview{
+    {{.levels = {3.02_lv, 3.04_lv, 4.04_lv, 4.07_lv}}, 1},
+    {{.levels = {3.07_lv, 4.09_lv}}, 11},
 };
 
 // Levels that bring their own cards, or none.
@@ -142,10 +137,8 @@ void Camera::alarm_event(int number) {
   switch (number) {
     case Move: return move();
     case ChooseCards: return talk_or_choose_cards();
-    case StartTalk: {
-      const Talk& talk = *talks_after_preview.find(situation());
-      return character_start(global::level.chapter(), global::level.level(), talk.first_line, talk.cast);
-    }
+    case StartTalk:
+      return character_start(global::level.chapter(), global::level.level(), *talks_after_preview.find(situation()));
     case CardsChosen:
       stage = 1;
       return camera_move(1, ToMonsters);

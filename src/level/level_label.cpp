@@ -15,8 +15,7 @@
 namespace {
 
 std::string place_name(int chapter) {
-  return chapter >= 0 && chapter < int(global::strLevelName.size()) ? global::strLevelName[static_cast<size_t>(chapter)]
-                                                                    : "";
+  return chapter >= 0 && chapter < int(global::strLevelName.size()) ? global::strLevelName[static_cast<size_t>(chapter)] : "";
 }
 
 // "3-07" is how nobody says it.
@@ -105,9 +104,7 @@ void write_difficulty(const LevelMain& level) {
     Colour colour;
     int offset = 1;
   };
-  static const Label labels[] = {{"VNT(EASY)", {0, 255, 0}},
-                                 {"VNT(NORMAL)", {255, 255, 0}},
-                                 {"VNT(HARD)", {128, 0, 128}},
+  static const Label labels[] = {{"VNT(EASY)", {0, 255, 0}}, {"VNT(NORMAL)", {255, 255, 0}}, {"VNT(HARD)", {128, 0, 128}},
                                  {"VNT(LUNATIC)", {220, 20, 60}, 0}};
   if (level.difficulty < 0 || level.difficulty > 3) return;
   const Label& label = labels[level.difficulty];

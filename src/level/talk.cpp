@@ -5,27 +5,8 @@
 #include "core/progress.h"
 #include "phases.h"
 
-// Until the game has a presenter every talk is over at once, with what its last line would do.
-static void end_at_once(int order) {
-  LevelMain& level = *level_main();
-  constexpr int after_level = 51;
-  if (order >= after_level) return character_over(TalkEnd::LeaveLevel);
-  const bool leads_to_lesson = order == 1 && ((global::level == 1.02_lv && !global::StarShardFound) ||
-                                              (global::level == 1.07_lv && !global::DriveFound));
-  if (leads_to_lesson) {
-    level.alarm[LevelMain::StartBattle] = 60;
-    return;
-  }
-  if (global::level == 0_lv) level.branch = 1;
-  level.ReadySetWeapon = true;
-  const bool before_preview = order <= 10 && level_has_plot(global::level);
-  character_over(before_preview ? TalkEnd::ToMonsters : TalkEnd::ToCardChoice);
-}
-
-void character_start(int place, int time, int order, const Cast& cast) {
-  if (hook::show_talk) hook::show_talk(place, time, order, cast);
-  else end_at_once(order);
-}
+void character_start(int place, int time, int order) { hook::show_talk(place, time, order); }
+void character_create(std::string_view name, int image, int side) { hook::enter_talk(name, image, side); }
 
 void character_over(TalkEnd end) {
   LevelMain& level = *level_main();

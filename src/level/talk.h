@@ -1,25 +1,15 @@
 #pragma once
 #include <string_view>
-#include <vector>
 
 #include "runtime/hook.h"
 
-// Talks in a level. The presenter of all talks is in story/.
-
-struct Speaker {
-  std::string_view name;  // `villager`, `orant`: the names of the presenter's cast
-  int picture = 1;        // of his portrait, from 1
-  int side = 0;           // -1 left, 1 right, 0 where he usually stands
-};
-using Cast = std::vector<Speaker>;
-
-// Answered by the presenter.
-namespace hook {
-inline constinit Hook<void(int place, int time, int order, const Cast& cast)> show_talk;
-}
+// Talks. Their presenter is in story/; who takes part and says what stands in assets/talks/.
 
 // A talk is told by chapter, level and its first line.
-void character_start(int place, int time, int order, const Cast& cast);
+void character_start(int place, int time, int order);
+
+// Somebody joins it by himself, as a boss who wakes up does: `dozudor`, the face that he makes, -1 left or 1 right.
+void character_create(std::string_view name, int image, int side);
 
 // How the level goes on after a talk.
 enum class TalkEnd {
@@ -28,3 +18,9 @@ enum class TalkEnd {
   ToCardChoice    // it is there already
 };
 void character_over(TalkEnd end);
+
+// Answered by the presenter.
+namespace hook {
+inline constinit Hook<void(int place, int time, int order)> show_talk;
+inline constinit Hook<void(std::string_view name, int image, int side)> enter_talk;
+}  // namespace hook

@@ -37,6 +37,7 @@ void bake_all(const fs::path& assets, const fs::path& game_folder, const fs::pat
   game.put_text("missing.txt", recordings.missing());
   copy_folder(assets / "texts", "", game);
   copy_folder(assets / "rooms", "rooms", game);
+  copy_folder(assets / "talks", "talks", game);
   copy_folder(assets / "fonts", "fonts", game);
   const int changed = game.finish();
   cache.forget_unused();

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "assets.h"
+#include "cards/card_chooser.h"
 #include "core/kinds.h"
 #include "core/progress.h"
 #include "core/texts.h"
@@ -14,10 +15,13 @@
 #include "level/level_main.h"
 #include "level/pausing.h"
 #include "level/saved_level.h"
+#include "menus/dialog.h"
 #include "menus/leaving.h"
+#include "runtime/input.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "script.h"
+#include "story/character.h"
 
 namespace levels {
 
@@ -41,11 +45,41 @@ void enter(Script& script, double code) {
   go_to_level(script, LevelCode(code));
 }
 
+static void take_first_cards(Script& script, const CardChooser& chooser) {
+  for (const CardChooser::Cell& cell : CardChooser::cells(chooser.page)) {
+    const View::Point corner = world().view.to_screen(chooser.place(cell).x, chooser.place(cell).y);
+    input::move_to(corner.x + 24, corner.y + 36);
+    input::button_down(MouseButton::Left);
+    input::button_up(MouseButton::Left);
+    script.run_frame(false);
+  }
+  card_confirm();
+}
+
+// A player who clicks on and has seen all lessons.
+static void answer_talk() {
+  if (auto* question = world().first<Dialog>(kind::Dialog)) question->choice = 2;
+  else character().pressed_anywhere(MouseButton::Left);
+}
+
 void reach_battle(Script& script) {
   if (!level_main()) throw std::runtime_error("no level is being played: `level 1.03` first");
   constexpr int longest = 2000;
   for (int frame = 0; level_main()->choosing; ++frame) {
     if (frame == longest) throw std::runtime_error("the battle didn't begin");
+    answer_talk();
+    script.run_frame(false);
+    if (const CardChooser* chooser = card_chooser(); chooser && !chooser->moving && !chooser->confirmed)
+      take_first_cards(script, *chooser);
+  }
+}
+
+void hear_talk(Script& script) {
+  constexpr int longest = 2000;
+  for (int frame = 0, begun = 0; !begun || character().talking; ++frame) {
+    if (frame == longest) throw std::runtime_error(begun ? "the talk didn't end" : "no talk began");
+    begun |= character().talking;
+    if (begun) answer_talk();
     script.run_frame(false);
   }
 }
@@ -98,6 +132,7 @@ void compare_futures(Script& script, int frames) {
   };
   level_pause();
   level_main()->pausing = 1;
+  script.run_frames(1);  // nobody pauses between two frames: what was due next is still to happen
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
   level_resume();
   const std::vector<std::string> expected = run_on();

@@ -7,6 +7,7 @@ class Script;
 namespace levels {
 void enter(Script& script, double code);
 void reach_battle(Script& script);
+void hear_talk(Script& script);
 void save(Script& script);
 void load(Script& script);
 // Runs on, then the same again from a saved game after a long pause; fails at the first field that became another.

@@ -1,0 +1,265 @@
+#include "character.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "assets.h"
+#include "audio/music.h"
+#include "core/progress.h"
+#include "level/entry.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "map.h"
+#include "menus/windows.h"
+#include "runtime/canvas.h"
+#include "runtime/sound.h"
+#include "runtime/utf.h"
+#include "runtime/world.h"
+
+const Kind kind::Character{"Character", nullptr, make<::Character>, {.depth = -750, .persistent = true}};
+
+Character& character() {
+  if (auto* character = world().first<Character>(kind::Character)) return *character;
+  return world().create<Character>(kind::Character, 0, 0);
+}
+
+void Character::create() {
+  std::iota(chr_order.begin(), chr_order.end(), 0);
+  world().create(kind::SpeechBubble, 0, 0);
+}
+
+void Character::room_end() {
+  for (Portrait& portrait : portraits) portrait = {};
+  talking = showBubble = showing_background = text_gradual = false;
+  showcase = {};
+  bubble_image = 0;
+  background_alpha = 0;
+  alarm[0] = 0;
+}
+
+// --- The course of a talk
+
+static TalkFamily family_of_room() {
+  const RoomId room = world().room();
+  if (room == roomPlotRoom) return TalkFamily::StoryRoom;
+  if (room == roomRumourCrusher) return TalkFamily::Clues;
+  if (room == roomStore) return TalkFamily::Store;
+  if (room == roomPaper) return TalkFamily::Letter;
+  return world_map() ? TalkFamily::Map : TalkFamily::Level;
+}
+
+constexpr int frames_to_enter = 15;
+
+void Character::start(TalkAddress line) {
+  if (talking) return;
+  position = family_of_room();
+  place = line.place, time = line.time, order = std::max(line.order, 1);
+  // The crank has been found already: only the card slot is still to be talked about.
+  const bool after_lesson = position == TalkFamily::Level && place == 1 && time == 7 && order < 50;
+  if (after_lesson && global::DriveFound && global::CardSlots < 7) order = 4;
+
+  const TalkLine* first = talk_line(position, place, time, order);
+  if (!first) {
+    if (position == TalkFamily::Level && order > 50) character_over(TalkEnd::LeaveLevel);
+    return;
+  }
+  for (const Appearance& who : first->cast) enter(who.slot, who.image, who.side);
+  talking = true;
+  next_step = -1;
+  alarm[0] = frames_to_enter;
+  if (Map* map = world_map()) map->stop = true;
+}
+
+const bool answers_talks =
+    hook::show_talk.answer([](int place, int time, int order) { character().start({place, time, order}); });
+
+void Character::alarm_event(int number) {
+  if (number != 0 || !talking) return;
+  if (next_step < 0) tell(order);
+  else go_on();
+}
+
+void Character::tell(int line) {
+  const TalkLine* told = talk_line(position, place, time, line);
+  if (!told) return finish();
+  order = line;
+  next_step = 0;
+  txt = talk_text(position, {place, time, order});
+  turn_to(told->speaker);
+  if (told->voice) sound_play(told->voice);
+  for (const TalkWord& word : told->words) word.run(*this, word);
+  if (told->speaker < 0) return;
+  Portrait& speaker = portraits[static_cast<size_t>(told->speaker)];
+  speaker.saying = speaker.exists;  // also who enters with his line
+}
+
+void Character::turn_to(int speaker) {
+  showBubble = true;
+  bubble_xscale = bubble_yscale = text_length = 0;
+  for (Portrait& portrait : portraits) portrait.saying = false;
+  if (speaker < 0) {
+    bubble_position = speaker == the_book ? Bottom : speaker == a_voice ? Top : Lowered;
+    return;
+  }
+  Portrait& portrait = portraits[static_cast<size_t>(speaker)];
+  portrait.saying = portrait.exists;
+  bubble_position = portrait.position;
+  const auto place = std::ranges::find(chr_order, speaker);
+  std::rotate(chr_order.begin(), place, place + 1);
+}
+
+void Character::say(const std::string& text, int speaker, Sound voice) {
+  txt = text;
+  turn_to(speaker);
+  sound_play(voice);
+}
+
+void Character::pressed_anywhere(MouseButton button) {
+  const LevelMain* level = level_main();
+  const bool held = window_open() || (level && level->pausing);
+  if (button != MouseButton::Left || held || !talking || !open() || typing()) return;
+  next_step = 0;
+  go_on();
+}
+
+// One step after the other, until one of them takes time.
+void Character::go_on() {
+  const TalkLine& line = *talk_line(position, place, time, order);
+  if (next_step == static_cast<int>(line.then.size())) return tell(order + 1);
+  const TalkStep& step = line.then[static_cast<size_t>(next_step++)];
+  switch (step.verb) {
+    case TalkStep::Stay: break;
+    case TalkStep::Go: tell(step.number); break;
+    case TalkStep::Wait:
+      showBubble = false;
+      alarm[0] = step.number;
+      break;
+    case TalkStep::Halt:
+      showBubble = talking = false;
+      break;
+    case TalkStep::End: finish(); break;
+  }
+  for (const TalkWord& word : step.words) word.run(*this, word);
+}
+
+// Whoever held still for the talk goes on. A level is told how by the talk's last words.
+void Character::finish() {
+  showBubble = talking = showing_background = text_gradual = false;
+  alarm[0] = 0;
+  leave_all();
+  music_set_volume(-1, 1.0 / 60);
+  switch (position) {
+    case TalkFamily::Map:
+      if (Map* map = world_map()) map->stop = false;
+      global::Plot = {};
+      break;
+    case TalkFamily::Letter: NamedKind("Button3").set("stop", int64_t(0)); break;
+    case TalkFamily::Store:
+      NamedKind("Store").set("stop", int64_t(0));
+      global::Plot = {};
+      break;
+    default: break;
+  }
+}
+
+// --- People come and go
+
+constexpr double window_width = 800;
+
+void Character::enter(int slot, int image, int side) {
+  constexpr double beyond_the_edge = 168;
+  portraits[static_cast<size_t>(slot)] = {.exists = true, .image = image, .position = side,
+                                          .relative_x = side < 0 ? -beyond_the_edge : window_width + beyond_the_edge,
+                                          .relative_y = 337, .alpha = 0};
+  const auto place = std::ranges::find(chr_order, slot);
+  std::rotate(chr_order.begin(), place, place + 1);
+}
+
+// A boss that wakes up brings people on by himself; the talk has waited for them.
+const bool answers_entries = hook::enter_talk.answer([](std::string_view name, int image, int side) {
+  Character& talk = character();
+  talk.enter(cast_find(name), image, side);
+  if (talk.talking && !talk.showBubble) talk.alarm[0] = frames_to_enter;
+});
+
+void Character::leave(int slot) { portraits[static_cast<size_t>(slot)].stat = Leaves; }
+void Character::leave_all() {
+  for (Portrait& portrait : portraits) portrait.stat = Leaves;
+}
+
+void Character::move_portrait(Portrait& portrait, const CastMember& member) {
+  if (portrait.stat == Falls) {
+    portrait.alpha -= 0.1;
+    if (portrait.alpha > 0) return;
+    sound_play(sndStageFall);
+    portrait = {};
+    return;
+  }
+  const double inwards = std::min(sprite_width(member.portrait), 300);
+  const double steps_forward = portrait.saying && tells_story() ? 1 : 0;
+  const double edge = portrait.position < 0 ? 0 : window_width, floor = 337;
+  const double there_x = edge - portrait.position * (inwards + 30 * steps_forward), there_y = 214 - 15 * steps_forward;
+  const bool leaves = portrait.stat == Leaves;
+  const double dx = ((leaves ? edge : there_x) - portrait.relative_x) / 3;
+  const double dy = ((leaves ? floor : there_y) - portrait.relative_y) / 3;
+  portrait.relative_x += dx;
+  portrait.relative_y += dy;
+  portrait.alpha = std::hypot(portrait.relative_x - edge, portrait.relative_y - floor) /
+                   std::hypot(there_x - edge, there_y - floor);
+  if (leaves && std::hypot(dx, dy) < 0.001) portrait = {};
+}
+
+// --- Every frame
+
+bool Character::tells_story() const { return position != TalkFamily::Store || global::Plot.chapter() == 14; }
+bool Character::typing() const { return text_gradual && text_length < character_count(txt); }
+bool Character::open() const { return showBubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }
+
+static double toward(double value, bool up, double steps) {
+  return std::clamp(value + (up ? 1 : -1) / steps, 0.0, 1.0);
+}
+
+void Character::step() {
+  position = family_of_room();
+  if (typing()) text_length += text_gradual_speed;
+  background_alpha = toward(background_alpha, showing_background, 30);
+  if (position == TalkFamily::Store && global::Plot == LevelCode()) chat();
+  for (int slot = 0; slot < cast_size; ++slot) {
+    Portrait& portrait = portraits[static_cast<size_t>(slot)];
+    if (!showBubble) portrait.saying = false;
+    if (portrait.exists) move_portrait(portrait, cast_members()[static_cast<size_t>(slot)]);
+    else portrait = {};
+  }
+  bubble_yscale = showBubble ? toward(bubble_yscale, true, 3) : 0;
+  bubble_xscale = bubble_position == Right ? -bubble_yscale : bubble_yscale;  // the tail points at whoever speaks
+}
+
+// --- Pictures
+
+void Character::draw() {
+  const View& view = world().view;
+  const double zoom = view.width / window_width;  // people keep their size on a map seen from afar
+  if (background_alpha > 0)
+    draw_sprite(sprStoryBackdrop, 0, view.x, view.y, {.xscale = zoom, .yscale = zoom, .alpha = background_alpha});
+  for (auto slot = chr_order.rbegin(); slot != chr_order.rend(); ++slot) {
+    const Portrait& portrait = portraits[static_cast<size_t>(*slot)];
+    if (!portrait.exists) continue;
+    const Look look{.xscale = portrait.position < 0 ? -zoom : zoom,
+                    .yscale = zoom,
+                    .blend = portrait.saying || !tells_story() ? colour::white : Colour(127, 127, 127),
+                    .alpha = portrait.alpha};
+    const double x = view.x + portrait.relative_x * zoom, y = view.y + portrait.relative_y * zoom;
+    const Sprite sprite = cast_members()[static_cast<size_t>(*slot)].portrait;
+    draw_sprite(sprite, portrait.image, x, y, look);
+    const bool cursed = sprite == sprDoremy && portrait.image >= 4;
+    if (cursed) draw_sprite(sprBlindnessCurse, 0, x + 186 * zoom, y - 73 * zoom, look);
+  }
+  showcase.scale = toward(showcase.scale, showcase.open, 3);
+}
+
+void Character::draw_gui() {
+  if (showcase.scale < 1) return;
+  constexpr Sprite items[] = {sprHouseDoorHalloween, sprShowcaseItem1, sprShowcaseItem2, sprShowcaseItem3};
+  draw_sprite(items[showcase.item >= 1 && showcase.item <= 3 ? showcase.item : 0], 0, 400 + showcase.hpos * 200,
+              300 + showcase.vpos * 150);
+}

@@ -1,0 +1,86 @@
+#pragma once
+#include <array>
+#include <string>
+
+#include "kinds.h"
+#include "level/talk.h"
+#include "talk_script.h"
+
+// The presenter of all talks: portraits that slide in from the sides, one bubble, and the line that is told. Who says
+// what stands in assets/talks/, the words in texts/SimplifiedChinese/. Anything may start a talk by `character_start`
+// of level/talk.h; `talking` tells whether one runs.
+
+struct Portrait {
+  bool exists = false, saying = false;
+  int image = 0;             // the expression
+  int position = -1;         // -1 left, 1 right
+  int stat = 0;              // see Character::Motion
+  double relative_x = 0, relative_y = 0;  // to the view's corner
+  double alpha = 1;
+  PARTS(exists, saying, image, position, stat, relative_x, relative_y, alpha)
+};
+
+// A thing held up for all to see, -1 to 1 across and down the window.
+struct Showcase {
+  bool open = false;
+  int item = 0, hpos = 0, vpos = 0;
+  double scale = 0;
+  PARTS(open, item, hpos, vpos, scale)
+};
+
+class Character : public Instance {
+ public:
+  enum Motion { Stands = 0, Leaves = 2, Falls = 3 };
+  enum Anchor { Left = -1, Bottom = 0, Right = 1, Top = 2, Lowered = 3 };
+
+  bool talking = false;
+  TalkFamily position = TalkFamily::Level;  // where the talk is held
+  int place = 0, time = 0, order = 1;       // the line that is told: in a level its chapter, number and line
+  int next_step = 0;                        // of those between this line and the next; -1: this line is still to open
+  std::string txt;
+  bool showBubble = false;
+  int bubble_position = Left;
+  double bubble_xscale = 0, bubble_yscale = 0;
+  int bubble_image = 0;                     // 1: a challenge
+  bool text_gradual = false;                // letter by letter
+  double text_gradual_speed = 0, text_length = 0;
+  bool showing_background = false;          // a painting behind the people
+  double background_alpha = 0;
+  Showcase showcase;
+  std::array<Portrait, cast_size> portraits{};
+  std::array<int, cast_size> chr_order{};   // slots from the front to the back
+  int goods = 0;                            // the thing in the store that the mouse rests on, in this frame
+  int interval_timer = 300, saying_timer = 0;  // of the storekeeper's chatter
+
+  FIELDS(Instance, talking, position, place, time, order, next_step, txt, showBubble, bubble_position, bubble_xscale,
+         bubble_yscale, bubble_image, text_gradual, text_gradual_speed, text_length, showing_background,
+         background_alpha, showcase, portraits, chr_order, goods, interval_timer, saying_timer)
+
+  void create() override;
+  void begin_step() override { goods = 0; }
+  void alarm_event(int number) override;
+  void pressed_anywhere(MouseButton button) override;
+  void step() override;
+  void draw() override;
+  void draw_gui() override;
+  void room_end() override;
+
+  void start(TalkAddress line);
+  void tell(int line);                      // opens that line of the talk that runs
+  void enter(int slot, int image, int side);
+  void leave(int slot);
+  void leave_all();
+  void say(const std::string& text, int speaker, Sound voice);  // outside a talk
+
+  bool typing() const;
+  bool open() const;                        // the bubble has its full size
+
+ private:
+  void go_on();
+  void turn_to(int speaker);
+  void finish();
+  void move_portrait(Portrait& portrait, const CastMember& member);
+  void chat();
+  bool tells_story() const;                 // and doesn't just keep the store
+};
+Character& character();

@@ -1,0 +1,144 @@
+#include "assets.h"
+#include "audio/music.h"
+#include "cards/kinds.h"
+#include "cards/wallet.h"
+#include "character.h"
+#include "core/progress.h"
+#include "core/saves.h"
+#include "hooks.h"
+#include "level/camera.h"
+#include "level/enemy_controller.h"
+#include "level/entry.h"
+#include "level/hooks.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "map.h"
+#include "menus/dialog.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+// Turns that only one talk takes, or that only talks of one place know.
+
+namespace {
+
+// --- How a level goes on
+
+const TalkDeed home{"home", [](Character&, const TalkWord&) { character_over(TalkEnd::LeaveLevel); }};
+const TalkDeed monsters{"monsters", [](Character&, const TalkWord&) { character_over(TalkEnd::ToMonsters); }};
+const TalkDeed cards{"cards", [](Character&, const TalkWord&) { character_over(TalkEnd::ToCardChoice); }};
+const TalkDeed ready{"ready", [](Character&, const TalkWord&) { level_main()->ReadySetWeapon = true; }};
+const TalkDeed taught{"taught", [](Character&, const TalkWord&) { level_main()->branch = 1; }};
+
+const TalkDeed lesson{"lesson", [](Character&, const TalkWord&) {
+                        LevelMain& level = *level_main();
+                        if (global::level == 0_lv) {
+                          camera_move(30, Camera::IntoBattle);
+                          level.ReadySetWeapon = false;
+                        } else {
+                          level.alarm[LevelMain::StartBattle] = 60;
+                        }
+                      }};
+
+const TalkDeed ask{"ask", [](Character&, const TalkWord& word) {
+                     dialog_create(word.value == "lesson" ? DialogType::Tutorial : DialogType::BuyCardSlot);
+                   }};
+const TalkDeed show_wallet{"wallet", [](Character&, const TalkWord&) {  // until the question is answered
+                             constexpr double never = 7e17;
+                             if (!wallet()) world().create(kind::Wallet, 0, 0);
+                             wallet()->show();
+                             wallet()->alarm[0] = never;
+                           }};
+
+// --- Bosses
+
+constexpr int boss_wave = 41;
+
+struct Boss {
+  std::string_view name;
+  double x, y;
+  bool attended = false;
+};
+constexpr Boss bosses[] = {{"Rodezuzureze", 900, 392, true},
+                           {"Vezidevad", 1000, 392, true},
+                           {"Dozudor", 1000, 392, true},
+                           {"Zuraz", 900, -100},
+                           {"SkeletonMagePro", 920, 392}};
+
+const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
+                      if (EnemyController* waves = enemy_controller()) {
+                        waves->wave = boss_wave;
+                        waves->alarm[2] = 1;
+                      }
+                      if (word.value == "GiantUFO")
+                        return hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
+                      for (const Boss& boss : bosses) {
+                        if (boss.name != word.value) continue;
+                        NamedKind(boss.name.data()).create(boss.x, boss.y);
+                        if (!boss.attended) continue;
+                        constexpr int reverser = 15, middle_row = 3;
+                        Instance* attendant = hook::summon_zombie(reverser, middle_row, 1);
+                        if (attendant) set_field(*attendant, "summoner", int64_t(1));
+                      }
+                    }};
+
+// A beaten boss comes to and joins the talk: the talk waits for him.
+const TalkDeed wake{"wake", [](Character&, const TalkWord& word) {
+                      constexpr int wakes_up = 6;
+                      if (word.value == "Rodezuzureze") hook::rodezuzureze_action_play(wakes_up);
+                      else NamedKind("Dozudor").set("awake", int64_t(1));
+                    }};
+const TalkDeed reward_fades{"reward_fades", [](Character&, const TalkWord&) {
+                              NamedKind("ClearItem").set("fading", int64_t(1));
+                            }};
+
+const TalkDeed card_battle{"card_battle", [](Character&, const TalkWord&) {
+                             NamedKind("WeaponChess").set("timeline_running", int64_t(1));
+                           }};
+
+// --- Maps
+
+const TalkDeed unfold_map{"unfold_map", [](Character&, const TalkWord&) { world_map()->unfolding = true; }};
+const TalkDeed portal{"portal", [](Character&, const TalkWord&) {
+                        world_map()->warp_alpha = 0;
+                        world_map()->special = Map::ThereAndBack;
+                      }};
+// He falls asleep, and the first chapter is over.
+const TalkDeed into_dream{"into_dream", [](Character&, const TalkWord&) {
+                            world_map()->warp_alpha = 0;
+                            world_map()->special = Map::IntoDream;
+                            global::ClearedLevels = 12;
+                            save_write_user(global::userPath, 1, global::ClearedLevels);
+                          }};
+const TalkDeed story_room{"story_room",
+                          [](Character&, const TalkWord& word) { goto_plot_room(static_cast<int>(word.number)); }};
+
+// --- Store and its note
+
+const TalkDeed read_note{"read_note", [](Character&, const TalkWord&) {
+                           global::PaperType = 14;
+                           world().go_to(roomPaper);
+                           music_stop(global::music);
+                           music_set_volume(0, 1.0 / 60);
+                         }};
+const TalkDeed back_to_store{"back_to_store", [](Character&, const TalkWord&) {
+                               global::StoreBranch = 2;
+                               world().go_to(roomStore);
+                             }};
+const TalkDeed story_told{"story_told", [](Character&, const TalkWord&) {
+                            global::KourindouPlot = global::LevelLocked = 0;
+                            save_write_user(global::userPath, 40, 0);
+                            save_write_user(global::userPath, 2, 0);
+                          }};
+
+// --- Story rooms
+
+const TalkDeed chapter_over{"chapter_over", [](Character&, const TalkWord&) {
+                              NamedKind("PlotRoom").set("chapter_over", int64_t(1));
+                              global::Plot = 13.03_lv;
+                            }};
+const TalkDeed down_the_stairs{"down_the_stairs", [](Character&, const TalkWord&) {
+                                 music_set_volume(-1, -1.0 / 60);
+                                 NamedKind("PlotRoom").each([](Instance& room) { room.alarm[1] = 90; });
+                               }};
+
+}  // namespace

@@ -1,0 +1,125 @@
+#include "level_button.h"
+
+#include <algorithm>
+
+#include "assets.h"
+#include "audio/music.h"
+#include "core/capiton.h"
+#include "core/game_state.h"
+#include "core/progress.h"
+#include "core/saves.h"
+#include "core/texts.h"
+#include "level/entry.h"
+#include "map.h"
+#include "runtime/canvas.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/window.h"
+#include "runtime/world.h"
+
+const Kind kind::LevelButton{"LevelButton", nullptr, make<LevelSign>, {.sprite = sprLevelButton, .depth = -10}};
+
+RoomId LevelSign::world_room() { return world().room(); }
+
+// --- Its plate
+
+static bool is_one_of(int64_t level, std::initializer_list<int64_t> levels) {
+  return std::ranges::find(levels, level) != levels.end();
+}
+
+LevelSign::Plate LevelSign::plate() const {
+  const int map = room_to_map(world().room());
+  const int chapter = map >= 1 && map <= 7 ? map : 1;
+  const bool extras_open = get_next_level(5) >= 12;
+  switch (sign.symbol) {
+    case Sign::Numbered: {
+      const int next = get_next_level(chapter);
+      if (level > next || (level == next && global::LevelLocked)) return Locked;
+      return level == 6 ? Middle : level == 11 ? Last : level < next ? Cleared : Next;
+    }
+    case Sign::Extra: {
+      const int next = get_next_EXlevel(chapter), number = static_cast<int>(level) - 11;
+      if (number > next || !extras_open) return Locked;
+      return number == next ? Next : number == 4 ? Last : Cleared;
+    }
+    case Sign::Special: return extras_open ? Rare : Locked;
+    case Sign::Captioned: break;
+    case Sign::Wiki: return static_cast<Plate>(image_index);
+  }
+  if (sign.page || sign.code.chapter() == 13) return Rare;
+  if (is_one_of(level, {17, 18, 19, 20, 27, 48})) return Last;
+  if (is_one_of(level, {3, 7, 9, 10, 13, 14, 63, 110, 150, 180, 1100, 1500, 1800, 11000})) return Middle;
+  return Cleared;
+}
+
+// The one in the almanac drifts about, and so do all of the second page on the first of April.
+void LevelSign::drift() {
+  if (x >= 0 && x <= 800 && y >= 0 && y <= 600 && speed() > 0) return;
+  x = static_cast<double>(random_whole(0, 800));
+  y = static_cast<double>(random_whole(0, 600));
+  set_motion(random_range(0, 360), static_cast<double>(random_whole(1, 5)));
+  image_index = static_cast<double>(random_whole(0, 5));
+}
+
+void LevelSign::step() {
+  const bool in_almanac = world().room() == roomAlmanac;
+  if (in_almanac) sign = {.symbol = Sign::Wiki, .caption = "WIKI"};
+  else image_index = plate();
+  if (in_almanac || (world().room() == roomMiniGameMap2 && global::AprilFool)) drift();
+  const auto* capiton = world().first<Capiton>(kind::Capiton);
+  if (cp && capiton && capiton->Special != cp + 1) remove();
+}
+
+void LevelSign::draw() {
+  if (sign.medal_chapter)  // looks out below
+    draw_sprite(sprLevelButtonBase, best_result(sign.medal_chapter, sign.medal_level), x, y + 19);
+  draw_self();
+  const std::string number = std::to_string(level);
+  const std::string text = !sign.caption.empty()          ? sign.caption
+                           : sign.symbol == Sign::Special ? "SP\n" + number
+                                                          : number;
+  const double middle_x = x + sprite_width(sprite_index) / 2.0, middle_y = y + sprite_height(sprite_index) / 2.0;
+  TextLook look{.font = fntText18, .colour = {64, 64, 64}, .align = Align::Centre, .valign = Align::Middle};
+  draw_text(middle_x + 3, middle_y + 3, text, look);
+  look.colour = colour::white;
+  draw_text(middle_x, middle_y, text, look);
+}
+
+// --- The way
+
+enum SignAlarm { SetOut = 0 };
+
+Pointer LevelSign::pointer_on_it() const {
+  return stop || stop1 || static_cast<int>(image_index) == Locked ? Pointer::Arrow : Pointer::Hand;
+}
+
+static void open_wiki() {
+  if (global::strWikiAddress.empty()) return show_message(global::strNoAddress);
+  if (!window::open_web_page(global::strWikiAddress)) show_message(global::strCantOpenAddress);
+  show_message("VNT百科网址：" + global::strWikiAddress);
+}
+
+static void hold_map(bool held) {
+  if (Map* map = world_map()) map->stop1 = held;
+  world().each<LevelSign>(kind::LevelButton, [&](LevelSign& sign) { sign.stop1 = held; });
+}
+
+void LevelSign::pressed(MouseButton button) {
+  if (button != MouseButton::Left || pointer_on_it() == Pointer::Arrow) return;
+  if (sign.symbol == Sign::Wiki) return open_wiki();
+  alarm[SetOut] = 30;
+  world().create(kind::Enter, 0, 0);
+  hold_map(true);
+  music_stop(global::music);
+  sound_play(sndEnterStart);
+}
+
+void LevelSign::alarm_event(int) {
+  if (sign.page) return world().go_to(sign.page);
+  if (sign.code != LevelCode()) return level_goto(level_room(sign.code), sign.code);
+  sound_play(sndBuzzer);
+  show_message("特殊关卡还没有制作！");
+  world().each(kind::Enter, [](Instance& screen) { screen.remove(); });
+  hold_map(false);
+  if (const Map* map = world_map()) map->start_music();
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "kinds.h"
+#include "signs.h"
+
+// A button on a map: into a level, or to another page. Room files place it and give it its number; signs.h knows the
+// rest.
+class LevelSign : public Instance {
+ public:
+  int64_t level = 1;
+  int cp = 0;                  // of a special level: which caption of the window lets it be found
+  bool stop = false;           // the map is held
+  bool stop1 = false;          // a level has been chosen
+
+  FIELDS(Instance, level, cp, stop, stop1)
+
+  void create() override { image_speed = 0; }
+  void room_start() override { sign = sign_of(world_room(), level); }
+  void alarm_event(int number) override;
+  void pressed(MouseButton button) override;
+  void step() override;
+  void draw() override;
+  Pointer pointer_on_it() const override;
+
+ private:
+  enum Plate { Next, Cleared, Locked, Middle, Last, Rare };
+  static RoomId world_room();
+  Plate plate() const;
+  void drift();
+
+  Sign sign;
+};

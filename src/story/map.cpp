@@ -1,0 +1,325 @@
+#include "map.h"
+
+#include <algorithm>
+
+#include "assets.h"
+#include "audio/music.h"
+#include "character.h"
+#include "core/easing.h"
+#include "core/game_state.h"
+#include "core/progress.h"
+#include "core/saves.h"
+#include "core/texts.h"
+#include "level/entry.h"
+#include "level/named_kind.h"
+#include "level_button.h"
+#include "menus/button.h"
+#include "menus/map_buttons.h"
+#include "runtime/canvas.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+const Kind kind::Map{"Map", nullptr, make<::Map>, {.sprite = sprPortal, .shape = empty_shape}};
+
+namespace global {
+GLOBALS(MapTransition, entering, StoreBranch)
+}
+
+Map* world_map() { return world().first<Map>(kind::Map); }
+
+namespace {
+
+struct MapRow {
+  RoomId room;
+  Stream music;
+  int chapter;                   // whose next level comes into view; 0: the view stays where it is
+  bool fixed = false;            // fills the window exactly
+};
+constexpr MapRow maps[] = {
+    {roomMainMap, global::mscGensokyo, 0, true},
+    {roomHalloweenMap, global::mscHalloweenMap, 1},
+    {roomDreamlandMap, global::mscDreamlandMap, 2},
+    {roomDavirovavurMap, global::mscDavirovavurMap, 3},
+    {roomMausoleumMap, global::mscMausoleumMap, 4},
+    {roomSeirensenMap, global::mscSeirensenMap, 5},
+    {roomVododirorMap, global::mscVododirorMap, 6},
+    {roomVododirorMap2, global::mscVododirorMap, 15},
+    {roomVododirorMap3, global::mscVododirorMap, 15},
+    {roomYoukaiMountainMap, global::mscYoukaiMountainMap, 7},
+    {roomEternityHouseMap, global::mscEternityHouseMap, 9},
+    {roomMiniGameMap, global::mscChoosing, 14, true},
+    {roomMiniGameMap2, global::mscChoosing2, 15},
+    {roomPuzzleMap, global::mscChoosing, 15, true},
+    {roomSurvivalMap, global::mscChoosing, 16, true},
+};
+const MapRow& row_of_room() { return *std::ranges::find(maps, world().room(), &MapRow::room); }
+
+bool dream_has_gone_bad() {
+  const int next = get_next_level(2), next_extra = get_next_EXlevel(2);
+  return (next >= 9 && next <= 11) || next_extra == 3 || next_extra == 4;
+}
+
+void show_layer(const char* name, bool visible) {
+  if (Background* layer = world().background(name)) layer->visible = visible;
+}
+
+enum MapAlarm { StartTalk = 0 };
+constexpr double frames_before_talk = 150;
+constexpr double travel_time = 90;
+
+}  // namespace
+
+// --- Arrival
+
+void Map::create() {
+  x = 1600, y = 1200;
+  alarm[StartTalk] = frames_before_talk;
+  create_map_buttons();
+  if (world().room() != roomDreamlandMap) return;
+  nightmare = dream_has_gone_bad();
+  for (const char* layer : {"Nightmare", "bgBlood"}) show_layer(layer, nightmare);
+  for (const char* layer : {"Background", "bgCyan"}) show_layer(layer, !nightmare);
+}
+
+// The main map greets whoever comes for the first time, and whoever has found the second store since.
+static void find_main_map() {
+  if (!global::GensokyoFound) {
+    if (Background* land = world().background("Background")) land->alpha = 0;
+    global::Plot = 13.01_lv;
+    global::GensokyoFound = 1;
+    save_write_user(global::userPath, 36, 1);
+  }
+  if (global::KourindouFound && !global::ReadyToDavirovavur) {
+    global::Plot = 13.02_lv;
+    global::ReadyToDavirovavur = 1;
+    save_write_user(global::userPath, 38, 1);
+  }
+}
+
+void Map::centre_on_next_level() {
+  const int chapter = row_of_room().chapter;
+  if (!chapter) return;
+  const int next = get_next_level(chapter);
+  if (world().room() == roomHalloweenMap && next > 11) return;
+  world().each<LevelSign>(kind::LevelButton, [&](const LevelSign& sign) {
+    if (sign.level == next) x = sign.x + 28, y = sign.y + 20;
+  });
+}
+
+void Map::room_start() {
+  const RoomId room = world().room();
+  if (room == roomMainMap) {
+    find_main_map();
+    x = 420, y = 315;
+  } else {
+    centre_on_next_level();
+  }
+  if (row_of_room().fixed && room != roomMainMap)
+    button_create(8, 576, kind::Button5, nullptr, -10, ButtonType::Back, global::strBack, {.returnRoom = roomMainMenu});
+  if (room == roomHalloweenMap && get_next_level(1) >= 12) world().create(kind::Dreamkey, 2226, 1130, 1);
+  if (room == roomDreamlandMap && get_next_EXlevel(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);
+
+  if (global::MapTransition) {
+    transition = true;
+    black_alpha = 1;
+    global::MapTransition = 0;
+  } else {
+    warp_alpha = 1;
+    if (!sound_is_playing(sndTravel)) sound_play(sndTravel);
+    start_music();
+  }
+  global::LastMap = room_to_map(room);
+  save_write_user(global::userPath, 44, global::LastMap);
+  end_step();
+}
+
+void Map::start_music() const {
+  const bool dark_dream = world().room() == roomDreamlandMap && (nightmare || global::Nightmarebox);
+  music_play(dark_dream ? global::mscDeepCellar : row_of_room().music);
+}
+
+// --- The story that waits
+
+void Map::tell_story() {
+  const int chapter = global::Plot.chapter();
+  const bool here = global::Plot > LevelCode() && (chapter < 13 || (chapter == 13 && world().room() == roomMainMap));
+  if (here && !talk_line(TalkFamily::Map, chapter, global::Plot.level(), 1))
+    global::Plot = {};  // there is nothing to say
+  else if (here) stop = true;
+  if (!here || global::Plot == LevelCode()) alarm[StartTalk] = frames_before_talk;
+}
+
+void Map::alarm_event(int number) {
+  if (number == StartTalk) character_start(global::Plot.chapter(), global::Plot.level(), 1);
+}
+
+// --- The view
+
+bool Map::free_to_move() const { return !stop && !stop1 && !row_of_room().fixed; }
+
+void Map::zoom() {
+  const int wheel = mouse_wheel();
+  if (wheel == 0) return;
+  constexpr double nearest = 1, furthest = 2, notch = 0.1;
+  const double before = global::view_xscale;
+  const double after = std::clamp(before + (wheel > 0 ? -notch : notch), nearest, furthest);
+  if (equal(before, after)) return;
+  global::view_xscale = global::view_yscale = after;
+  const double toward_mouse = wheel > 0 ? 0.1 : -0.1;
+  x += (mouse_x() - x) * toward_mouse;
+  y += (mouse_y() - y) * toward_mouse;
+}
+
+void Map::pressed_anywhere(MouseButton button) {
+  if (button != MouseButton::Right || !free_to_move()) return;
+  moving = true;
+  ox = mouse_x() - world().view.x;
+  oy = mouse_y() - world().view.y;
+}
+void Map::released_anywhere(MouseButton button) {
+  if (button == MouseButton::Right) moving = false;
+}
+
+// The further the mouse is from where it took hold, the faster.
+void Map::drag() {
+  moving = moving && free_to_move();
+  if (!moving) return;
+  x += (mouse_x() - world().view.x - ox) / 5;
+  y += (mouse_y() - world().view.y - oy) / 5;
+}
+
+void Map::stay_inside() {
+  const double half_width = 400 * global::view_xscale, half_height = 300 * global::view_yscale;
+  x = std::min(std::max(x, half_width), world().room_width - half_width);
+  y = std::min(std::max(y, half_height), world().room_height - half_height);
+}
+
+void Map::end_step() {
+  View& view = world().view;
+  view.width = 800 * global::view_xscale;
+  view.height = 600 * global::view_yscale;
+  view.x = x + shake_x - view.width / 2;
+  view.y = y + shake_y - view.height / 2;
+}
+
+// --- Ways out
+
+void Map::go_into_interlude() {
+  constexpr double closest = 0.02, gate_x = 430, gate_y = 30, pace = 10;
+  stop = true;
+  global::view_xscale = std::max(global::view_xscale - 0.02, closest);
+  global::view_yscale = std::max(global::view_yscale - 0.02, closest);
+  if (entering == 1) {
+    const double distance = point_distance(x, y, gate_x, gate_y);
+    const double share = distance > pace ? pace / distance : 1;
+    x += (gate_x - x) * share;
+    y += (gate_y - y) * share;
+  }
+  const double half = 300 * global::view_yscale;
+  y = std::clamp(y, 15 + half, 615 - half);
+  global::musicVolumeSpeed = -1.0 / 30;
+  black_alpha += 1.0 / 60;
+  if (black_alpha < 1) return;
+  global::entering = entering - 1;
+  world().go_to(roomInterlude);
+}
+
+void Map::whirl_into_clues() {
+  const Instance* candle = NamedKind("RumourCandle").first();
+  if (!candle) return;
+  constexpr int glide = 30;
+  spinning_souls_angle = std::fmod(spinning_souls_angle + 20, 360);
+  stop = true;
+  if (global::musicVolumeModifier <= 0) {
+    music_stop_all();
+    music_set_volume(1, 0);
+  }
+  if (move_progress == 0) move_x = x, move_y = y;
+  move_progress = std::min(move_progress + 1, glide);
+  x = ease_in_and_out(move_x, candle->x, glide, move_progress);
+  y = ease_in_and_out(move_y, candle->y, glide, move_progress);
+  if (circle_radius >= 3000) {
+    black_alpha += 1.0 / 45;
+    if (black_alpha >= 2) world().go_to(roomRumourCrusher);
+  } else if (move_progress == glide) {
+    circle_radius += circle_radius / 3 + 0.001;
+    if (circle_radius > 200 && circle_radius < 400 && !sound_is_playing(sndSwoosh)) sound_play(sndSwoosh);
+  }
+}
+
+void Map::run_portal() {
+  warp_alpha = std::clamp(warp_alpha + (special == None ? -1 : 1) / travel_time, 0.0, 1.0);
+  const bool full = equal(warp_alpha, 1);
+  if (special == IntoDream) {
+    global::Plot = {};
+    global::StageTransition = 2;
+    if (full) level_goto(roomDreamland, 2.01_lv);
+  } else if (special == ThereAndBack && full) {
+    special = None;
+  }
+}
+
+// --- Every frame
+
+void Map::step() {
+  seirensen_a = std::fmod(seirensen_a + 0.1, 2 * std::numbers::pi);
+  seirensen_y = 32 + 2 * std::sin(seirensen_a);
+  if (free_to_move()) zoom();
+  if (const Instance* box = world().first(kind::NightmareBox)) nightmare = box->image_index >= 1;
+  drag();
+  if (entering > 0) go_into_interlude();
+  else stay_inside();
+  if (transition) {
+    if (black_alpha <= 0) {
+      transition = false;
+      start_music();
+    }
+    black_alpha = std::max(black_alpha - 1.0 / 60, 0.0);
+  }
+  if (unfolding) {
+    Background* land = world().background("Background");
+    if (land) land->alpha = std::min(land->alpha + 1.0 / 30, 1.0);
+    unfolding = land && land->alpha < 1;
+  }
+  run_portal();
+  tell_story();
+  for (const NamedKind button : {"BackButton", "LevelButton", "RumourCandle", "Dreamkey"})
+    button.set("stop", int64_t(stop));
+  shake_x = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
+  shake_y = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
+  shake = std::max(shake - 1, 0);
+  if (entering_crusher) whirl_into_clues();
+}
+
+// --- Pictures
+
+void Map::draw() {
+  draw_won_machines(*this);
+  if (world().room() == roomMainMap) draw_main_map(*this);
+  if (!moving) return;
+  const double from_x = world().view.x + ox, from_y = world().view.y + oy;
+  draw_sprite(sprCrosshair, 0, from_x, from_y);
+  draw_line(from_x, from_y, mouse_x(), mouse_y());
+  const double way = point_direction(from_x, from_y, mouse_x(), mouse_y());
+  const auto corner = [&](double turn) {
+    return Point{mouse_x() + along_x(10, way + turn), mouse_y() + along_y(10, way + turn)};
+  };
+  const Point left = corner(150), right = corner(210);
+  draw_triangle(mouse_x(), mouse_y(), left.x, left.y, right.x, right.y);
+}
+
+void Map::draw_gui() {
+  if (warp_alpha > 0) {
+    const bool smooth = canvas::smooth(false);
+    draw_sprite(sprPortal, image_index, 0, 0, {.xscale = 40, .yscale = 30, .alpha = warp_alpha});
+    canvas::smooth(smooth);
+  }
+  if (circle_radius > 0) {
+    draw_circle(400, 300, circle_radius);
+    draw_sprite(sprSpinningSouls, 0, 400, 300,
+                {.xscale = circle_radius / 64, .yscale = circle_radius / 64, .angle = spinning_souls_angle});
+  }
+  if (black_alpha > 0) draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = black_alpha});
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "kinds.h"
+
+// Ways in and out of maps that other screens choose.
+namespace global {
+inline int MapTransition = 0;  // how the next map opens: 0 through the portal, 1 out of the dark
+inline int entering = 0;       // the interlude to be shown
+inline int StoreBranch = 0;    // 2: the store goes on with its first talk
+}  // namespace global
+
+// The controller of a map: the view follows it. It lays the buttons, tells the story that waits, and leads away.
+class Map : public Instance {
+ public:
+  enum Special { None, ThereAndBack, IntoDream };
+
+  bool stop = false;             // held by a talk, a window or a way out: nothing can be clicked or moved
+  bool stop1 = false;            // a level has been chosen
+  bool nightmare = false;        // the dream map's other look
+  bool unfolding = false;        // the main map appears for the first time
+  int special = None;            // the portal
+  int entering = 0;              // the zoom into interlude number `entering` - 1
+  bool entering_crusher = false; // the whirl into the clue cards
+  bool transition = false;       // opens out of the dark
+  double warp_alpha = 0, black_alpha = 0, circle_radius = 0, spinning_souls_angle = 0;
+  int move_progress = 0;
+  double move_x = 0, move_y = 0; // where the whirl began
+  int shake = 0;
+  double shake_size = 5, shake_x = 0, shake_y = 0;
+  bool moving = false;           // dragged from this point of the view
+  double ox = 0, oy = 0;
+  double seirensen_a = 0, seirensen_y = 32;  // the ship above the main map
+
+  FIELDS(Instance, stop, stop1, nightmare, unfolding, special, entering, entering_crusher, transition, warp_alpha,
+         black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake, shake_size, shake_x,
+         shake_y, moving, ox, oy, seirensen_a, seirensen_y)
+
+  void create() override;
+  void room_start() override;
+  void alarm_event(int number) override;
+  void pressed_anywhere(MouseButton button) override;
+  void released_anywhere(MouseButton button) override;
+  void step() override;
+  void end_step() override;
+  void draw() override;
+  void draw_gui() override;
+
+  void start_music() const;
+
+ private:
+  bool free_to_move() const;
+  void zoom();
+  void drag();
+  void stay_inside();
+  void go_into_interlude();
+  void whirl_into_clues();
+  void tell_story();
+  void run_portal();
+  void centre_on_next_level();
+};
+Map* world_map();                // nullptr: no map is open
+
+void draw_won_machines(const Map& map);  // map_scenery.cpp: what stands in the landscape
+void draw_main_map(const Map& map);

@@ -1,0 +1,45 @@
+#include "assets.h"
+#include "character.h"
+#include "runtime/canvas.h"
+#include "runtime/utf.h"
+#include "runtime/world.h"
+
+namespace {
+
+class SpeechBubble : public Instance {
+ public:
+  void draw() override {
+    const Character& talk = character();
+    if (!talk.showBubble) return;
+    struct Form {
+      Sprite sprite;
+      double x, y;            // where it stands in the view
+      double text_x, text_y, hint_x, hint_y;
+    };
+    const Form forms[] = {
+        {sprSpeechBubble, 200, 200, 16, -144, 116, -20},
+        {sprSpeechBubbleCenter, 400, 600, -124, -166, -24, -42},
+        {sprSpeechBubble, 600, 200, -264, -144, -159, -20},
+        {sprSpeechBubbleTop, 400, 200, -124, -166, -24, -42},
+        {sprSpeechBubbleTop, 400, 622, -124, -166, -24, -42},
+    };
+    const Form& form = forms[talk.bubble_position - Character::Left];
+    const View& view = world().view;
+    const double zoom = view.width / 800;
+    const double x = view.x + form.x * zoom, y = view.y + form.y * zoom;
+    draw_sprite(form.sprite, talk.bubble_image, x, y,
+                {.xscale = talk.bubble_xscale * zoom, .yscale = talk.bubble_yscale * zoom});
+    if (!talk.open()) return;
+    const int shown = static_cast<int>(std::lround(talk.text_length));
+    draw_text(x + form.text_x * zoom, y + form.text_y * zoom,
+              talk.text_gradual ? first_characters(talk.txt, shown) : talk.txt,
+              {.colour = colour::black, .xscale = zoom, .yscale = zoom});
+    if (talk.talking && !talk.typing())
+      draw_text(x + form.hint_x * zoom, y + form.hint_y * zoom, "点击继续",
+                {.font = fntSans9, .colour = colour::black, .xscale = zoom, .yscale = zoom});
+  }
+};
+
+}  // namespace
+
+const Kind kind::SpeechBubble{"SpeechBubble", nullptr, make<::SpeechBubble>, {.depth = -830, .persistent = true}};

@@ -1,0 +1,50 @@
+#include <algorithm>
+
+#include "assets.h"
+#include "character.h"
+#include "core/texts.h"
+#include "level/named_kind.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+// While no story is told in the store, its keeper stands behind the counter, talks to himself and explains what the
+// mouse rests on.
+
+namespace {
+
+constexpr int villager = 0, tokiko = 3;
+constexpr int chats = 7, chat_interval = 300, chat_length = 150, pause_after_advice = 600;
+constexpr Sound villager_clips[chats] = {sndShort3, sndLong3, sndLong2, sndSc1, sndElong2, sndLong2, sndLong1};
+
+bool second_store() {
+  const Instance* store = NamedKind("Store").first();
+  return store && get_field(*store, "kourindou").number() != 0;
+}
+
+}  // namespace
+
+void Character::chat() {
+  const int keeper = second_store() ? tokiko : villager;
+  if (!portraits[static_cast<size_t>(keeper)].exists) enter(keeper, 0, Left);
+  const bool talks_to_herself = keeper == tokiko;
+
+  if (goods) {
+    const auto& advice = talks_to_herself ? global::strTokikoInstruction : global::strVillagerInstruction;
+    txt = advice[static_cast<size_t>(std::clamp<int>(order, 0, std::ssize(advice) - 1))];
+    showBubble = true;
+    bubble_position = Left;
+    interval_timer = pause_after_advice;
+    saying_timer = 0;
+    return;
+  }
+  order = 0;
+  interval_timer = std::max(interval_timer - 1, 0);
+  saying_timer = std::max(saying_timer - 1, 0);
+  showBubble = saying_timer > 0;
+  if (interval_timer > 0) return;
+  saying_timer = chat_length;
+  interval_timer = chat_interval;
+  const auto chat = static_cast<size_t>(random_whole(0, chats - 1));
+  say((talks_to_herself ? global::strTokikoChat : global::strVillagerChat)[chat], keeper,
+      talks_to_herself ? sndTalk : villager_clips[chat]);
+}
