@@ -14,6 +14,7 @@ struct PartLook {
   double alpha = 1;           // of all passes
   Colour blend = colour::white;
   double white = 0;           // more flash than the machine's
+  Shader shader = Shader::None;  // of the part itself, not of its flashes
 };
 
 class MachinePainter {
@@ -28,7 +29,7 @@ class MachinePainter {
 
  private:
   template <typename Draw>
-  void passes(double alpha, double white, Draw draw);
+  void passes(const PartLook& look, Draw draw);
 
   const Weapon& machine_;
   const double x_, y_;

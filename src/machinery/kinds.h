@@ -4,6 +4,7 @@
 namespace kind {
 // What shoots along its row: row_shooter.h
 extern const WeaponKind &Dispenser, &Doublenser, &NoteBlock, &RealSilvenser, &Silvenser, &SmallDispenser, &SoulForge;
+extern const WeaponKind &GoldenDropper, &StoneDropper, &WoodenDropper;  // roll balls
 // Producers: furnace.cpp, moonlight_sensor.cpp, giant_bowl.cpp, gunpowder_barrel.cpp
 extern const WeaponKind Furnace, GiantBowl, GunpowderBarrel, MoonlightSensor;
 // Walls
@@ -13,6 +14,7 @@ extern const Kind RainbowRing;       // heals round a dream crystal
 extern const WeaponKind GravitationBomb, MineTNT, TNT;
 // At close range
 extern const WeaponKind Devourer, Impiston, Magichest;
+extern const WeaponKind TeslaCoil;
 // On an area or a whole row
 extern const WeaponKind AntiGravityBlock, Glowstone, GravityBlock, ThunderDrum, VortexHopper;
 }  // namespace kind

@@ -11,6 +11,7 @@ extern const BulletKind Note;                                      // shuttles b
 extern const BulletKind CrossbowBolt, Danmaku, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
 extern const BulletKind GravitationSphere;
 extern const BulletKind PoisonBall, largePoisonBall;
+extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h
 extern const BulletKind SmallRocket;                               // rockets.cpp
 
 // No shots: nobody is struck by them on their way
