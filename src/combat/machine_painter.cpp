@@ -35,11 +35,12 @@ void MachinePainter::part(Sprite sprite, double frame, double dx, double dy, con
   });
 }
 
-void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx, double dy) {
+void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx, double dy,
+                         const PartLook& look) {
   const double sx = machine_.image_xscale, sy = machine_.image_yscale;
-  passes({}, [&](double alpha) {
+  passes(look, [&](double alpha) {
     draw_sprite_part(sprite, frame, part, x_ + dx * sx, y_ + dy * sy,
-                     {.xscale = sx, .yscale = sy, .blend = machine_.image_blend, .alpha = alpha});
+                     {sx, sy, look.angle, machine_.image_blend, alpha});
   });
 }
 

@@ -24,8 +24,8 @@ class MachinePainter {
   MachinePainter(const Weapon& machine, double x, double y) : machine_(machine), x_(x), y_(y), shape_only(true) {}
 
   void part(Sprite sprite, double frame, double dx = 0, double dy = 0, const PartLook& look = {});
-  // Only a rectangle of the picture, whose top left comes to the offset; not turned.
-  void cut(Sprite sprite, double frame, const Box& part, double dx, double dy);
+  // Only a rectangle of the picture, whose top left comes to the offset.
+  void cut(Sprite sprite, double frame, const Box& part, double dx, double dy, const PartLook& look = {});
 
  private:
   template <typename Draw>

@@ -5,6 +5,7 @@ namespace kind {
 // What shoots along its row: row_shooter.h
 extern const WeaponKind &Dispenser, &Doublenser, &NoteBlock, &RealSilvenser, &Silvenser, &SmallDispenser, &SoulForge;
 extern const WeaponKind &GoldenDropper, &StoneDropper, &WoodenDropper;  // roll balls
+extern const WeaponKind &Drivenser, &Pistenser, &Snipenser, &Totenser;
 // Producers: furnace.cpp, moonlight_sensor.cpp, giant_bowl.cpp, gunpowder_barrel.cpp
 extern const WeaponKind Furnace, GiantBowl, GunpowderBarrel, MoonlightSensor;
 // Walls
@@ -17,4 +18,8 @@ extern const WeaponKind Devourer, Impiston, Magichest;
 extern const WeaponKind TeslaCoil;
 // On an area or a whole row
 extern const WeaponKind AntiGravityBlock, Glowstone, GravityBlock, ThunderDrum, VortexHopper;
+// Traps and helpers
+extern const WeaponKind DiamondSpikes, DreamSilk, GoldenApple, HellFire, LilyPad, SpikeBlock;
+// Make other things
+extern const WeaponKind CommandBlock, DesirePot, Necrotombstone;
 }  // namespace kind

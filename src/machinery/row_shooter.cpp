@@ -42,7 +42,7 @@ void RowShooter::fire() {
 Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
   const ShooterRow& how = shooter();
   const double spread = how.spread ? static_cast<double>(random_whole(-4, 4)) : 0;
-  Bullet& bullet = bullet_create(x + dx * image_xscale, z, (how.muzzle + spread) * image_yscale + height,
+  Bullet& bullet = bullet_create(x + dx * image_xscale, z, (how.muzzle + raised() + spread) * image_yscale + height,
                                  *shot.projectile, shot.damage, speed * image_xscale, 0, 0, party);
   bullet.owner = this;
   bullet.row = row;
@@ -55,7 +55,7 @@ Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
 }
 
 void RowShooter::flash_muzzle(double dx) {
-  particles().burst(x + dx * image_xscale, y - image_yscale, global::partFlash, 1);
+  particles().burst(x + dx * image_xscale, y - (1 + raised()) * image_yscale, global::partFlash, 1);
 }
 
 void RowShooter::run_special() {

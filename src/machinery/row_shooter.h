@@ -47,6 +47,7 @@ class RowShooter : public Weapon {
   // Out of the muzzle, or with a speed below 0 out of its back.
   Bullet& launch(const ShotRow& shot, double speed, double dx = 10);
   void flash_muzzle(double dx = 16);
+  virtual double raised() const { return 0; }  // how far its head stands above its usual place
 };
 
 // From circles round the view, 120 of them on each, through its middle and out again.

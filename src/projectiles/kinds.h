@@ -8,7 +8,7 @@ extern const BulletKind Bandage, PsychicSphere;                    // charms.cpp
 extern const BulletKind ChargedBolt, FireBall, FireBolt, IceBolt;  // magic_bolts.cpp
 extern const BulletKind Dart;                                      // sticks in what it strikes
 extern const BulletKind Note;                                      // shuttles between its block and its target
-extern const BulletKind CrossbowBolt, Danmaku, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
+extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
 extern const BulletKind GravitationSphere;
 extern const BulletKind PoisonBall, largePoisonBall;
 extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h
@@ -17,4 +17,8 @@ extern const BulletKind SmallRocket;                               // rockets.cp
 // No shots: nobody is struck by them on their way
 extern const Kind FlyingTNT;                                       // flying_tnt.h
 extern const Kind GiantNeedle, SpikeBall, TNTSeed;                 // thrown.h
+extern const Kind CursedMeteor, WitherMeteor;                      // meteors.cpp
+extern const Kind DesireBolt;                                      // desire_bolt.cpp
+extern const Kind Flame, Flame2;                                   // flame.h
+extern const Kind SnipeBlade, Target;                              // snipe.h
 }  // namespace kind
