@@ -19,7 +19,8 @@ extern const WeaponKind TeslaCoil;
 // On an area or a whole row
 extern const WeaponKind AntiGravityBlock, Glowstone, GravityBlock, ThunderDrum, VortexHopper;
 // Traps and helpers
-extern const WeaponKind DiamondSpikes, DreamSilk, GoldenApple, HellFire, LilyPad, SpikeBlock;
+extern const WeaponKind DreamSilk, GoldenApple, HellFire, LilyPad;
+extern const WeaponKind &DiamondSpikes, &SpikeBlock;
 // Make other things
 extern const WeaponKind CommandBlock, DesirePot, Necrotombstone;
 }  // namespace kind

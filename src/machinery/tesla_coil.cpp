@@ -33,6 +33,10 @@ class TeslaCoil : public Weapon {
   void create() override;
   void step() override;
   void clean_up() override { sound_stop(discharge_sound_); }
+  void meet_bullet(Bullet& shot) override {
+    Weapon::meet_bullet(shot);
+    if (shot.party == party && shot.row == row && !unable && !pausing) shot.pass_coil();
+  }
   void pre_draw() override;
   void compose(MachinePainter& paint) const override;
 

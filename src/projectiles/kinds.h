@@ -6,6 +6,7 @@ extern const BulletKind Arrow, LargeArrow, IceArrow;               // arrows.cpp
 extern const BulletKind Knife;
 extern const BulletKind Bandage, PsychicSphere;                    // charms.cpp
 extern const BulletKind ChargedBolt, FireBall, FireBolt, IceBolt;  // magic_bolts.cpp
+extern const BulletKind FireCharge, FireCharge2, Spectre, WitherSkull;  // charges.h
 extern const BulletKind Dart;                                      // sticks in what it strikes
 extern const BulletKind Note;                                      // shuttles between its block and its target
 extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
@@ -22,3 +23,5 @@ extern const Kind DesireBolt;                                      // desire_bol
 extern const Kind Flame, Flame2;                                   // flame.h
 extern const Kind SnipeBlade, Target;                              // snipe.h
 }  // namespace kind
+
+void drop_meteor(const Kind& kind, double x, double z, int party);  // onto a ground line
