@@ -47,7 +47,7 @@ class Drivenser : public RowShooter {
   }
 
  protected:
-  void run_special() override {
+  void act() override {
     if (!bean || bp) return;
     bp = 10;
     alarm[LargeArrow] = 20;

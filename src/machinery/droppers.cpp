@@ -21,7 +21,7 @@ class Dropper : public RowShooter {
       other.zspeed = zspeed;
     }
   }
-  void run_special() override {
+  void act() override {
     if (!bean) return;
     bean = 0;
     const auto& how = static_cast<const DropperKind&>(kind());

@@ -48,7 +48,7 @@ class Pistenser : public RowShooter {
  protected:
   double raised() const override { return Length; }
 
-  void run_special() override {
+  void act() override {
     if (!bean) return;
     alarm[Reload].hold();
     BlueAlpha = timer_go(BlueAlpha);

@@ -31,7 +31,7 @@ class Totenser : public RowShooter {
 
  protected:
   bool fires_now() const override { return attacking && !bean; }
-  void run_special() override;
+  void act() override;
 
  private:
   static constexpr double mouth = 38;  // above the ground
@@ -80,7 +80,7 @@ void Totenser::breathe() {
   flame->facing = facing();
 }
 
-void Totenser::run_special() {
+void Totenser::act() {
   if (!bean) {
     spear_time = 0;
     return;
