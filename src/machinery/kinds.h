@@ -4,8 +4,12 @@
 namespace kind {
 // What shoots along its row: row_shooter.h
 extern const WeaponKind &Dispenser, &Doublenser, &NoteBlock, &RealSilvenser, &Silvenser, &SmallDispenser, &SoulForge;
+extern const WeaponKind &Beacon, &Infectenser, &RealSmallDispenser;
 extern const WeaponKind &FireDispenser, &RandomDispenser, &Tripenser;  // rapid_shooter.h
 extern const WeaponKind &GatlingDispenser, &Pulsenser, &SuperDispenser;  // burst_shooter.h
+extern const WeaponKind &FireWorkDispenser, &FireWorkDispenserPro;
+extern const WeaponKind SuperFireWorkDispenser;
+extern const Kind SuperFireWorkTarget;  // where the player points it
 extern const WeaponKind &GoldenDropper, &StoneDropper, &WoodenDropper;  // roll balls
 extern const WeaponKind &Drivenser, &Pistenser, &Snipenser, &Totenser;
 // Producers: furnace.cpp, moonlight_sensor.cpp, giant_bowl.cpp, gunpowder_barrel.cpp

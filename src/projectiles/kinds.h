@@ -11,9 +11,10 @@ extern const BulletKind Dart;                                      // sticks in 
 extern const BulletKind Note;                                      // shuttles between its block and its target
 extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
 extern const BulletKind GravitationSphere;
+extern const BulletKind Parabots;                                  // parabots.h
 extern const BulletKind PoisonBall, largePoisonBall;
 extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h
-extern const BulletKind SmallRocket;                               // rockets.cpp
+extern const BulletKind FireWork, Rocket, SmallRocket;             // rockets.h
 
 // No shots: nobody is struck by them on their way
 extern const Kind FlyingTNT;                                       // flying_tnt.h
