@@ -10,6 +10,7 @@ extern const WeaponKind &GatlingDispenser, &Pulsenser, &SuperDispenser;  // burs
 extern const WeaponKind &FireWorkDispenser, &FireWorkDispenserPro;
 extern const WeaponKind SuperFireWorkDispenser;
 extern const Kind SuperFireWorkTarget;  // where the player points it
+extern const WeaponKind &BricksPult, &Calypult, &GravelPult, &IcePult, &StonePult;  // catapults.cpp
 extern const WeaponKind &GoldenDropper, &StoneDropper, &WoodenDropper;  // roll balls
 extern const WeaponKind &Drivenser, &Pistenser, &Snipenser, &Totenser;
 // Producers: furnace.cpp, moonlight_sensor.cpp, giant_bowl.cpp, gunpowder_barrel.cpp

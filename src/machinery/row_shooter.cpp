@@ -28,7 +28,7 @@ void RowShooter::alarm_event(int number) {
   alarm[Reload] = reload();
 }
 
-const ShotRow& RowShooter::drawn_of(const std::vector<ShotRow>& shots) {
+const ShotRow& drawn_of(const std::vector<ShotRow>& shots) {
   const ShotRow* shot = &shots.front();
   for (const ShotRow& other : shots)
     if (other.one_in > 1 && random_whole(0, other.one_in - 1) == 0) shot = &other;

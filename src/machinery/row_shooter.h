@@ -13,6 +13,7 @@ struct ShotRow {
   bool infinite_pierce = false, freezing = false;
   int one_in = 1;                    // drawn instead of the first one so often
 };
+const ShotRow& drawn_of(const std::vector<ShotRow>& shots);
 struct ShooterRow {
   int first_shot = 42, reload = 28;  // frames
   std::vector<ShotRow> shots;        // the usual one first
@@ -48,7 +49,6 @@ class RowShooter : public Weapon {
   virtual void launched(Bullet&) {}  // the last touches to a shot
   virtual void fire();
   virtual const ShotRow& drawn_shot() const { return drawn_of(shooter().shots); }
-  static const ShotRow& drawn_of(const std::vector<ShotRow>& shots);
   void fire_three(struct Fan& fan);  // into its own row and both beside it
   // Out of the muzzle, or with a speed below 0 out of its back.
   Bullet& launch(const ShotRow& shot, double speed, double dx = 10);

@@ -66,6 +66,20 @@ void Ball::draw() {
                       {image_xscale, image_yscale, 0, image_blend, image_alpha});
 }
 
+void shatter(Bullet& ball) {
+  const double half = sprite_height(ball.sprite_index) * std::abs(ball.image_yscale) / 2;
+  for (int i = 0; i < 3; ++i) {
+    Bullet& piece = bullet_create(ball.x + random_range(-half, half), ball.z, random_range(0, 2 * half) + ball.height,
+                                  kind::Cobble, 10, random_range(-18, 18), random_range(0, 10),
+                                  random_range(-1.5, 1.5), ball.party);
+    piece.owner = ball.owner;
+    piece.row = ball.row;
+  }
+  play_one(sounds::stone);
+  sound_play(sndBash, {.priority = 10});
+  ball.remove();
+}
+
 namespace {
 
 class WoodenBall : public Ball {
@@ -89,25 +103,11 @@ class Boulder : public Ball {
       const auto& monster = static_cast<const Enemy&>(target);
       target.knockback_speed += sign(xspeed) * (monster.hero || monster.golden_timer > 0 ? 6.32 / 6 : 6.32);
     }
-    shatter();
+    shatter(*this);
   }
   void reach_lane_edge() override {
-    if (position_get_speed() > 5) shatter();
+    if (position_get_speed() > 5) shatter(*this);
     else Ball::reach_lane_edge();
-  }
-
- private:
-  void shatter() {
-    const double half = drawn_size() / 2;
-    for (int i = 0; i < 3; ++i) {
-      Bullet& piece = bullet_create(x + random_range(-half, half), z, random_range(0, 2 * half) + height, kind::Cobble,
-                                    10, random_range(-18, 18), random_range(0, 10), random_range(-1.5, 1.5), party);
-      piece.owner = owner;
-      piece.row = row;
-    }
-    play_one(sounds::stone);
-    sound_play(sndBash, {.priority = 10});
-    remove();
   }
 };
 

@@ -16,3 +16,4 @@ class Ball : public Bullet {
  private:
   void meet_slope();
 };
+void shatter(Bullet& ball);          // into three cobbles

@@ -11,6 +11,8 @@ extern const BulletKind Dart;                                      // sticks in 
 extern const BulletKind Note;                                      // shuttles between its block and its target
 extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
 extern const BulletKind GravitationSphere;
+extern const BulletKind BigBricks, Bricks, Caly, Filnt, Gravel;    // lobbed.h
+extern const BulletKind &IceBlock, &IceBlock2, &StoneBullet, &StoneBullet2;
 extern const BulletKind Parabots;                                  // parabots.h
 extern const BulletKind PoisonBall, largePoisonBall;
 extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h
