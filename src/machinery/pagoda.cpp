@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr Colour golden{255, 215, 95};
+
 // The floor under a sprung trap. Nothing can be placed there as long as it shines.
 class GoldenRoom : public FieldObject {
  public:
@@ -18,7 +20,7 @@ class GoldenRoom : public FieldObject {
   void create() override {
     position_init(y + 32, 0);
     row = get_row(z);
-    image_blend = colour::yellow;
+    image_blend = golden;
     image_speed = 0;
     alarm[Fade] = level_main() && level_main()->difficulty >= 2 ? 1440 : 720;
   }
@@ -44,7 +46,7 @@ class Pagoda : public Weapon {
     Weapon::step();
     if (stopped || !alive()) return;
     depth = -z - 8;
-    image_blend = colour::yellow;
+    image_blend = golden;
     if (golden_time) lie_in_wait();
     else if (--death_timer <= 0) remove();
   }
