@@ -37,5 +37,5 @@ extern const WeaponKind &DiamondSpikes, &SpikeBlock;
 // Make other things
 extern const WeaponKind Ballista, CommandBlock, DesirePot, Eviltombstone, Necrotombstone;
 // Matter to the level as a whole: special_machines.cpp
-extern const WeaponKind BrainInVat, PurpleFlag, Steamer;
+extern const WeaponKind BrainInVat, GoldMagnetBlock, PurpleFlag, Steamer;
 }  // namespace kind

@@ -70,3 +70,5 @@ class PurpleFlag : public Weapon {
 const WeaponKind kind::Steamer{{"Steamer", &kind::Weapon, make<::Steamer>, {.sprite = sprSteamer}}};
 const WeaponKind kind::BrainInVat{{"BrainInVat", &kind::Weapon, make<::BrainInVat>, {.sprite = sprBrainInVat}}};
 const WeaponKind kind::PurpleFlag{{"PurpleFlag", &kind::Weapon, make<::PurpleFlag>, {.sprite = sprPurpleFlag}}};
+// Money collects itself as long as one stands: cards/money.cpp.
+const WeaponKind kind::GoldMagnetBlock{{"GoldMagnetBlock", &kind::Weapon, nullptr, {.sprite = sprGoldMagnetBlock}}};
