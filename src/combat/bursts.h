@@ -1,9 +1,12 @@
 #pragma once
 #include "runtime/particles.h"
 
+class Combatant;
+
 // Bursts that many fighters share.
 void burst_blood(Particles particles, double x, double y, Colour colour);      // from a cut
 void burst_splash(Particles particles, double x, double y, Colour colour);     // of a big body, 50 drops
 void burst_health_star(Particles particles, double x, double y, Colour colour);
+void burst_rubble(Combatant& broken, Colour colour, double count = 100);       // all over its picture
 void burst_black_cloud(double x, double y, double radius);                     // of a wither blast, with its sound
 void charm_rays(double x, double y, double depth);                             // 18 in a ring, with their sound
