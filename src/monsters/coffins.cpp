@@ -33,12 +33,12 @@ class Grave : public Carried {
  public:
   void draw() override {
     const ShaderScope shader(shdrEnemy, {hurt_alpha, 0, Freeze_alpha, charm_alpha});
-    if (height >= 0) return draw_self();
+    if (height >= 0) return draw_sprite(sprite_index, image_index, x, y, {.xscale = image_xscale});
     const SpriteInfo& sprite = sprite_info(sprite_index);
     const double shown = depth_of_grave + height;
     if (shown > 0)
       draw_sprite_part(sprite_index, image_index, {0, 0, double(sprite.width), shown}, x - sprite.xorigin,
-                       y - depth_of_grave, {.blend = image_blend});
+                       y - depth_of_grave);
     draw_sprite(sprDirtGround, 5, x, ground - 24);
   }
 

@@ -12,7 +12,7 @@ class SkeletonServant : public Humanoid {
       if (other.party != party || other.texture != Material::Bone || other.is(kind::SkeletonServant)) return;
       other.flag_skeleton = this;
       other.speedBoost = flag;
-      other.image_blend = colour::purple;
+      other.image_blend = {205, 140, 255};
     });
   }
 };
