@@ -2,70 +2,19 @@
 
 #include <cmath>
 
-#include "assets.h"
-#include "combat/factories.h"
+#include "battlefield.h"
 #include "combat/puppet.h"
 #include "combat/soild_enemy.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
-#include "runtime/canvas.h"
-#include "runtime/files.h"
-#include "runtime/random.h"
-#include "runtime/world.h"
-#include "temporary_folder.h"
 
-// The rules of a fight, on a field without a level: rows lie 80 apart, the first on ground line 192.
+// The rules of a fight
 namespace {
 
+using Combat = Battlefield;
 using enum Combatant::Target;
 using enum DeathReason;
-constexpr double enough = 1e6;
-
-class Combat : public InTemporaryFolder {
- protected:
-  void SetUp() override {
-    InTemporaryFolder::SetUp();
-    std::filesystem::create_directory("rooms");
-    canvas::enable(false);
-    random_source().seed(7);
-    clear_field();
-  }
-  void TearDown() override {
-    clear_field();
-    InTemporaryFolder::TearDown();
-  }
-  static void clear_field() {
-    ASSERT_TRUE(write_file("rooms/roomTest.txt", "size 1400 600\n"));
-    world().go_to(roomTest);
-    world().finish_frame();
-  }
-  static void run(int frames) {
-    for (int i = 0; i < frames; ++i) {
-      world().step();
-      world().draw();
-      world().finish_frame();
-    }
-  }
-  static Enemy& monster(double x, int row = 1, int type = 1, int side = 1) {
-    Enemy& monster = *enemy_create(x, row_ground(row), type, side);
-    monster.speedDifference = 1;
-    return monster;
-  }
-  static Weapon& machine(const Kind& kind, int column, int row = 1) {
-    return *weapon_create(80 * column + 220, row_ground(row), kind);
-  }
-  static Bullet& shoot(const Kind& kind, double x, double damage, int side = 0, double xspeed = 0) {
-    Bullet& bullet = bullet_create(x, row_ground(1), 40, kind, damage, xspeed, 0, 0, side);
-    bullet.able = true;
-    return bullet;
-  }
-  template <typename T>
-  static T& sturdy(T& fighter) {
-    fighter.HP = fighter.maxHP = enough;
-    return fighter;
-  }
-};
 
 TEST_F(Combat, DamageIsWeighedByTypeAndMaterial) {
   using enum Material;
@@ -227,11 +176,11 @@ TEST_F(Combat, AShotHitsOnceUnlessItPierces) {
   run(1);
   auto lost = [&](auto prepare) {
     victim.HP = enough;
-    Bullet& arrow = shoot(kind::Arrow, 690, 30);
-    prepare(arrow);
+    const Ref<Bullet> arrow = shoot(kind::Arrow, 690, 30);
+    prepare(*arrow);
     run(5);
     const double lost = enough - victim.HP;
-    arrow.remove();
+    if (arrow) arrow->remove();
     return lost;
   };
   EXPECT_EQ(lost([](Bullet&) {}), 30);
@@ -247,12 +196,12 @@ TEST_F(Combat, KnivesBounceOffHardBodies) {
   for (const Material hard : {Material::Stone, Material::Crystal, Material::Diamond, Material::Reflective}) {
     Weapon& wall = machine(kind::Dispenser, 5);
     wall.texture = hard;
-    Bullet& knife = shoot(kind::Knife, wall.x, 30, 1);
+    const Ref<Bullet> knife = shoot(kind::Knife, wall.x, 30, 1);
     run(1);
-    EXPECT_TRUE(knife.rebounded);
+    EXPECT_TRUE(knife->rebounded);
     run(30);
     EXPECT_EQ(wall.HP, 300);
-    EXPECT_FALSE(knife.alive());
+    EXPECT_FALSE(knife);
     wall.remove();
   }
 }
@@ -315,13 +264,13 @@ TEST_F(Combat, EveryWayToDie) {
     EXPECT_FALSE(victim);
   }
   // Held in a vortex it waits for its end.
-  Enemy& held = monster(700);
-  held.behurt(enough, Held);
+  const Ref<Enemy> held = monster(700);
+  held->behurt(enough, Held);
   run(60);
-  EXPECT_TRUE(held.alive());
-  held.deathReason = Ordinary;
+  ASSERT_TRUE(held);
+  held->deathReason = Ordinary;
   run(31);
-  EXPECT_FALSE(held.alive());
+  EXPECT_FALSE(held);
 }
 
 TEST_F(Combat, MonstersBiteWhatTheyMeet) {

@@ -249,3 +249,5 @@ void weapon_set_attribute(Weapon& machine, double type) {
   machine.cold_resistance = has(ColdProof);
   machine.shield = has(Shield);
 }
+
+bool grows_dearer(double card) { return card == 28 || card > 100; }

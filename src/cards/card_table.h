@@ -43,6 +43,7 @@ Sprite card_get_sprite(double card);
 int card_get_price(double card);              // as it stands now
 int card_get_cooldown(double card);
 int card_get_drive_price(double card);
+bool grows_dearer(double card);  // in endless levels, with every machine of its kind on the field
 
 Material weapon_get_texture(double type);
 int weapon_get_sound(double type);

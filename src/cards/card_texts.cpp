@@ -42,12 +42,10 @@ const std::string& text(const NumberedTexts& texts, double card) {
 }
 
 struct Base {
-  double card;
-  double machine;
-  const char* name = nullptr;  // where the book has none
+  double card, machine;
 };
-constexpr Base bases[] = {{101, 1},  {102, 15}, {103, 21}, {104, 33}, {109, 38}, {110, 2},
-                          {115, 22}, {117, 42}, {118, 5},  {113, 59, "石头投手"}, {105, 58, "粘土投手"}};
+constexpr Base bases[] = {{101, 1},  {102, 15}, {103, 21}, {104, 33}, {105, 58}, {109, 38},
+                          {110, 2},  {113, 59}, {115, 22}, {117, 42}, {118, 5}};
 
 // When a card is a poor choice.
 struct Advice {
@@ -62,8 +60,7 @@ bool is_day(const LevelMain& level) { return level.time == 1; }
 bool is_trial(const LevelMain& level) { return level.minigame == 5; }  // waves start at a button
 
 const std::string not_allowed = "这关不允许";
-const Advice advice_table[] = {
-    // the first text counts
+const Advice advice_table[] = {  // the first text counts
     {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115},
      [](const LevelMain& level) { return level.stage == 7; },
      &global::strNotRecommendedForLevel},
@@ -78,7 +75,7 @@ const Advice advice_table[] = {
 };
 
 bool fits(const Advice& advice, double card, const LevelMain& level) {
-  return std::ranges::find(advice.cards, card) != advice.cards.end() && advice.holds(level);
+  return !monster_cards() && std::ranges::find(advice.cards, card) != advice.cards.end() && advice.holds(level);
 }
 
 }  // namespace
@@ -107,7 +104,7 @@ std::string card_get_extra(double card) {
   std::string line = global::strRequiresWeapon;
   constexpr std::string_view blank = "{WEAPON}";
   if (const size_t place = line.find(blank); place != line.npos)
-    line.replace(place, blank.size(), base->name ? base->name : text(global::WeaponName, base->machine));
+    line.replace(place, blank.size(), text(global::WeaponName, base->machine));
   return line;
 }
 

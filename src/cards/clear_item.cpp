@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "audio/music.h"
+#include "card_face.h"
 #include "combat/factories.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -14,6 +15,7 @@
 #include "level/progress_after_win.h"
 #include "level/talk.h"
 #include "money.h"
+#include "picking.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 #include "runtime/window.h"
@@ -27,17 +29,6 @@ const LevelSet ends_with_letter{.levels = {0_lv, 1.1_lv, 2.1_lv, 3.1_lv, 4.1_lv,
 
 bool has_talk_after(LevelCode code) {
   return code.chapter() >= 0 && code.chapter() <= 4 && code.level() < 12 && code != 4.11_lv;
-}
-
-// Where a machine lies on its card, which is three times as large as its picture is drawn here.
-struct OnCard {
-  double scale = 0.703125, y = 0;
-};
-OnCard place_on_card(Sprite machine) {
-  if (machine == sprLilyPad) return {.y = -16};
-  if (machine == sprTeslaCoil) return {0.3515625, 11.25};
-  if (machine == sprStoneFence) return {0.5625};
-  return {};
 }
 
 }  // namespace
@@ -64,6 +55,7 @@ void ClearItem::pressed(MouseButton button) {
   world().each<Item>(kind::Item, [&](Item& other) {
     if (&other != this) other.pressed(MouseButton::Left);
   });
+  picking_reset();  // a card among them
   pausable = false;
   NamedKind("SpeedButton").set("speed_open", int64_t(0));
   if (!level.clear) end_level();
@@ -131,7 +123,5 @@ void ClearItem::draw() {
   draw_sprite(sprCardItem, image_index, x, y,
               {.xscale = image_xscale / 3, .yscale = image_yscale / 3, .angle = image_angle, .blend = image_blend,
                .alpha = image_alpha});
-  const OnCard place = place_on_card(spr);
-  draw_sprite(spr, 0, x, y + place.y * image_yscale,
-              {.xscale = place.scale * image_xscale, .yscale = place.scale * image_yscale, .alpha = image_alpha});
+  draw_card_picture(spr, x, y, {.size = image_xscale, .alpha = image_alpha});
 }

@@ -17,6 +17,9 @@ class ClearItem : public Item {
   void step() override;
   void draw() override;
 
+ protected:
+  bool answers_debug_key() const override { return false; }
+
  private:
   void pay() const;
   void end_level();

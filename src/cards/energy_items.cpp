@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "audio/sounds.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/progress.h"
@@ -23,6 +24,9 @@ EnergyKind energy(const char* name, Sprite sprite, const EnergyRow& row) {
 const EnergyKind redstone = energy("Redstone", sprRedstone, {50, true});
 const EnergyKind ingots[] = {energy("CopperIngot", sprCopperIngot, {25}), energy("IronIngot", sprIronIngot, {100})};
 
+const EnergyKind gunpowder{
+    {"Gunpowder", &kind::Item, make<Gunpowder>, {.sprite = sprGunpowder, .depth = -720}}, {75, true}};
+
 constexpr int paddle = 2, steered_machine = 3, hungry_devourer = 6;
 bool hands_are_full(int minigame) {
   return minigame == paddle || minigame == steered_machine || minigame == hungry_devourer;
@@ -43,7 +47,7 @@ void EnergyItem::alarm_event(int) {
 void EnergyItem::step() {
   Item::step();
   if (pausing) return;
-  if (is(redstone) && NamedKind("Belt").exists()) return remove();  // cards of a belt are free
+  if (is(redstone) && world().exists(kind::Belt)) return remove();  // cards of a belt are free
   if (moving) return fly_to_counter();
   const LevelMain* level = level_main();
   if (level && hands_are_full(level->minigame) && (yspeed == 0 || !row_of_kind().waits_for_landing))
@@ -51,7 +55,7 @@ void EnergyItem::step() {
 }
 
 void EnergyItem::fly_to_counter() {
-  const Instance* counter = NamedKind("Energy").first();
+  const Instance* counter = world().first(kind::Energy);
   if (!counter) return remove();
   const double to_x = counter->x + 23, to_y = counter->y + 23;
   fly_to(to_x, to_y, 0.2);
@@ -71,11 +75,49 @@ void EnergyItem::pressed(MouseButton button) {
     image_alpha = 1;
     alarm[0] = -1;
     depth = -800;
-    level->energy += row_of_kind().energy;
+    if (world().exists(kind::Energy)) level->energy += worth();
     points_sound_pitch_raise(sound_play(sndPoints));
   }
   constexpr int click_energy = 4;
   if (TextBox* box = text_box(); box && global::level == 0_lv && box->order == click_energy) ++box->order;
+}
+
+// --- Gunpowder
+
+static constexpr int nobody = 2;  // everybody is against that side
+
+void Gunpowder::create() {
+  EnergyItem::create();
+  alarm[0] = -1;  // it doesn't fade
+  party = nobody;
+}
+
+int Gunpowder::worth() const {
+  constexpr int easy = 0;
+  return !danger ? 75 : level_main()->difficulty == easy ? 100 : 125;
+}
+double Gunpowder::longest_fuse() const {
+  const bool hard = level_main()->difficulty >= 2;
+  return hard ? (danger ? 30 : 45) : danger ? 100 : 200;
+}
+
+void Gunpowder::step() {
+  EnergyItem::step();
+  if (pausing || !level_main()) return;
+  image_index = danger;
+  if (moving) return;
+  disappear_timer = alarm_go(std::min(disappear_timer, longest_fuse()));
+  if (alarm_triggered(disappear_timer)) go_off();
+}
+
+// All round it are hurt, and those against the barrel's side more.
+void Gunpowder::go_off() {
+  remove();
+  const double radius = danger ? 180 : 100;
+  const Blast blast{x, y, z, party, radius};
+  explode(blast, danger ? 700 : 350);
+  explode({x, y, z, nobody, radius}, 100);
+  burst_explosion(x, y, radius);
 }
 
 // --- The mine

@@ -14,6 +14,7 @@ void Item::create() {
 }
 
 void Item::step() {
+  if (global::DebugMode && ::key_pressed('J') && answers_debug_key()) pressed(MouseButton::Left);
   if (is_paused() || !falls()) return;
   if (height > 0) {
     yspeed -= 0.5;

@@ -21,6 +21,7 @@ class Item : public FieldObject {
  protected:
   virtual void landed() {}
   virtual bool falls() const { return moving == 0; }
+  virtual bool answers_debug_key() const { return true; }  // J collects it, for those who make the game
   void fly_to(double to_x, double to_y, double share) {  // this share of the way, in every frame
     x += (to_x - x) * share;
     y += (to_y - y) * share;

@@ -2,6 +2,9 @@
 
 #include <optional>
 
+#include "card_chooser.h"
+#include "card_face.h"
+#include "card_texts.h"
 #include "combat/enemy.h"
 #include "core/almanac_texts.h"
 #include "core/layers.h"
@@ -41,8 +44,8 @@ void Label::step() {
 // While the view moves before the battle, nothing keeps still under the mouse.
 bool hidden() {
   if (NamedKind("FirstDialog").exists() || NamedKind("SecondDialog").exists()) return true;
-  const Instance* chooser = NamedKind("CardChooser").first();
-  return level_main() && (chooser ? get_field(*chooser, "moving").number() != 0 : level_main()->choosing);
+  const CardChooser* chooser = card_chooser();
+  return level_main() && (chooser ? chooser->moving : level_main()->choosing);
 }
 
 void Label::draw() {
@@ -84,8 +87,16 @@ void Label::draw() {
 
 }  // namespace
 
-const Kind kind::Label{"Label", nullptr, make<::Label>, {.depth = -830, .persistent = true}};
+const Kind kind::Label{"Label", nullptr, make<::Label>, {.depth = -901, .persistent = true}};
 
 void show_label(const HoverLabel& label) {
   if (auto* box = world().first<::Label>(kind::Label)) box->shown = label;
+}
+
+void show_card_label(double card, double x, double y, bool command, const std::string& warning) {
+  constexpr double command_block = 122;
+  const std::string name = card_get_name(card);
+  show_label({.x = x + card_width / 2, .y = y + card_height, .top = y,
+              .name = command ? card_get_name(command_block) + " " + name : name,
+              .warning = warning, .text = card_get_tooltips(card), .note = card_get_extra(card)});
 }

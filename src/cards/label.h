@@ -9,3 +9,6 @@ struct HoverLabel {
   std::string name, warning, text, note;  // a line each; empty ones take no room
 };
 void show_label(const HoverLabel& label);
+
+// For a card whose upper left corner lies there. The warning says why it can't, or shouldn't, be played.
+void show_card_label(double card, double x, double y, bool command = false, const std::string& warning = {});

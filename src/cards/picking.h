@@ -1,5 +1,5 @@
 #pragma once
-#include "level/level_object.h"
+#include "kinds.h"
 
 // What the player has in hand: a card, a tool or nothing. It follows the mouse.
 class Picking : public Instance {
@@ -9,20 +9,35 @@ class Picking : public Instance {
 
   double type = Nothing;       // a tool, or the number of a card
   double price = 0;
-  Ref<Instance> obj;           // the card, or what lay on the field
+  Ref<Instance> obj;           // where the card came from: a CardSource
   bool command = false;        // a command card
   bool zom = false;            // a monster's card
   bool frame_lock = false;     // taken in this frame: the same press doesn't place it
+  bool col = false;            // the mallet has struck in this frame
+  double ban_timer = 0;        // frames left in which the mallet strikes nothing
 
-  FIELDS(Instance, type, price, obj, command, zom, frame_lock)
+  FIELDS(Instance, type, price, obj, command, zom, frame_lock, col, ban_timer)
 
-  void begin_step() override { frame_lock = false; }
+  void create() override { image_speed = 0; }
+  void begin_step() override;
+  void pressed_anywhere(MouseButton button) override;
   void step() override;
+  void touch(Instance& monster) override;
+  void draw_begin() override { follow_mouse(); }
+  void draw() override;
+
   bool holds_card() const { return type > 0; }
+
+ private:
+  void follow_mouse();
+  void keep_up_with_card();
+  void choose_picture();
+  void swing();
+  void strike(class Enemy& monster);
 };
 Picking* picking();            // nullptr where no level is played
 
-void picking_set(double type, double price, const Instance* source, bool command);
+void picking_set(double type, double price = 0, const Instance* source = nullptr, bool command = false);
 void picking_reset();
 
 // Where the card in hand came from: the bar, the belt or the field. It knows what placing it costs.
@@ -31,6 +46,7 @@ class CardSource {
   // A card of the bar takes its price and recharges; the others are gone.
   virtual void card_placed() = 0;
   virtual int placing_sound() const = 0;  // class of sounds, as of the machine
+  virtual double price_in_hand() const { return 0; }
 
  protected:
   ~CardSource() = default;

@@ -24,17 +24,16 @@ constexpr double Obsidian = 3, MineTNT = 4, LilyPad = 13, Drivenser = 14, Gravit
 struct Upgrade {
   int card, base;
   bool LevelMain::*advised;
-  const char* name = nullptr;  // of those without a page in the almanac
 };
 constexpr Upgrade upgrades[] = {
     {101, 1, &LevelMain::UPGRADE_SD},
     {102, 15, &LevelMain::UPGRADE_AGB},
     {103, 21, &LevelMain::UPGRADE_GD},
     {104, 33, &LevelMain::UPGRADE_GD},
-    {105, 58, &LevelMain::UPGRADE_DS, "砖茶抛勺"},
+    {105, 58, &LevelMain::UPGRADE_DS},
     {109, 38, &LevelMain::UPGRADE_GD},
     {110, 2, &LevelMain::UPGRADE_GD},
-    {113, 59, &LevelMain::UPGRADE_DS, "冰粉抛勺"},
+    {113, 59, &LevelMain::UPGRADE_DS},
     {115, 22, &LevelMain::UPGRADE_DS},
     {117, 42, &LevelMain::UPGRADE_DS},
     {118, 5, &LevelMain::UPGRADE_DS},
@@ -146,7 +145,7 @@ void advise(const Cell& cell, const Picking& hand) {
       advise_once(card == DreamSilk ? &LevelMain::DREAMSILK : &LevelMain::GLOWPOWDER, TextBox::PutOnSleepableWeapon,
                   name(card));
   } else if (upgrade && cell.weaponType != upgrade->base) {
-    advise_once(upgrade->advised, TextBox::OnlyOnBase, upgrade->name ? upgrade->name : name(card), name(upgrade->base));
+    advise_once(upgrade->advised, TextBox::OnlyOnBase, name(card), name(upgrade->base));
   } else {
     advise_on_ground(cell, card);
   }

@@ -34,12 +34,14 @@ double turned(double angle, double by, double whole) { return std::fmod(angle + 
 
 }  // namespace
 
+int star_shard_frame() { return chapter(); }
+
 void StarShard::create() {
   const LevelMain* level = level_main();
   constexpr int monsters_side = 3, steered_machine = 3;
   if (!level || level->puzzle == monsters_side || level->minigame == steered_machine) return remove();
   image_speed = 0;
-  image_index = chapter();
+  image_index = star_shard_frame();
   set_motion(random_range(0, 360), chapter() == Tomb ? 10 : 3);
   alp = std::numbers::pi;
   alarm[Blink] = 210;
@@ -92,7 +94,7 @@ void StarShard::stay_in_view() {
 }
 
 void StarShard::fly_to_slots() {
-  const Instance* slots = NamedKind("StarShardSlot").first();
+  const Instance* slots = world().first(kind::StarShardSlot);
   if (!slots) return remove();
   xsc /= 2, ysc /= 2;
   const double to_x = slots->x + 16, to_y = slots->y + 16;
@@ -107,7 +109,7 @@ void StarShard::fly_to_slots() {
 
 void StarShard::pressed(MouseButton button) {
   LevelMain* level = level_main();
-  if (button != MouseButton::Left || is_pausing() || !level || !NamedKind("StarShardSlot").exists()) return;
+  if (button != MouseButton::Left || is_pausing() || !level || !world().exists(kind::StarShardSlot)) return;
   const Picking* hand = picking();
   const bool hand_is_free = !hand || hand->type == Picking::Nothing;
   if (!moving && hand_is_free && !level->clear && level->shard_count < global::StarShardSlots) {

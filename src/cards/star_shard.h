@@ -28,3 +28,4 @@ class StarShard : public LevelObject {
   void fly_to_slots();
   void draw_half(const Ring& ring, double radius, bool front) const;
 };
+int star_shard_frame();        // each chapter has its own

@@ -3,6 +3,8 @@
 
 #include "combatant.h"
 
+inline constexpr Colour frosty_blue{120, 180, 255};  // of what freezes
+
 // Whatever is shot. It flies by xspeed, zspeed and yspeed (height) and never decides a hit: the fighter that it touches
 // does (hits.cpp), then calls `strike`.
 //

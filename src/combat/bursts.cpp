@@ -48,6 +48,16 @@ void burst_black_cloud(double x, double y, double radius) {
   play_one(sounds::explosion);
 }
 
+void burst_explosion(double x, double y, double radius, double count) {
+  if (!count) count = radius / 2;
+  const auto area = [&](Spread spread) {
+    return Emission{x - radius, y - radius, x + radius, y + radius, Area::Ellipse, spread};
+  };
+  global::ps_above.burst(area(Spread::Middle), global::partExplosion, count);
+  global::ps_above.burst(area(Spread::Rim), global::partSmoke, count);
+  play_one(sounds::explosion);
+}
+
 void charm_rays(double x, double y, double depth) {
   sound_play(sndMindControlled, {.priority = 10});
   for (int angle = 0; angle < 360; angle += 20) {

@@ -10,13 +10,14 @@ template <typename Draw>
 void MachinePainter::passes(double share, double white, Draw draw) {
   const double alpha = machine_.image_alpha * share;
   if (alpha > 0) {
-    if (machine_.command) {
+    if (machine_.command && !shape_only) {
       const ShaderScope command(shdrCommandBlock, {});
       draw(alpha);
     } else {
       draw(alpha);
     }
   }
+  if (shape_only) return;
   auto flash = [&](double strength, Colour colour) {
     if (strength <= 0) return;
     const ShaderScope plain(shdrPureColor, {double(colour.red), double(colour.green), double(colour.blue)});
@@ -30,7 +31,7 @@ void MachinePainter::passes(double share, double white, Draw draw) {
 void MachinePainter::part(Sprite sprite, double frame, double dx, double dy, const PartLook& look) {
   const double sx = machine_.image_xscale, sy = machine_.image_yscale, angle = machine_.image_angle;
   const double c = look.turned ? std::cos(angle * degrees) : 1, s = look.turned ? std::sin(angle * degrees) : 0;
-  const double x = machine_.x + sx * dx * c + sy * dy * s, y = machine_.y + sy * dy * c - sx * dx * s;
+  const double x = x_ + sx * dx * c + sy * dy * s, y = y_ + sy * dy * c - sx * dx * s;
   passes(look.alpha, look.white, [&](double alpha) {
     draw_sprite(
         sprite, frame, x, y,
@@ -41,7 +42,7 @@ void MachinePainter::part(Sprite sprite, double frame, double dx, double dy, con
 void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx, double dy) {
   const double sx = machine_.image_xscale, sy = machine_.image_yscale;
   passes(1, 0, [&](double alpha) {
-    draw_sprite_part(sprite, frame, part, machine_.x + dx * sx, machine_.y + dy * sy,
+    draw_sprite_part(sprite, frame, part, x_ + dx * sx, y_ + dy * sy,
                      {.xscale = sx, .yscale = sy, .blend = machine_.image_blend, .alpha = alpha});
   });
 }
@@ -50,6 +51,8 @@ void Weapon::compose(MachinePainter& paint) const { paint.part(sprite_index, ima
 
 void Weapon::pre_draw() {
   shadow.draw();
+  if (const GlowRow& glow = row_of_kind().glow; glow.size && lit())
+    draw_light(x, y, glow.size, glow.size, glow.colour, glow.strength);
   if (cracks_ < 1) return;
   weapon_crack(*this, false, static_cast<int>(std::min(cracks_, 64.0)));
   cracks_ = 0;

@@ -18,7 +18,9 @@ struct PartLook {
 
 class MachinePainter {
  public:
-  explicit MachinePainter(const Weapon& machine) : machine_(machine) {}
+  explicit MachinePainter(const Weapon& machine) : machine_(machine), x_(machine.x), y_(machine.y) {}
+  // Its mere shape at another place, without flashes: for what is wrapped round it.
+  MachinePainter(const Weapon& machine, double x, double y) : machine_(machine), x_(x), y_(y), shape_only(true) {}
 
   void part(Sprite sprite, double frame, double dx = 0, double dy = 0, const PartLook& look = {});
   // Only a rectangle of the picture, whose top left comes to the offset; not turned.
@@ -29,4 +31,8 @@ class MachinePainter {
   void passes(double alpha, double white, Draw draw);
 
   const Weapon& machine_;
+  const double x_, y_;
+
+ public:
+  const bool shape_only = false;
 };

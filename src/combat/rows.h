@@ -46,6 +46,14 @@ struct MonsterKind : Kind {
   MonsterRow row{};
 };
 
+// Light round a machine; no size: none. `Weapon::lit` says when.
+struct GlowRow {
+  double size = 0;
+  Colour colour;
+  double strength = 1;
+  bool while_unable = false;
+};
+
 // Price, material, sounds and the other attributes of a machine stand with its card: cards/card_table.h.
 struct WeaponRow {
   double hp = 300;
@@ -53,6 +61,7 @@ struct WeaponRow {
   bool embable = false;              // set into the ground: projectiles pass over it
   bool nobean = false;               // takes no star shard
   bool explode_resistance = false;
+  GlowRow glow{};
 };
 struct WeaponKind : Kind {
   WeaponRow row{};

@@ -232,6 +232,7 @@ void Weapon::touch(Instance& other) {
     if (Camera* view = camera()) view->shake = 15;
     behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
   }
+  touched_by(fighter);
 }
 
 void Weapon::destroy() {

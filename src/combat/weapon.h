@@ -76,8 +76,11 @@ class Weapon : public Combatant {
   // What a kind may answer for itself
   virtual void break_down() { remove(); }             // out of health; a lit bomb goes off instead
   virtual bool tempts(Enemy& monster);                // may the monster at it bite it? melee.cpp
+  virtual void light_fuse() {}                        // of a bomb, by the drive hand
   virtual void swallowed(Bullet&) {}                  // a shot that vanished in it
   virtual bool throws_back(Bullet& bullet);           // a shot that touches it: true, and it isn't hit
+  virtual void touched_by(Combatant&) {}              // by the other side, in its row; in every frame of the touch
+  virtual bool lit() const { return !unable || row_of_kind().glow.while_unable; }
   virtual bool cracks_on_leaving() const { return true; }
   virtual void draw_behind_guarded() {}               // a fence, before the machine that it guards
   virtual void compose(MachinePainter& paint) const;  // its parts, from back to front

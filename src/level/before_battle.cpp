@@ -190,6 +190,9 @@ void start_storm_sound(LevelMain& level) {
 void enter_field(LevelMain& level) {
   const Situation now = situation();
   level.energy = global::level == 0_lv && level.branch == 0 ? 150 : energy_on_entry.find(now, 50);
+  constexpr int endless_levels = 13, survival_levels = 16;
+  level.endless = global::level.chapter() == endless_levels;
+  level.survival = global::level.chapter() == survival_levels;
   level.minigame = minigames.find(now, 0);
   level.puzzle = puzzles.find(now, 0);
   start_weather(level);

@@ -33,8 +33,10 @@ constexpr int frames_of_way = 30;
 
 // Lessons, and what has nothing to choose or to preview.
 bool starts_at_battle() {
-  return global::level == 2.06_lv || (global::level == 1.02_lv && !global::StarShardFound) ||
-         (global::level == 1.07_lv && !global::DriveFound) || global::level == LevelCode(-1);
+  static const LevelSet monsters_side{.levels = {{15.301_lv, 15.308_lv}, {15.311_lv, 15.316_lv}}};
+  const bool teaches = (global::level == 1.02_lv && !global::StarShardFound) ||
+                       (global::level == 1.07_lv && !global::DriveFound);
+  return teaches || monsters_side.hold(situation()) || global::level == 2.06_lv || global::level == LevelCode(-1);
 }
 
 // --- What is heard when the monsters come into sight

@@ -22,8 +22,6 @@ inline constinit Hook<void()> earth_quakes;               // monsters are thrown
 inline constinit Hook<void()> card_create;                // lays the level's own bar, makes all cards ready
 inline constinit Hook<int(int card)> card_get_cooldown;   // class of recharge, 0 none
 
-inline constinit Hook<void()> card_confirm;               // the chosen cards stand: the battle begins
-
 // minigames/
 inline constinit Hook<void()> iz_weapon_create;           // fixed boards of puzzles
 

@@ -39,12 +39,7 @@ class Obsidian : public Weapon {
     attack = false;
   }
 
-  void touch(Instance& other) override {
-    Weapon::touch(other);
-    if (other.is(kind::Bullet)) return;
-    const auto& fighter = static_cast<const Combatant&>(other);
-    if (fighter.party != party && fighter.row == row) attack = true;
-  }
+  void touched_by(Combatant&) override { attack = true; }
 
   const std::vector<Colour>& crack_colours() const override {
     static const std::vector<Colour> crystal = {colour::white}, glass = {colour::black};

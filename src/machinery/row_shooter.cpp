@@ -3,8 +3,11 @@
 #include "combat/factories.h"
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
+#include "level/camera.h"
+#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
+#include "runtime/world.h"
 
 void RowShooter::create() {
   Weapon::create();
@@ -30,25 +33,55 @@ void RowShooter::fire() {
   const ShotRow* shot = &how.shots.front();
   for (const ShotRow& other : how.shots)
     if (other.one_in > 1 && random_whole(0, other.one_in - 1) == 0) shot = &other;
-
-  const double spread = how.spread ? static_cast<double>(random_whole(-4, 4)) : 0;
-  Bullet& bullet = bullet_create(x + 10 * image_xscale, z, (how.muzzle + spread) * image_yscale + height,
-                                 *shot->projectile, shot->damage, shot_speed() * image_xscale, 0, 0, party);
-  bullet.owner = this;
-  bullet.row = row;
-  bullet.image_xscale = image_xscale;
-  bullet.image_yscale = image_yscale;
-  bullet.able = true;
-  bullet.infinite_pierce |= shot->infinite_pierce;
-  bullet.freezing = shot->freezing;
-
+  launched(launch(*shot, shot_speed()));
   sound_play(how.sound, {.priority = 10});
   if (how.flash) flash_muzzle();
   if (how.recoil) headx = -9.8;
 }
 
+Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
+  const ShooterRow& how = shooter();
+  const double spread = how.spread ? static_cast<double>(random_whole(-4, 4)) : 0;
+  Bullet& bullet = bullet_create(x + dx * image_xscale, z, (how.muzzle + spread) * image_yscale + height,
+                                 *shot.projectile, shot.damage, speed * image_xscale, 0, 0, party);
+  bullet.owner = this;
+  bullet.row = row;
+  bullet.image_xscale = speed < 0 ? -image_xscale : image_xscale;
+  bullet.image_yscale = image_yscale;
+  bullet.able = true;
+  bullet.infinite_pierce |= shot.infinite_pierce;
+  bullet.freezing = shot.freezing;
+  return bullet;
+}
+
 void RowShooter::flash_muzzle(double dx) {
   particles().burst(x + dx * image_xscale, y - image_yscale, global::partFlash, 1);
+}
+
+void RowShooter::run_special() {
+  const ShooterRow& how = shooter();
+  if (!bean || !how.rings) return;
+  bean = 0;
+  ring_volley(how.ring_shot, how.rings, height + 32);
+  sound_play(sndSpellCard, {.priority = 10});
+}
+
+void ring_volley(const ShotRow& shot, int rings, double height) {
+  const Camera* view = camera();
+  const double middle_x = view ? view->x : world().room_width / 2, middle_z = view ? view->y : 300;
+  constexpr double smallest = 500, apart = 100, speed = 28, frames = 55;
+  for (int ring = 0; ring < rings; ++ring)
+    for (int angle = 0; angle < 360; angle += 3) {
+      const double radius = smallest + apart * ring;
+      Bullet& bullet = bullet_create(middle_x - along_x(radius, angle), middle_z - along_y(radius, angle), height,
+                                     *shot.projectile, shot.damage, 0);
+      bullet.move_towards(middle_x, 300, speed);
+      bullet.able = bullet.undead = true;
+      bullet.infinite_pierce |= shot.infinite_pierce;
+      bullet.freezing = shot.freezing;
+      bullet.alarm[Bullet::End] = frames;
+      bullet.shadow.alpha = 0;  // so many would darken the field
+    }
 }
 
 void RowShooter::compose(MachinePainter& paint) const {

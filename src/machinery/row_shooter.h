@@ -2,13 +2,14 @@
 #include <vector>
 
 #include "assets.h"
+#include "combat/bullet.h"
 #include "combat/weapon.h"
 
 // Machines that fire along their own row. They reload whether or not they fire, so a target that comes into range waits
 // for the next shot at most one reload.
 struct ShotRow {
-  const Kind* projectile;
-  double damage;
+  const Kind* projectile = nullptr;
+  double damage = 0;
   bool infinite_pierce = false, freezing = false;
   int one_in = 1;                    // drawn instead of the first one so often
 };
@@ -20,6 +21,8 @@ struct ShooterRow {
   Sound sound = sndShot;
   bool flash = true, recoil = true;
   Sprite post, head;                 // what it is made of; none: its own sprite
+  int rings = 0;                     // so many close in on the view for a star shard: ring_volley
+  ShotRow ring_shot{};
 };
 struct ShooterKind : WeaponKind {
   ShooterRow shooter{};
@@ -38,7 +41,13 @@ class RowShooter : public Weapon {
   const ShooterRow& shooter() const { return static_cast<const ShooterKind&>(kind()).shooter; }
   virtual double shot_speed() const { return shooter().speed; }
   virtual bool fires_now() const { return attacking; }
-  virtual void run_special() {}      // of a star shard, in every frame in which it can act
+  virtual void run_special();        // of a star shard, in every frame in which it can act
+  virtual void launched(Bullet&) {}  // the last touches to a shot
   void fire();
+  // Out of the muzzle, or with a speed below 0 out of its back.
+  Bullet& launch(const ShotRow& shot, double speed, double dx = 10);
   void flash_muzzle(double dx = 16);
 };
+
+// From circles round the view, 120 of them on each, through its middle and out again.
+void ring_volley(const ShotRow& shot, int rings, double height);

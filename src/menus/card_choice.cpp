@@ -2,14 +2,15 @@
 
 #include "assets.h"
 #include "button.h"
+#include "cards/card.h"
+#include "cards/card_chooser.h"
 #include "core/almanac_texts.h"
 #include "core/progress.h"
 #include "dialog.h"
 #include "level/camera.h"
 #include "level/enemy_controller.h"
-#include "level/hooks.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
+#include "page_button.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
@@ -17,15 +18,12 @@
 
 namespace {
 
-const NamedKind card_kind("Card"), card_chooser("CardChooser");
 using Cards = std::set<int>;
 
 Cards chosen_cards() {
   Cards cards;
-  card_kind.each([&](Instance& card) {
-    const double choosing = get_field(card, "choosing").number();
-    const bool in_bar = choosing == 2, on_its_way = choosing == 1;
-    if (in_bar || on_its_way) cards.insert(static_cast<int>(get_field(card, "type").number()));
+  world().each<Card>(kind::Card, [&](const Card& card) {
+    if (card.choosing != Card::ToPanel) cards.insert(static_cast<int>(card.type));
   });
   return cards;
 }
@@ -82,7 +80,7 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
 }
 
 void hold_choice(bool held) {
-  card_kind.set("stop", int64_t(held));
+  world().each<Card>(kind::Card, [held](Card& card) { card.stop = held; });
   world().each<Button>(kind::Button, [held](Button& button) { button.stop = held; });
 }
 
@@ -94,7 +92,7 @@ void start_battle(Button& button) {
   const std::vector<std::string> all =
       level && !level->endless ? warnings(*level, chosen_cards()) : std::vector<std::string>();
   if (all.empty()) {
-    hook::card_confirm();
+    card_confirm();
   } else {
     hold_choice(true);
     dialog_create(DialogType::CardWarnings).warnings = all;
@@ -104,11 +102,9 @@ void start_battle(Button& button) {
 
 // Not before every place for a card is taken.
 void wait_for_cards(Button& button) {
-  const Instance* chooser = card_chooser.first();
+  const CardChooser* chooser = card_chooser();
   if (!chooser) return;
-  constexpr double top = 72;
-  button.greyed = get_field(*chooser, "number").number() < global::CardSlots || chooser->y > top ||
-                  get_field(*chooser, "viewing_field").number() != 0;
+  button.greyed = chooser->number < global::CardSlots || !chooser->is_up() || chooser->viewing_field;
   button.depth = chooser->depth - 1;
 }
 const ButtonAction start{ButtonType::StartBattle, start_battle, wait_for_cards};
@@ -120,7 +116,7 @@ void go_on(Dialog& dialog) {
     return;
   }
   hold_choice(false);
-  hook::card_confirm();
+  card_confirm();
   dialog.remove();
 }
 void choose_again(Dialog& dialog) {
@@ -133,11 +129,19 @@ const Question card_warnings{DialogType::CardWarnings, [](const Dialog& dialog) 
 // --- The button that shows the field once more
 
 const ButtonAction view_field{ButtonType::ViewField, [](Button&) {
-                                const Instance* chooser = card_chooser.first();
-                                if (!chooser || get_field(*chooser, "viewing_field").number() != 0) return;
-                                card_chooser.set("viewing_field", int64_t(1));
-                                constexpr int to_the_field = 4;
-                                camera_move(1, to_the_field);
+                                CardChooser* chooser = card_chooser();
+                                if (!chooser || chooser->viewing_field) return;
+                                chooser->viewing_field = true;
+                                camera_move(1, Camera::ToField);
                               }};
+
+const bool furnished = hook::furnish_card_chooser.answer([](CardChooser& chooser) {
+  const double depth = chooser.depth - 1;
+  chooser.start_game_button = button_create(chooser.x + 104, chooser.y + 435, kind::Button2, &chooser, depth,
+                                            ButtonType::StartBattle, global::strLetsRock);
+  chooser.view_field_button = button_create(chooser.x + 154, chooser.y + 490, kind::Button5, &chooser, depth,
+                                            ButtonType::ViewField, global::strViewField);
+  if (CardChooser::has_pages()) page_buttons_create(chooser, chooser.x + 340, chooser.y + 440, depth);
+});
 
 }  // namespace

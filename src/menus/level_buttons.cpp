@@ -1,6 +1,8 @@
 #include "level_buttons.h"
 
 #include "assets.h"
+#include "audio/music.h"
+#include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
 #include "level/level_main.h"
@@ -9,6 +11,10 @@
 #include "runtime/loop.h"
 #include "runtime/sound.h"
 
+const Kind kind::Button6{
+    "Button6", &kind::Button, make<AsideButton>, {.sprite = sprChooserStoreButton, .depth = -780}};
+const Kind kind::Button7{
+    "Button7", &kind::Button, make<AsideButton>, {.sprite = sprChooserAlmanacButton, .depth = -780}};
 const Kind kind::Button8{"Button8", &kind::Button, make<::Button8>, {.sprite = sprButton5, .depth = -780}};
 const Kind kind::SpeedButton{
     "SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
@@ -102,4 +108,30 @@ void StartButton::pressed(MouseButton button) {
   if (button != MouseButton::Left || stop) return;
   sound_play(sndStart);
   remove();
+}
+
+// --- Aside from the choice of cards
+
+void AsideButton::step() {
+  constexpr int found_after = 6;  // levels of the first chapter, or of the second
+  constexpr int endless = 13;
+  const LevelMain* level = level_main();
+  const bool found = get_next_level(to_store() ? 2 : 1) >= found_after;
+  if (!found || global::level.chapter() == endless || (level && !level->choosing)) return remove();
+  LevelButton::step();
+}
+
+void AsideButton::take_place() {
+  x = world().view.x + (to_store() ? 600 : 450);
+  y = 560;
+}
+
+ButtonCaption AsideButton::caption() const { return {to_store() ? "商店" : "查看图鉴"}; }
+
+void AsideButton::pressed(MouseButton button) {
+  if (button != MouseButton::Left || stop) return;
+  global::Back = world().room();
+  sound_play(sndClick);
+  music_stop(global::music);
+  world().go_to(to_store() ? roomStore : roomAlmanac);
 }

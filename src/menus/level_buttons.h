@@ -54,3 +54,17 @@ class StartButton : public LevelButton {
   void pressed(MouseButton button) override;
   ButtonCaption caption() const override { return {"一起摇滚吧"}; }
 };
+
+// While cards are chosen: to the store or the almanac, as far as they have been found. The level starts anew afterwards.
+class AsideButton : public LevelButton {
+ public:
+  void step() override;
+  void pressed(MouseButton button) override;
+
+ protected:
+  void take_place() override;
+  ButtonCaption caption() const override;
+
+ private:
+  bool to_store() const { return is(kind::Button6); }
+};

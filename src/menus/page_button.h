@@ -1,16 +1,6 @@
 #pragma once
 #include "button.h"
-
-// What has pages to turn: a book, the card choice, the music room.
-class Pages {
- public:
-  int page = 0;  // belongs into FIELDS
-  virtual int last_page() const { return 4; }
-  virtual bool can_turn() const { return true; }
-
- protected:
-  ~Pages() = default;
-};
+#include "core/pages.h"
 
 // An arrow to the page before or after. It keeps its place on its owner, which is a Pages.
 class PageButton : public Button {

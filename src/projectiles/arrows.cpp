@@ -72,7 +72,7 @@ class IceArrow : public ArrowShot {
  public:
   void step() override {
     ArrowShot::step();
-    if (freezing) image_blend = colour::blue;
+    if (freezing) image_blend = frosty_blue;
   }
   void pass_fire(bool cursed) override { fire_type = std::max(fire_type, cursed ? 3 : 1); }
 };

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "assets.h"
+#include "cards/card_chooser.h"
 #include "core/kinds.h"
 #include "core/progress.h"
 #include "core/texts.h"
@@ -16,6 +17,7 @@
 #include "level/saved_level.h"
 #include "menus/dialog.h"
 #include "menus/leaving.h"
+#include "runtime/input.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "script.h"
@@ -43,6 +45,17 @@ void enter(Script& script, double code) {
   go_to_level(script, LevelCode(code));
 }
 
+static void take_first_cards(Script& script, const CardChooser& chooser) {
+  for (const CardChooser::Cell& cell : CardChooser::cells(chooser.page)) {
+    const View::Point corner = world().view.to_screen(chooser.place(cell).x, chooser.place(cell).y);
+    input::move_to(corner.x + 24, corner.y + 36);
+    input::button_down(MouseButton::Left);
+    input::button_up(MouseButton::Left);
+    script.run_frame(false);
+  }
+  card_confirm();
+}
+
 // A player who clicks on and has seen all lessons.
 static void answer_talk() {
   if (auto* question = world().first<Dialog>(kind::Dialog)) question->choice = 2;
@@ -56,6 +69,8 @@ void reach_battle(Script& script) {
     if (frame == longest) throw std::runtime_error("the battle didn't begin");
     answer_talk();
     script.run_frame(false);
+    if (const CardChooser* chooser = card_chooser(); chooser && !chooser->moving && !chooser->confirmed)
+      take_first_cards(script, *chooser);
   }
 }
 
@@ -117,6 +132,7 @@ void compare_futures(Script& script, int frames) {
   };
   level_pause();
   level_main()->pausing = 1;
+  script.run_frames(1);  // nobody pauses between two frames: what was due next is still to happen
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
   level_resume();
   const std::vector<std::string> expected = run_on();

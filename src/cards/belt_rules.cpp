@@ -1,0 +1,101 @@
+#include <algorithm>
+#include <sstream>
+
+#include "belt_table.h"
+#include "combat/weapon.h"
+#include "level/named_kind.h"
+#include "weighted_cards.h"
+
+namespace {
+
+const BeltRow plain_belt{LevelCode(), {{0, 150}}, {{"", "1 2 3 7 9 11 12"}}};
+
+const BeltRow* find_row(LevelCode level) {
+  const auto found = std::ranges::find(belt_table, level, &BeltRow::level);
+  return found == belt_table.end() ? nullptr : &*found;
+}
+
+// --- The words of a rule
+
+struct State {
+  std::string_view word;
+  const char* boss;
+  bool (*holds)(const Instance& boss);
+};
+double field(const Instance& boss, const char* name) { return get_field(boss, name).number(); }
+bool above_half(const Instance& boss) { return field(boss, "HP") > field(boss, "maxHP") / 2; }
+const State states[] = {
+    {"strong_Wither", "Wither", above_half},
+    {"weak_Wither", "Wither", [](const Instance& boss) { return !above_half(boss); }},
+    {"Giant_falls", "Giant", [](const Instance& boss) { return field(boss, "broken") == 1; }},
+    {"Giant_lies", "Giant",
+     [](const Instance& boss) { return field(boss, "broken") == 1 || field(boss, "broken") == 3; }},
+};
+
+int count_any(const std::string& kinds) {
+  int count = 0;
+  std::istringstream names(kinds);
+  for (std::string name; std::getline(names, name, '|');) count += NamedKind(name.c_str()).count();
+  return count;
+}
+
+bool wave_lies_in(const std::string& waves, int wave) {
+  const size_t dash = waves.find('-');
+  if (dash == waves.npos) return wave == std::stoi(waves);
+  const bool open = dash + 1 == waves.size();
+  return wave >= std::stoi(waves) && (open || wave <= std::stoi(waves.substr(dash + 1)));
+}
+
+bool word_holds(const std::string& word, int wave) {
+  if (std::isdigit(static_cast<unsigned char>(word[0]))) return wave_lies_in(word, wave);
+  for (const State& state : states)
+    if (state.word == word) {
+      const Instance* boss = NamedKind(state.boss).first();
+      return boss && state.holds(*boss);
+    }
+  const size_t sign = std::min(word.find_first_of("<>"), word.size());
+  const int count = count_any(word.substr(0, sign));
+  if (sign == word.size()) return count > 0;
+  const int limit = std::stoi(word.substr(sign + 1));
+  return word[sign] == '<' ? count < limit : count > limit;
+}
+
+// The pool would be covered, or nobody there to put to sleep.
+bool is_useless(LevelCode level, int card) {
+  constexpr int lily_pad = 13, hopper = 16, dream_silk = 20;
+  if (level != 2.11_lv) return false;
+  if (card == lily_pad || card == hopper) return count_any("LilyPad|VortexHopper") >= 16;
+  return card == dream_silk && world().count(kind::Weapon) < 8;
+}
+
+}  // namespace
+
+const BeltRow& belt_row(LevelCode level) {
+  if (const BeltRow* row = find_row(level)) return *row;
+  const BeltRow* row = find_row(LevelCode::of(level.chapter(), 11));
+  return row ? *row : plain_belt;
+}
+
+int belt_pace(const BeltRow& row, int wave) {
+  int frames = row.paces.front().frames;
+  for (const BeltRow::Pace& pace : row.paces)
+    if (wave >= pace.from_wave) frames = pace.frames;
+  return frames;
+}
+
+bool belt_rule_holds(const char* when, int wave) {
+  std::istringstream words(when);
+  for (std::string word; words >> word;)
+    if (!word_holds(word, wave)) return false;
+  return true;
+}
+
+int belt_card(const BeltRow& row, int wave) {
+  const char* cards = "";
+  for (const BeltRule& rule : row.rules)
+    if (belt_rule_holds(rule.when, wave)) cards = rule.cards;
+  int card = 0;
+  do card = draw_card(cards);
+  while (is_useless(row.level, card));
+  return card;
+}

@@ -1,0 +1,299 @@
+#include "card.h"
+
+#include "assets.h"
+#include "belt.h"
+#include "card_chooser.h"
+#include "card_table.h"
+#include "card_texts.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "core/texts.h"
+#include "hud.h"
+#include "label.h"
+#include "level/blindness.h"
+#include "level/enemy_controller.h"
+#include "level/energy.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "level/text_box.h"
+#include "refresh_table.h"
+#include "runtime/numbers.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "special_cards.h"
+
+const Kind kind::Card{"Card", &kind::GUI, make<::Card>, {.sprite = sprCard}};
+
+void Card::create() {
+  image_speed = 0;
+  zomb = monster_cards();
+  spr = sprCardUnknown;
+  alarm[SetUp] = 1;  // its maker tells the number meanwhile
+}
+
+// --- Recharge
+
+Card::Clock Card::clock() const {
+  LevelMain& level = *level_main();
+  if (command) return {level.card_command_reload_time, level.card_command_reload_progress};
+  const auto number = static_cast<size_t>(type);
+  return {level.card_reload_time.at(number), level.card_reload_progress.at(number)};
+}
+
+void Card::start_clock(Recharge when) const {
+  if (is_action()) return;
+  const Clock clock = this->clock();
+  clock.time = recharge_frames(card_get_cooldown(type), when, level_main()->difficulty);
+  clock.progress = 0;
+}
+
+void Card::start_first_clock() const {
+  const EnemyController* waves = enemy_controller();
+  const bool first_round = !waves || waves->total_rounds == 0;
+  if (first_round) start_clock(Recharge::BattleBegins);
+}
+
+void Card::alarm_event(int) {
+  card_type_choose(type);
+  start_first_clock();
+  const EnemyController* waves = enemy_controller();
+  if (command && waves && waves->total_rounds > 0)
+    clock().time = recharge_frames(card_get_cooldown(type), Recharge::NextRound, level_main()->difficulty);
+}
+
+void Card::card_placed() {
+  if (scroll_mode) return remove();
+  energy_add(-price);
+  tmable = false;
+  start_clock(Recharge::Used);
+}
+
+// --- Price
+
+void Card::set_price() {
+  constexpr double bomb = 9, gravitation_bomb = 30;
+  const LevelMain& level = *level_main();
+  price = original_price;
+  if (global::InstantActivation && (type == bomb || type == gravitation_bomb)) {
+    price += Dprc;
+    Dprc = 0;
+  }
+  if (level.endless && !level.choosing && grows_dearer(type))
+    if (const Kind* machine = card_get_weapon(type)) price += 50 * world().count(*machine);
+}
+
+// --- In every frame
+
+void Card::step() {
+  LevelMain* level = level_main();
+  if (!level) return;
+  clickable = !level->clear && !level->pausing && !stop;
+  card_type_choose(type);
+  if (is_blinded()) spr = sprCardUnknown;
+  set_price();
+  constexpr double glow_powder = 45;
+  if (type == glow_powder) level->ISGLOWPOWDER = true;
+
+  pausable = !level->choosing;
+  if (is_paused()) return;
+  if (!is_action()) {
+    if (zomb && global::level != 15.305_lv) clock().time = 0;
+    tmable = clock().progress >= clock().time;
+  } else {
+    tmable = true;
+  }
+  if (scroll_mode) use_on_belt();
+  else use_in_bar();
+  refresh();
+  if (zomb && global::level != 15.305_lv) Sable = true;
+  else Sable = special_card_allowed(type).value_or(Sable);
+  image_index = static_cast<int>(card_frame(type, command));
+}
+
+void Card::use_in_bar() {
+  LevelMain& level = *level_main();
+  if (clickable && choosing == AtRest && under_mouse()) show_its_label();
+  if (!level.choosing) {
+    depth = frame_depth;
+    meable = level.energy >= price;
+    const bool sandbox = global::level == LevelCode(-1);
+    if (sandbox) price = 0, tmable = true;
+  } else {
+    constexpr double flying = -821, resting = -820;
+    depth = choosing == AtRest ? resting : flying;
+    if (choosing != AtRest) fly_on();
+  }
+}
+
+void Card::use_on_belt() {
+  const Instance* belt = world().first(kind::Belt);
+  if (!belt) return;
+  depth = belt->depth - 1;
+  image_xscale = std::clamp((belt->x + Belt::window_right - x) / card_width, 0.0, 1.0);  // pressed where it shows
+  number = 1;
+  bool blocked = false;
+  world().each<Card>(kind::Card, [&](const Card& other) {
+    if (!other.scroll_mode || &other == this) return;
+    number += other.x < x;
+    blocked |= other.x < x && other.x + card_width >= x;
+  });
+  // The monsters' side and some others keep the player guessing
+  static const LevelSet unnamed{.levels = {15.47_lv, 15.32_lv, 6.22_lv}}, monsters{.minigames = {10}};
+  if (under_mouse() && !unnamed.hold(situation()) && !monsters.hold(situation())) show_its_label();
+  const double first_place = belt->x + 12;
+  if (!blocked) x = std::max(x - 1, first_place);
+}
+
+void Card::refresh() {
+  constexpr double pace = 0.1;
+  if (zomb || !refreshing) {
+    black_hole_scale = std::max(0.0, black_hole_scale - pace);
+    return;
+  }
+  black_hole_scale = std::min(1.0, black_hole_scale + pace);
+  if (black_hole_scale < 1 - 1e-5) return;
+  type = refreshed_card(type);
+  refreshing = false;
+  picking_reset();
+}
+
+// --- What the player reads about it
+
+const std::string& Card::reason_against() const {
+  static const std::string none;
+  return scroll_mode ? none : !Sable ? global::strUnableToUse : !tmable ? global::strReloading
+                            : !meable ? global::strNotEnoughEnergy : none;
+}
+
+void Card::show_its_label() const {
+  const Picking* hand = picking();
+  if (hand && hand->type != Picking::Nothing) return;
+  show_card_label(type, x, y, command, level_main()->choosing ? card_get_tips(type) : reason_against());
+}
+
+Pointer Card::pointer_on_it() const { return clickable ? Pointer::Hand : Pointer::Arrow; }
+
+// --- The press
+
+void Card::pressed(MouseButton button) {
+  if (button != MouseButton::Left || !clickable) return;
+  const LevelMain& level = *level_main();
+  const CardChooser* chooser = card_chooser();
+  if (level.choosing) {
+    if (!chooser || !chooser->is_up() || choosing != AtRest) return;
+    sound_play(sndTap);
+    return leave_bar(3);
+  }
+  const Picking* hand = picking();
+  if (level.pausing || level.clear || global::TimeStopping || !hand || hand->frame_lock) return;
+  if (!is_action()) return take_or_refuse();
+  if (!meable || !Sable) return;
+  act(type);
+  energy_add(-price);
+}
+
+void Card::take_or_refuse() {
+  const bool may_be_taken = scroll_mode || usable();
+  Picking& hand = *picking();
+  if (hand.holds_card()) {
+    picking_reset();
+    sound_play(sndTap);
+  } else if (hand.type == Picking::Nothing && may_be_taken) {
+    picking_set(type, price, this, command);
+    hand.zom = zomb;
+    sound_play(sndPick);
+  }
+  if (may_be_taken) return;
+  sound_play(sndBuzzer);
+  constexpr int shown_for = 150;
+  LevelMain& level = *level_main();
+  if (!tmable && !level.NOTIME) level.NOTIME = show_text_box(TextBox::WeaponRefresh, false, shown_for);
+  else if (!meable && !level.NOME) level.NOME = show_text_box(TextBox::CantAffordWeapon, false, shown_for);
+}
+
+// --- Between the panel of the choice and the bar
+
+double Card::slot_x() const { return world().view.x + card_width * order; }
+
+void Card::fly(Way way, double frames) {
+  const double to_x = way == ToBar ? slot_x() : original_x, to_y = way == ToBar ? 0 : original_y;
+  choosing = way;
+  moving_speed = point_distance(x, y, to_x, to_y) / frames;
+}
+
+void Card::fly_on() {
+  const bool to_bar = choosing == ToBar;
+  const double to_x = to_bar ? slot_x() : original_x, to_y = to_bar ? 0 : original_y;
+  const double left = point_distance(x, y, to_x, to_y);
+  if (left > moving_speed + 1) {
+    x += (to_x - x) * moving_speed / left;
+    y += (to_y - y) * moving_speed / left;
+  } else if (to_bar) {
+    x = to_x, y = to_y;
+    choosing = AtRest;
+  } else {
+    level_main()->ISGLOWPOWDER = false;  // another one says so again in its next step
+    remove();
+  }
+}
+
+// Those behind it close up.
+void Card::leave_bar(double frames) {
+  world().each<Card>(kind::Card, [&](Card& other) {
+    if (other.choosing != ToPanel && other.order > order) --other.order;
+  });
+  if (CardChooser* chooser = card_chooser()) --chooser->number;
+  fly(ToPanel, frames);
+}
+
+// Sends all of them back, wherever the mouse is.
+void Card::pressed_anywhere(MouseButton button) {
+  const CardChooser* chooser = card_chooser();
+  if (button != MouseButton::Right || pausing || stop || !chooser || chooser->confirmed) return;
+  if (level_main()->choosing && choosing != ToPanel) leave_bar(5);
+}
+
+void Card::pre_draw() {
+  const LevelMain* level = level_main();
+  if (!level || !level->choosing || choosing != AtRest) return;
+  const CardChooser* chooser = card_chooser();
+  const bool slides = chooser && !chooser->viewing_field;
+  x = slides ? std::max(x - 12, slot_x()) : slot_x();
+}
+
+// --- Drawing
+
+double Card::cut() const {
+  const Instance* belt = scroll_mode ? world().first(kind::Belt) : nullptr;
+  return belt ? belt->x + Belt::window_right : std::numeric_limits<double>::infinity();
+}
+
+void Card::draw() {
+  const LevelMain* level = level_main();
+  if (!level) return;
+  const double middle_x = x + card_width / 2, middle_y = y + card_height / 2;
+  const double width = std::min(card_width, cut() - x);
+  const double frame_alpha = frames_are_hidden() ? 0 : 1;
+  draw_sprite_part(sprite_index, image_index, {0, 0, width, card_height}, x, y, {.alpha = frame_alpha});
+  draw_card_picture(spr, middle_x, y + card_window,
+                    {.guest = zomb && !is_blinded() ? type : 0, .command = command, .cut = cut()});
+
+  if (!scroll_mode && !is_blinded() && frame_alpha > 0) {
+    const bool may_rise = level->choosing && level->endless && grows_dearer(type);
+    draw_card_prices(x, y, std::to_string(price) + (may_rise ? "+" : ""), Dprc);
+  }
+  if (!level->choosing) draw_shades();
+  draw_sprite(sprCardBlackHole, 0, middle_x, middle_y,
+              {.xscale = black_hole_scale, .yscale = black_hole_scale, .blend = colour::black});
+}
+
+void Card::draw_shades() const {
+  const Picking* hand = picking();
+  const bool held = hand && hand->obj == *this;
+  if (!scroll_mode && !is_action()) {
+    const Clock clock = this->clock();
+    const double left = clock.time > 0 ? std::max(0.0, 1 - clock.progress / clock.time) : 0;
+    draw_sprite(sprCardDark, 0, x, y, {.yscale = left});
+  }
+  if (held || (!scroll_mode && !usable())) draw_card_shade(x, y, frames_are_hidden() ? 0 : 1);
+}

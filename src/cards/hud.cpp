@@ -1,0 +1,20 @@
+#include "hud.h"
+
+#include "core/progress.h"
+#include "level/level_main.h"
+
+const Kind kind::GUI{"GUI", &kind::LevelObject, nullptr};
+
+void HudPiece::create() {
+  pausable = false;
+  image_speed = 0;
+}
+
+void HudPiece::come_down(double depth_while_choosing) {
+  const LevelMain* level = level_main();
+  const bool choosing = level && level->choosing;
+  depth = choosing ? depth_while_choosing : frame_depth;
+  if (choosing) y = std::min(y + 9.6, std::max(y, 0.0));
+}
+
+bool frames_are_hidden() { return global::level == 15.08_lv; }

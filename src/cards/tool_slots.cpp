@@ -1,0 +1,114 @@
+#include "tool_slots.h"
+
+#include "assets.h"
+#include "card.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "level/blindness.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "runtime/canvas.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "star_shard.h"
+
+const Kind kind::PickaxeSlot{"PickaxeSlot", &kind::GUI, make<::PickaxeSlot>, {.sprite = sprPickaxeSlot}};
+const Kind kind::StarShardSlot{
+    "StarShardSlot", &kind::GUI, make<::StarShardSlot>, {.sprite = sprStarShardSlot, .depth = -760}};
+
+static constexpr LevelCode sandbox(-1);
+
+// --- The pickaxe
+
+namespace {
+
+// Where the bar has no fixed length, or the belt takes its place.
+bool stands_apart() {
+  static const LevelSet levels{
+      .levels = {sandbox, 6.19_lv, {6.21_lv, 6.22_lv}, 14.03_lv, 14.1_lv, 14.13_lv, 14.52_lv, {15.05_lv, 15.07_lv},
+                 15.09_lv, {15.11_lv, 15.13_lv}, {15.2_lv, 15.21_lv}, 15.32_lv, {15.36_lv, 15.39_lv}}};
+  const int chapter = global::level.chapter(), number = global::level.level();
+  const bool has_belt = chapter != 14 && chapter != 15 && (number == 11 || number == 15 || number == 18);
+  return has_belt || levels.hold(situation());
+}
+
+double place_of_pickaxe() {
+  if (stands_apart()) return 748;
+  const double left = world().view.x;
+  if (level_main()->choosing) return left + card_width * (global::CardSlots + 1);
+  int cards = 0;
+  world().each<Card>(kind::Card, [&](const Card& card) { cards += !card.scroll_mode; });
+  return left + card_width * (cards + 1);
+}
+
+bool has_no_use() {
+  static const LevelSet levels{.levels = {15.48_lv}}, monsters_side{.puzzles = {3}}, games{.minigames = {6, 7, 10}};
+  const Situation now = situation();
+  return levels.hold(now) || monsters_side.hold(now) || games.hold(now);
+}
+
+}  // namespace
+
+void PickaxeSlot::step() {
+  if (!level_main()) return;
+  if (has_no_use()) return remove();
+  come_down(-821);
+  disabled = std::max(0.0, disabled - 1);
+  x = place_of_pickaxe();
+}
+
+void PickaxeSlot::pressed(MouseButton button) {
+  const LevelMain* level = level_main();
+  const Picking* hand = picking();
+  if (button != MouseButton::Left || !level || !hand || disabled > 0) return;
+  if (level->pausing || level->clear || level->choosing) return;
+  if (hand->type == Picking::Pickaxe) {
+    picking_reset();
+    sound_play(sndTap);
+  } else if (hand->type == Picking::Nothing) {
+    picking_set(Picking::Pickaxe);
+    sound_play(sndShovel);
+  }
+}
+
+void PickaxeSlot::draw() {
+  if (frames_are_hidden()) image_alpha = 0;
+  draw_self();
+  const Picking* hand = picking();
+  if (hand && hand->type == Picking::Pickaxe) return;
+  draw_sprite(sprPickaxe, 0, x + 18, y + 18);
+  if (disabled > 0) draw_sprite(sprCannot, 0, x + 18, y + 18);
+}
+
+// --- Star shards
+
+void StarShardSlot::create() {
+  HudPiece::create();
+  if (global::level != sandbox) return;
+  global::StarShardSlots = 3;
+  level_main()->shard_count = 10000;
+}
+
+void StarShardSlot::step() {
+  image_index = is_blinded() ? 0 : global::StarShardSlots - 2;
+  disabled = std::max(0.0, disabled - 1);
+}
+
+void StarShardSlot::pressed(MouseButton button) {
+  const LevelMain* level = level_main();
+  const Picking* hand = picking();
+  if (button != MouseButton::Left || !level || !hand || level->pausing) return;
+  if (hand->type == Picking::StarShard) picking_reset();
+  else if (level->shard_count <= 0) sound_play(sndBuzzer);
+  else if (hand->type == Picking::Nothing && disabled <= 0) picking_set(Picking::StarShard);
+}
+
+void StarShardSlot::draw() {
+  draw_self();
+  const int shards = level_main() && !is_blinded() ? level_main()->shard_count : 0;
+  if (shards <= 0) return;
+  draw_sprite(sprStarShard, star_shard_frame(), x + 16, y + 16);
+  if (disabled > 0) draw_sprite(sprStarNot, star_shard_frame(), x + 16, y + 16);
+  constexpr int most_points = 6;
+  for (int i = 0; i < std::min(shards, most_points); ++i) draw_sprite(sprStarShardPoint, 0, x + 37 + 14 * i, y + 12);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "hud.h"
+
+// Hands out the pickaxe, at the right end of the bar.
+class PickaxeSlot : public HudPiece {
+ public:
+  double disabled = 0;         // frames left, by monsters that know what it is for
+
+  FIELDS(HudPiece, disabled)
+
+  void pressed(MouseButton button) override;
+  void step() override;
+  void draw() override;
+};
+
+// Hands out the star shards that the player has collected.
+class StarShardSlot : public HudPiece {
+ public:
+  double disabled = 0;
+
+  FIELDS(HudPiece, disabled)
+
+  void create() override;
+  void pressed(MouseButton button) override;
+  void step() override;
+  void draw() override;
+};

@@ -1,0 +1,81 @@
+#include "tools.h"
+
+#include "assets.h"
+#include "card_table.h"
+#include "combat/machine_sounds.h"
+#include "combat/weapon.h"
+#include "core/countdown.h"
+#include "drive_table.h"
+#include "level/energy.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "picking.h"
+#include "runtime/sound.h"
+
+namespace {
+
+bool is(const Weapon& machine, const char* kind) { return machine.kind().name == std::string_view(kind); }
+double field(const Weapon& machine, const char* name) { return get_field(machine, name).number(); }
+
+// --- Which machines a tool can be used on
+
+bool can_be_removed(const Weapon& machine) {
+  if (is(machine, "LilyPad")) return !machine.passenger;
+  return !is(machine, "WoodenFan") || (!machine.bean && !machine.nobean);
+}
+bool takes_star_shard(const Weapon& machine) {
+  return !machine.unable && !machine.bean && !machine.nobean && !is(machine, "Anvil") &&
+         !(is(machine, "LilyPad") && machine.passenger);
+}
+
+bool is_offered(const Weapon& machine, double tool) {
+  if (tool == Picking::Pickaxe) return can_be_removed(machine);
+  if (tool == Picking::StarShard) return takes_star_shard(machine);
+  return tool == Picking::DriveHand && can_be_driven(machine);
+}
+
+// The one in front.
+Weapon* machine_under_mouse(double tool) {
+  Weapon* chosen = nullptr;
+  double nearest = std::numeric_limits<double>::infinity();
+  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    if (machine.is_pausing() || !machine.on_players_side() || machine.cursed) return;
+    if (!is_offered(machine, tool) || !machine.under_mouse()) return;
+    if (machine.depth > nearest) return;
+    chosen = &machine;
+    nearest = machine.depth;
+  });
+  return chosen;
+}
+
+// --- What they do
+
+void remove_machine(Weapon& machine, Picking& hand) {
+  hand.type = Picking::Nothing;
+  const bool leaves_hole = is(machine, "LilyPad") || (is(machine, "MineTNT") && field(machine, "ready") == 1);
+  if (leaves_hole) weapon_play_sound(machine.sound, MachineSound::Placed);
+  machine.remove();
+}
+
+void give_star_shard(Weapon& machine, Picking& hand) {
+  for (const char* unmoved : {"PurpleFlag", "BrainInVat", "RandomChina", "Pagoda"})
+    if (is(machine, unmoved)) return;
+  hand.type = Picking::Nothing;
+  --level_main()->shard_count;
+  machine.bean = 1;
+  sound_play(sndStarShardUse);
+  NamedKind("StarEffect").create(machine.x, machine.y, -731);
+}
+
+}  // namespace
+
+void use_tool(Picking& hand) {
+  if (global::TimeStopping || hand.type == Picking::Nothing || hand.holds_card()) return;
+  Weapon* machine = machine_under_mouse(hand.type);
+  if (!machine) return;
+  machine->choosing_white_alpha = 0.5;
+  if (!mouse_pressed(MouseButton::Left)) return;
+  if (hand.type == Picking::Pickaxe) remove_machine(*machine, hand);
+  else if (hand.type == Picking::StarShard) give_star_shard(*machine, hand);
+  else if (drive(*machine)) hand.type = Picking::Nothing;
+}

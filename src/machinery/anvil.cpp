@@ -1,0 +1,63 @@
+#include "anvil.h"
+
+#include "assets.h"
+#include "combat/factories.h"
+#include "kinds.h"
+#include "level/named_kind.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+void Anvil::create() {
+  Weapon::create();
+  image_speed = 0;
+  constexpr double usual_height = 1000;
+  position_init(y + usual_height, usual_height);
+}
+
+Anvil& drop_anvil(const Weapon& from, double height) {
+  auto& anvil = world().create<Anvil>(kind::Anvil, from.x, from.y - height, from.depth);
+  anvil.position_init(from.z, height);
+  anvil.party = anvil.original_party = from.party;
+  anvil.row = from.row;
+  return anvil;
+}
+
+void Anvil::step() {
+  Weapon::step();
+  if (stopped || !alive()) return;
+  row = get_row(z);
+  if (falling) smash();
+  if (height > 0) {
+    falling = true;
+    height -= 40;
+  }
+  if (falling && height <= 0) {
+    height = 0;
+    falling = false;
+    sound_play(sndAnvil, {.priority = 10});
+  }
+  position_update(-32);
+  image_index = HP >= 1667 ? 0 : HP >= 833 ? 1 : 2;
+  shadow.xscale = shadow.yscale = (3600 - height) / 3600;
+}
+
+// Machines of its own side too, but those that call it.
+void Anvil::smash() {
+  static const NamedKind spared[] = {"GravityBlock", "AntiGravityBlock"};
+  const Box body = box();
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    const bool machine = other.object_type == Machine;
+    if (&other == this || other.row != row || (other.party == party && !machine) || !body.touches(other.box())) return;
+    for (const NamedKind& kind : spared)
+      if (kind.find() && other.is(*kind.find())) return;
+    for (const Ref<Combatant>& smashed : smash_object)
+      if (smashed == other) return;
+    smash_object.push_back(other);
+    const bool has_lives = other.kind().name == std::string_view("MiracleMallet");
+    other.behurt(has_lives ? 400 : 1800, DeathReason::Ordinary, DamageType::Smash, Body);
+    const bool shatters = other.texture == Material::Stone || other.texture == Material::Crystal;
+    if (!has_lives && (machine || shatters)) other.HP = 0;
+  });
+}
+
+const WeaponKind kind::Anvil{{"Anvil", &kind::Weapon, make<::Anvil>, {.sprite = sprAnvil}}, {.hp = 2500}};

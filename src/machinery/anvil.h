@@ -1,0 +1,19 @@
+#pragma once
+#include "combat/weapon.h"
+
+// Falls from the sky, smashes all that is under it once, and stays as a block.
+class Anvil : public Weapon {
+ public:
+  bool falling = false;
+  std::vector<Ref<Combatant>> smash_object;  // everyone only once
+  FIELDS(Weapon, falling, smash_object)
+
+  void create() override;
+  void step() override;
+  bool tempts(Enemy& monster) override { return !falling && Weapon::tempts(monster); }
+
+ private:
+  void smash();
+};
+// Over a machine, on its side.
+Anvil& drop_anvil(const Weapon& from, double height);

@@ -1,0 +1,213 @@
+#include "assets.h"
+#include "audio/sounds.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "runtime/input.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Comes down onto what releases monsters, saws it away and is gone. With a star shard it then roams the field for twenty
+// seconds and bites all it meets. In one minigame the player steers it.
+class Devourer : public Weapon {
+ public:
+  Ref<FieldObject> spawner;           // what it was placed on; the cell tells
+  double saw_sound_gain = 0, saw_sound_pitch = 0;
+  Ref<Combatant> aiming_object;
+  double muncher_timer = 0;
+  FIELDS(Weapon, spawner, saw_sound_gain, saw_sound_pitch, aiming_object, muncher_timer)
+
+  void create() override;
+  void step() override;
+  void destroy() override;
+  void clean_up() override;
+
+ private:
+  enum Way { Right, Up, Left, Down };
+  static bool steered() { return level_main() && level_main()->minigame == 6; }
+  void run_sounds();
+  void come_down();
+  void spray();
+  void land();
+  void roam();
+  void choose_target();
+  void choose_way();
+  bool allowed(int way) const;
+  void go();
+  void steer();
+  void bite(double strength);
+  bool within_reach(const Combatant& other) const {
+    return other.party != party && other.Theight <= Theight + 48;
+  }
+
+  Playing saw_sound_ = 0, ghost_sound_ = 0, attack_sound_ = 0;
+};
+
+void Devourer::create() {
+  Weapon::create();
+  muncher = false;
+  if (steered()) HP = maxHP = 2000;
+  bean = steered() || global::level == 15.44_lv;
+}
+
+void Devourer::run_sounds() {
+  auto hold = [&](Playing sound) {
+    if (stopped) sound_pause(sound);
+    else sound_resume(sound);
+  };
+  hold(ghost_sound_);
+  if (muncher || bean) return;
+  if (!sound_is_playing(saw_sound_)) saw_sound_ = sound_play(sndMetalSaw, {.loop = true, .gain = 0, .priority = 10});
+  hold(saw_sound_);
+  sound_fade(saw_sound_, saw_sound_gain, 0);
+  sound_set_pitch(saw_sound_, saw_sound_pitch);
+}
+
+void Devourer::step() {
+  Weapon::step();
+  run_sounds();
+  depth = -z - 3;
+  if (pausing || !alive()) return;  // while it is merely unable it goes on
+  if (!muncher) come_down();
+  else if (steered()) steer();
+  else roam();
+}
+
+void Devourer::come_down() {
+  height -= bean ? 6 : 5.0 / 9;
+  saw_sound_gain = std::min(saw_sound_gain + 1.0 / 30, 1.0);
+  saw_sound_pitch = std::min(saw_sound_pitch + 1.0 / 30, 1.0);
+  position_update(-32);
+  spray();
+  if (height <= 0) land();
+}
+
+void Devourer::spray() {
+  if (!spawner) return;
+  ParticleType spark = global::partDot, crumb = global::partCrack;
+  spark.colours = {colour::orange};
+  spark.speed = {3, 6};
+  spark.direction = {225, 315};
+  spark.life = {5, 10};
+  spark.size = 0.5;
+  crumb.colours = {{33, 49, 61}};
+  const Emission edge{spawner->x - 24, y + 24, spawner->x + 24, y + 24, Area::Line};
+  particles().burst(edge, spark, 10 * global::ParticleModifier);
+  particles().burst(edge, crumb, 6 * global::ParticleModifier);
+}
+
+void Devourer::land() {
+  height = 0;
+  if (FieldObject* sawn = spawner.get()) {
+    reward_item_create(sawn->x, sawn->z, std::max(sawn->height, 1.0), true);
+    sawn->remove();
+  }
+  NamedKind("Ice").remove_all();
+  NamedKind("WeaponRack").each([&](Instance& rack) {
+    if (static_cast<Combatant&>(rack).row == row && std::abs(rack.x - x) < 64) rack.remove();
+  });
+  if (!bean) {
+    die(DeathReason::AtOnce);
+    return remove();
+  }
+  if (saw_sound_) audio_destroy_fall(saw_sound_, 0, 30);
+  saw_sound_ = 0;
+  sound_play(sndMuncherStart, {.priority = 10});
+  muncher = true;
+  moved_distance = 80;
+  moving_direction = Right;
+  muncher_timer = 600;
+}
+
+void Devourer::roam() {
+  invincible = true;
+  if (!sound_is_playing(ghost_sound_)) ghost_sound_ = sound_play(sndMuncherGhost, {.loop = true, .priority = 10});
+  choose_target();
+  if (moved_distance >= 80) choose_way();
+  go();
+  moved_distance += 4;
+  bite(5);
+  muncher_timer = alarm_go(muncher_timer);
+  if (alarm_triggered(muncher_timer)) remove();
+}
+
+void Devourer::choose_target() {
+  auto fit = [&](const Combatant& other) { return within_reach(other) && !other.invisible && other.x < 940; };
+  auto distance = [&](const Combatant& other) { return point_distance(x, z, other.x, other.z); };
+  if (aiming_object && !fit(*aiming_object)) aiming_object = nullptr;
+  double nearest = aiming_object ? distance(*aiming_object) : 1e9;
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (!fit(other) || distance(other) >= nearest) return;
+    aiming_object = other;
+    nearest = distance(other);
+  });
+}
+
+bool Devourer::allowed(int way) const {
+  const int last_row = level_main() ? level_main()->row_count : 5;
+  return way == Right ? x < 940 : way == Up ? row > 1 : way == Left ? x > 300 : row < last_row;
+}
+
+void Devourer::choose_way() {
+  moved_distance = 0;
+  int way = Right;
+  if (const Combatant* target = aiming_object.get()) {
+    if (target->row != row) way = target->row < row ? Up : Down;
+    else if (target->x <= x) way = Left;
+    if (!allowed(way)) way = Right;
+  } else {
+    do way = static_cast<int>(random_whole(Right, Down));
+    while (!allowed(way));
+  }
+  moving_direction = way;
+}
+
+void Devourer::go() {
+  constexpr double dx[] = {4, 0, -4, 0}, dz[] = {0, -4, 0, 4};
+  x += dx[moving_direction];
+  z += dz[moving_direction];
+  position_update(-32);
+}
+
+void Devourer::steer() {
+  constexpr std::pair<int, int> keys[] = {{'W', Up}, {'S', Down}, {'D', Right}, {'A', Left}};
+  for (const auto& [key, way] : keys)
+    if (::key_pressed(key)) {
+      moving_direction = way;
+      break;
+    }
+  go();
+  bite(30);
+}
+
+void Devourer::bite(double strength) {
+  const Box teeth = box();
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (!within_reach(other) || other.spectral || other.row != row || !teeth.touches(other.box())) return;
+    other.behurt(strength, DeathReason::AtOnce);
+    if (!sound_is_playing(attack_sound_)) attack_sound_ = sound_play(sndMuncherAttack, {.priority = 10});
+    if (other.dead) sound_play(sndMuncherKill, {.priority = 10});
+  });
+}
+
+void Devourer::destroy() {
+  Weapon::destroy();
+  if (saw_sound_) audio_destroy_fall(saw_sound_, 0, 30);
+  saw_sound_ = 0;
+  if (!steered()) return;
+  level_main()->death = 3;
+  sound_play(sndMiss, {.priority = 10});
+}
+
+void Devourer::clean_up() {
+  sound_stop(saw_sound_);
+  sound_stop(ghost_sound_);
+}
+
+const WeaponKind kind::Devourer{{"Devourer", &kind::Weapon, make<::Devourer>, {.sprite = sprDevourer}}};

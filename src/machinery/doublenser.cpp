@@ -1,0 +1,99 @@
+#include "combat/factories.h"
+#include "combat/machine_painter.h"
+#include "combat/sound_sets.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "projectiles/kinds.h"
+#include "row_shooter.h"
+
+// Darts to the front, volleys of arrows to the back. A star shard adds rockets for five seconds.
+class Doublenser : public RowShooter {
+ public:
+  double fire_timer = 42, back_fire_timer = 21;
+  double back_fire_again_timer = -1;  // until the next arrow of a volley
+  int back_fire_times = 7;            // arrows of it that are still to come
+  double ultimate_timer = 150;
+  bool ultimated = false;
+  FIELDS(RowShooter, fire_timer, back_fire_timer, back_fire_again_timer, back_fire_times, ultimate_timer, ultimated)
+
+  void alarm_event(int) override {}
+  void compose(MachinePainter& paint) const override {
+    paint.part(shooter().post, 1);
+    paint.part(shooter().head, 0, headx, 0, {.turned = true});
+    if (bean) paint.part(sprDoublenserRocketPod, 0, headx - 13, -17, {.turned = true});
+  }
+
+ protected:
+  double shot_speed() const override { return bean ? 20 : 10; }
+
+  void run_special() override {
+    if (headx > 0) headx = std::max(headx - 0.7, 0.0);
+    if (!bean) {
+      ultimate_timer = 150;
+      ultimated = false;
+    } else {
+      announce();
+      fire_timer = std::min(fire_timer, 2.0);
+      back_fire_timer = std::min(back_fire_timer, 30.0);
+      back_fire_again_timer = std::clamp(back_fire_again_timer, 1.0, 4.0);
+      ultimate_timer = timer_go(ultimate_timer);
+    }
+    fire_timer = alarm_go(fire_timer);
+    back_fire_timer = alarm_go(back_fire_timer);
+    back_fire_again_timer = timer_go(back_fire_again_timer);
+
+    if (alarm_triggered(fire_timer)) {
+      if (attacking || bean) fire();
+      fire_timer = 30;
+    }
+    if (bean) fire_back_in_special();
+    else if (alarm_triggered(back_fire_timer) || alarm_triggered(back_fire_again_timer)) go_on_with_volley();
+    headx = std::clamp(headx, -9.8, 9.8);
+    if (bean && alarm_triggered(ultimate_timer)) bean = 0;
+  }
+
+ private:
+  void announce() {
+    if (ultimated) return;
+    ultimated = true;
+    if (global::QuillmarkSoundOpen) sound_play(sndMoltenCore, {.priority = 1000});
+  }
+
+  void go_on_with_volley() {
+    if (back_attacking) {
+      launch({.projectile = &kind::Arrow, .damage = 25}, -10, -15);
+      kick_forwards();
+      sound_play(sndShot, {.priority = 10});
+    }
+    back_fire_timer = 20;
+    const bool goes_on = back_fire_times > 0;
+    back_fire_again_timer = goes_on ? 3 : -1;
+    back_fire_times = goes_on ? back_fire_times - 1 : 2;
+  }
+
+  void fire_back_in_special() {
+    if (alarm_triggered(back_fire_timer)) {
+      Bullet& rocket = launch({.projectile = &kind::SmallRocket, .damage = 100}, -5, -15);
+      rocket.height += 16 * image_yscale;
+      headx += 9.8;
+      back_fire_timer = 30;
+    }
+    if (alarm_triggered(back_fire_again_timer)) {
+      launch({.projectile = &kind::Arrow, .damage = 80}, -20, -15);
+      kick_forwards();
+      static const SoundSet machine_gun{sndMachineGun1, sndMachineGun2, sndMachineGun3, sndMachineGun4};
+      play_one(machine_gun);
+      back_fire_again_timer = 4;
+    }
+  }
+  void kick_forwards() {
+    headx += 9.8;
+    flash_muzzle(-24);
+  }
+};
+
+const ShooterKind doublenser{
+    {{"Doublenser", &kind::Weapon, make<::Doublenser>, {.sprite = sprDoublenser}}},
+    {.shots = {{.projectile = &kind::Dart, .damage = 20}}, .post = sprPlankPillar, .head = sprDoublenserHead}};
+const WeaponKind& kind::Doublenser = doublenser;

@@ -1,0 +1,119 @@
+#include "assets.h"
+#include "combat/bursts.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/kinds.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "wall.h"
+
+namespace {
+
+// Lies round a crystal and heals its side, monsters too.
+class RainbowRing : public FieldObject {
+ public:
+  enum RingAlarm { Fade = 0 };
+  int party = 0;
+  bool fading = false;
+  FIELDS(FieldObject, party, fading)
+
+  void create() override {
+    alarm[Fade] = 150;
+    image_alpha = 0;
+  }
+  void alarm_event(int) override { fading = true; }
+  void step() override {
+    if (is_paused()) return;
+    image_alpha = std::min(image_alpha + (fading ? -1 : 1) / 15.0, 1.0);
+    if (!fading) heal();
+    else if (image_alpha <= 1e-5) remove();
+  }
+
+ private:
+  void heal() const {
+    const int row = get_row(z);
+    constexpr double reach = 120, own_place = 40;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      const bool inside = std::abs(other.x - x) < reach && std::abs(other.row - row) <= 1 &&
+                          point_distance(other.x, other.z, x, z) > own_place;
+      if (!inside || other.party != party || other.HP >= other.maxHP) return;
+      other.HP += 20;
+      burst_health_star(other.particles(), other.x, other.y, colour::green);
+    });
+  }
+};
+
+// Heals itself. For a star shard nothing harms it for ten seconds, and it heals all round it.
+class DreamCrystal : public Weapon {
+ public:
+  double supernatural_timer = 300, halo_timer = 5;
+  bool ultimated = false;             // the special has begun
+  FIELDS(Weapon, supernatural_timer, halo_timer, ultimated)
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+  bool lit() const override { return shining && !cursed; }
+
+  void step() override {
+    Weapon::step();
+    if (stopped) return;
+    image_index = damage_frame(*this);
+    if (HP < maxHP && !global::TimeStopping) {
+      HP += 67 / 30.0;
+      if (chance(1, 2)) burst_health_star(particles(), x, y, colour::green);
+    }
+    private_white_alpha = 0;
+    if (bean) be_supernatural();
+    else rest();
+    HP = std::min(HP, maxHP);
+  }
+
+ private:
+  void rest() {
+    sprite_index = sprDreamCrystal;
+    basic_xscale = basic_yscale = 1;
+    shining = ultimated = false;
+    supernatural_timer = 300;
+    halo_timer = 5;
+  }
+  void be_supernatural() {
+    invincible = shining = true;
+    HP += maxHP / 30;
+    sprite_index = sprDreamCrystalSupernatural;
+    basic_xscale = basic_yscale = random_range(1, 1.01);  // it trembles
+    if (!ultimated) begin();
+    flicker();
+    supernatural_timer = timer_go(supernatural_timer);
+    halo_timer = timer_go(halo_timer);
+    if (alarm_triggered(halo_timer)) {
+      world().create(kind::HaloRing, x, y, -701);
+      halo_timer = 5;
+    }
+    if (alarm_triggered(supernatural_timer)) bean = 0;
+  }
+  void begin() {
+    ultimated = true;
+    if (global::QuillmarkSoundOpen) sound_play(sndExperienceTranquillity, {.priority = 1000});
+    sound_play(sndSparkle, {.priority = 10});
+    auto& ring = world().create<RainbowRing>(kind::RainbowRing, x, y, -690);
+    ring.position_init(z, height + 32);
+    ring.party = party;
+  }
+  // Towards both ends of it
+  void flicker() {
+    const double left = supernatural_timer;
+    if (left == 149 || left == 147 || left == 3 || left == 1) private_white_alpha = 0.5;
+    if (left == 148 || left == 2) private_white_alpha = 1;
+  }
+};
+
+}  // namespace
+
+const Kind kind::RainbowRing{"RainbowRing", &kind::LevelObject, make<::RainbowRing>, {.sprite = sprRainbowRing}};
+const WeaponKind kind::DreamCrystal{{"DreamCrystal", &kind::Weapon, make<::DreamCrystal>, {.sprite = sprDreamCrystal}},
+                                    {.hp = 4000, .glow = {.size = 300, .colour = colour::fuchsia}}};

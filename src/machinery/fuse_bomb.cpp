@@ -1,0 +1,45 @@
+#include "fuse_bomb.h"
+
+#include "assets.h"
+#include "combat/machine_painter.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "runtime/numbers.h"
+#include "runtime/sound.h"
+
+void FuseBomb::create() {
+  Weapon::create();
+  if (global::InstantActivation) light_fuse();
+}
+
+void FuseBomb::light_fuse() {
+  sound_play(sndFuse, {.priority = 10});
+  ready = true;
+}
+
+void FuseBomb::break_down() {
+  if (ready) CountDown = 1;
+  else remove();
+}
+
+void FuseBomb::step() {
+  Weapon::step();
+  if (stopped || !alive()) return;
+  if ((charmed || bean) && !ready) light_fuse();
+  if (bean) CountDown = std::min(CountDown, 30.0);
+  if (!ready) return;
+  shinning_timer = (shinning_timer + 1) % 20;
+  CountDown = alarm_go(CountDown);
+  if (CountDown <= 5) {
+    basic_xscale += 0.1;
+    basic_yscale += 0.1;
+  }
+  if (!alarm_triggered(CountDown)) return;
+  burst();
+  die(DeathReason::AtOnce);
+  remove();
+}
+
+void FuseBomb::compose(MachinePainter& paint) const {
+  paint.part(sprite_index, image_index, 0, 0, {.white = (std::sin((18 * shinning_timer - 90) * degrees) + 1) / 2});
+}

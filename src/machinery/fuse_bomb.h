@@ -1,0 +1,23 @@
+#pragma once
+#include "combat/factories.h"
+
+// Bombs that stand about until somebody lights them. Then they flash, swell and are gone; whoever destroys a burning one
+// only sets it off. A child says what the blast does.
+class FuseBomb : public Weapon {
+ public:
+  static constexpr double range = 120;
+  bool ready = false;                 // it burns
+  double CountDown = 105;
+  int shinning_timer = 0;             // phase of its flashes
+  FIELDS(Weapon, ready, CountDown, shinning_timer)
+
+  void create() override;
+  void light_fuse() override;
+  void break_down() override;
+  void step() override;
+  void compose(MachinePainter& paint) const override;
+
+ protected:
+  virtual void burst() = 0;
+  Blast blast() const { return {x, y, z, party, range}; }
+};

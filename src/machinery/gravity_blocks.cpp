@@ -1,0 +1,113 @@
+#include "anvil.h"
+#include "assets.h"
+#include "combat/armour.h"
+#include "combat/bullet.h"
+#include "combat/enemy.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "kinds.h"
+#include "level/field_effects.h"
+#include "level/named_kind.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+namespace {
+
+// Plates in the ground that slow whoever walks over them.
+class FlatBlock : public Weapon {
+ public:
+  void create() override {
+    Weapon::create();
+    shadow.off = true;
+  }
+  void step() override {
+    Weapon::step();
+    depth = 11;                       // everything stands on it
+    if (stopped) return;
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.party == party || !carries(monster)) return;
+      weigh_on(monster);
+      monster.Slow = 90;
+    });
+  }
+
+ protected:
+  bool carries(const Combatant& other) const {
+    return other.row == row && std::abs(other.x - x) < 32 && other.Theight >= Theight && other.Theight < Theight + 48;
+  }
+  virtual void weigh_on(Enemy&) {}
+};
+
+// Draws passing shots of its side down to those who crouch. A star shard drops an anvil on it.
+class GravityBlock : public FlatBlock {
+ public:
+  Ref<Weapon> anvil;
+  FIELDS(FlatBlock, anvil)
+
+  void step() override {
+    FlatBlock::step();
+    if (stopped) return;
+    world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
+      const double above = shot.Theight - Theight;
+      if (shot.party == party && shot.row == row && std::abs(shot.x - x) < 32 && above > 4 && above < 64)
+        shot.height -= 3;
+    });
+    if (bean) anvil = drop_anvil(*this, 3600);
+    bean = 0;
+    nobean = static_cast<bool>(anvil);
+  }
+};
+
+// Takes their armour off and freezes them. A star shard tosses them up, over and over.
+class AntiGravityBlock : public FlatBlock {
+ public:
+  double wave_timer = 2, bean_timer = 280;
+  FIELDS(FlatBlock, wave_timer, bean_timer)
+
+  void step() override {
+    FlatBlock::step();
+    if (stopped) return;
+    NamedKind("Pot").each([&](Instance& instance) {
+      auto& pot = static_cast<Combatant&>(instance);
+      if (pot.party != party && carries(pot)) pot.HP -= 100;
+    });
+    if (bean) toss();
+    else bean_timer = 280;
+  }
+
+ protected:
+  void weigh_on(Enemy& monster) override {
+    const Armour* piece = armour(monster.armor_type);
+    if (!piece) return;
+    Instance* fallen = enemy_armor_drop(monster.x, monster.y, monster.depth - 1, monster.image_xscale,
+                                        monster.image_yscale, monster.armor_type);
+    constexpr int flag = 3;
+    fallen->image_index = armour_frame(monster.armor_health, piece->full, monster.armor_type == flag ? 2 : 3);
+    fallen->set_components(0, -10);
+    fallen->gravity = 0;
+    monster.armor_type = 0;
+    monster.Freeze = 300;
+  }
+
+ private:
+  void toss() {
+    bean_timer = timer_go(bean_timer);
+    if (bean_timer == 240) sound_play(sndOdd, {.priority = 10});
+    wave_timer = timer_go(wave_timer);
+    if (alarm_triggered(wave_timer)) {
+      world().create<ForceWave>(kind::ForceWave, x, y, depth - 1).position_init(z, height);
+      wave_timer = 2;
+    }
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.party != party && monster.row == row && std::abs(monster.x - x) < 32) monster.fallSpeed = 15;
+    });
+    if (alarm_triggered(bean_timer)) bean = 0;
+  }
+};
+
+}  // namespace
+
+const WeaponKind kind::GravityBlock{{"GravityBlock", &kind::Weapon, make<::GravityBlock>, {.sprite = sprGravityBlock}},
+                                    {.embable = true}};
+const WeaponKind kind::AntiGravityBlock{
+    {"AntiGravityBlock", &kind::Weapon, make<::AntiGravityBlock>, {.sprite = sprAntiGravityBlock}}, {.embable = true}};

@@ -1,0 +1,60 @@
+#include "assets.h"
+#include "cards/energy_items.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "level/energy.h"
+#include "producer.h"
+#include "runtime/sound.h"
+
+// Throws out gunpowder and blows up whoever touches it, again and again, without harm to itself. After a star shard its
+// powder is the dangerous kind.
+class GunpowderBarrel : public Weapon {
+ public:
+  static constexpr double range = 105;
+  double produce_timer = 150;
+  bool attack = false;                // touched since the last blast
+  FIELDS(Weapon, produce_timer, attack)
+
+  enum BarrelAlarm { Answer = 0 };
+
+  void create() override {
+    Weapon::create();
+    alarm[Answer] = 1;
+    image_speed = 0;
+  }
+  void step() override {
+    Weapon::step();
+    image_index = bean ? 1 : 0;
+    if (stopped) return;
+    produce_timer = alarm_go(produce_timer);
+    if (alarm_triggered(produce_timer)) produce();
+    glow_before(*this, produce_timer);
+  }
+  void touched_by(Combatant&) override { attack = true; }
+  void alarm_event(int) override {
+    alarm[Answer] = 26;
+    if (!attack) return;
+    attack = false;
+    burst_explosion(x, middle(), range, 64);
+    global::ps_above.burst({x - range, middle() - range, x + range, middle() + range}, global::partStatic, 64);
+    explode({x, middle(), z, party, range}, 800);
+  }
+
+ private:
+  void produce() {
+    produce_timer = 680;
+    if (!on_players_side()) return energy_add(-50);
+    auto* powder = static_cast<Gunpowder*>(item_create(x, z, 1, "Gunpowder"));
+    if (!powder) return;
+    powder->party = party;
+    powder->danger = bean;
+    sound_play(sndThrow, {.priority = 10});
+  }
+};
+
+const WeaponKind kind::GunpowderBarrel{
+    {"GunpowderBarrel", &kind::Weapon, make<::GunpowderBarrel>, {.sprite = sprGunpowderBarrel}},
+    {.explode_resistance = true}};

@@ -1,0 +1,16 @@
+#pragma once
+#include <vector>
+
+#include "runtime/instance.h"
+
+// Kinds by their names, for rules that single out some of other folders. One that the game doesn't have yet is simply
+// not among them.
+class KindSet {
+ public:
+  explicit KindSet(const char* names) : names_(names) {}
+  bool holds(const Instance& instance) const;
+
+ private:
+  const char* names_;
+  mutable std::vector<bool> kinds_;   // by index; found when first asked
+};

@@ -1,0 +1,114 @@
+#include "assets.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/machine_painter.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/cell.h"
+#include "level/level_main.h"
+#include "projectiles/kinds.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Buried at first. Once it has come up, the first monster to touch it sets it off. A star shard sows two more.
+class MineTNT : public Weapon {
+ public:
+  static constexpr double range = 120;
+  bool drill = false, ready = false;  // it rises; it is armed
+  int drilltime = 0;
+  double Head = 0, Head_speed = 0;    // how far it looks out
+  double drt = 0;                     // frame of the heap of earth
+  FIELDS(Weapon, drill, ready, drilltime, Head, Head_speed, drt)
+
+  enum MineAlarm { Rise = 0 };
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+    const LevelMain* level = level_main();
+    alarm[Rise] = !level ? 200 : level->puzzle == 3 ? 1 : level->difficulty >= 2 ? 450 : 200;
+  }
+  void alarm_event(int) override {
+    drill = true;
+    sound_play(sndDirtRise, {.priority = 10});
+  }
+  void step() override {
+    Weapon::step();
+    if (stopped || !alive()) return;
+    if (bean) sow();
+    if (drill) rise();
+  }
+  void touched_by(Combatant& enemy) override {
+    if (!stopped && ready && enemy.object_type == Monster && enemy.HP > 0) burst();
+  }
+  void break_down() override {
+    remove();
+    if (ready || drill) burst();
+  }
+
+  void compose(MachinePainter& paint) const override {
+    if (Head > 5) paint.cut(sprMineTNTBomb, 0, {2, 0, 66, Head - 5}, -32, 32 - Head);
+    paint.part(sprDirtGround, drt);
+  }
+
+ private:
+  void rise() {
+    constexpr int frames = 32, slows_down = 24;
+    Head_speed += drilltime <= slows_down ? 0.122222222222222 : -0.488888888888889;
+    drilltime += 1;
+    drt = std::min(drt + 0.5, 5.0);
+    Head += Head_speed;
+    ParticleType dirt = global::partDirt;
+    dirt.life = 15;
+    dirt.speed = 2.5;
+    particles().burst({x - 28, y + 28, x + 28, y + 28, Area::Line}, dirt, 4);
+    if (drilltime < frames) return;
+    ready = true;
+    drill = false;
+    Head_speed = 0;
+    Head = std::ceil(Head);
+  }
+
+  void burst() {
+    burst_explosion(x, y, range, 64);
+    if (Camera* view = camera()) view->shake = 15;
+    // The first one ever leaves no bodies in the way of the lesson.
+    const DeathReason reason = global::level == 0_lv ? DeathReason::AtOnce : DeathReason::Ordinary;
+    die(DeathReason::AtOnce);
+    ready = drill = false;
+    remove();
+    explode({x, y, z, party, range}, 1000, DamageType::Plain, reason);
+  }
+
+  void sow() {
+    bean = 0;
+    sound_play(sndFuse, {.priority = 10});
+    if (!ready && !drill) alarm[Rise] = 1;
+    const Cell* sown = nullptr;
+    for (int seed = 0; seed < 2; ++seed) {
+      const Cell* cell = free_cell(sown);
+      if (!cell) return;
+      sown = cell;
+      const double frames = 22 + (Eheight - get_eheight(cell->x + 40, cell->z)) / 35;
+      auto& thrown = static_cast<FieldObject&>(world().create(kind::TNTSeed, x, y, depth));
+      thrown.position_init(z, 0);
+      thrown.position_set_speed((cell->x + 40 - x) / frames, 20, (cell->z - z) / frames);
+    }
+  }
+  // The rightmost of a row drawn at random.
+  static const Cell* free_cell(const Cell* taken) {
+    std::vector<const Cell*> free;
+    world().each<Cell>(kind::Room, [&](const Cell& cell) {
+      if (cell.type != 0 || cell.weaponType != 0 || &cell == taken) return;
+      const auto in_row = std::find_if(free.begin(), free.end(), [&](const Cell* it) { return it->row == cell.row; });
+      if (in_row == free.end()) free.push_back(&cell);
+      else if (cell.x > (*in_row)->x) *in_row = &cell;
+    });
+    return free.empty() ? nullptr : free[static_cast<size_t>(random_whole(0, static_cast<int64_t>(free.size()) - 1))];
+  }
+};
+
+const WeaponKind kind::MineTNT{{"MineTNT", &kind::Weapon, make<::MineTNT>, {.sprite = sprMineTNT}}};

@@ -1,0 +1,55 @@
+#include "assets.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "fog.h"
+#include "kinds.h"
+#include "level/energy.h"
+#include "level/level_main.h"
+#include "runtime/sound.h"
+
+// By night a trickle of energy, wider once it has unfolded. A star shard makes it shine for good.
+class MoonlightSensor : public Weapon {
+ public:
+  double advance_timer = 3600;
+  bool advanced = false;
+  bool lighted = false;               // its star shard has been heard
+  FIELDS(Weapon, advance_timer, advanced, lighted)
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+  bool lit() const override { return shining; }
+
+  void step() override {
+    Weapon::step();
+    shining = bean && !unable;
+    const LevelMain* level = level_main();
+    if (stopped || global::TimeStopping || !level) return;
+    unfold();
+    const double easy = on_players_side() && level->difficulty == 0 ? 2 : 1;
+    const double side = on_players_side() ? 1 : -1;
+    if (!level->clear && !level->choosing) energy_add(side * easy * (advanced ? 5.0 / 144 : 1.0 / 48));
+    if (!bean) return;
+    advance_timer = std::min(advance_timer, 1.0);
+    energy_add(on_players_side() ? 5.0 / 96 + (easy > 1 ? 5.0 / 144 : 0) : -5.0 / 144);
+    if (!lighted) sound_play(sndSparkle, {.priority = 10});
+    lighted = true;
+    clear_fog(*this, 180, 2);
+  }
+
+ private:
+  void unfold() {
+    advance_timer = alarm_go(advance_timer);
+    if (alarm_triggered(advance_timer) && !advanced) {
+      advanced = true;
+      sound_play(sndScrew, {.priority = 10});
+    }
+    constexpr double open = 5;
+    if (advanced && std::round(image_index) < open) image_index += 1.0 / 3;
+  }
+};
+
+const WeaponKind kind::MoonlightSensor{
+    {"MoonlightSensor", &kind::Weapon, make<::MoonlightSensor>, {.sprite = sprMoonlightSensor}},
+    {.glow = {.size = 240, .colour = colour::blue}}};

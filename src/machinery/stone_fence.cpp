@@ -1,0 +1,45 @@
+#include "assets.h"
+#include "combat/factories.h"
+#include "combat/machine_painter.h"
+#include "kinds.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "wall.h"
+
+// Stands round another machine and takes the blows for it. A star shard makes all its neighbours invincible for a while.
+class StoneFence : public Weapon {
+ public:
+  Ref<Weapon> guarded;
+  FIELDS(Weapon, guarded)
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+  void step() override {
+    Weapon::step();
+    depth = -z - 4;
+    guarded = nullptr;
+    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+      if (other.protector == *this) guarded = other;
+    });
+    image_index = damage_frame(*this);
+    if (stopped || !bean) return;
+    bean = 0;
+    sound_play(sndIronCurtain, {.priority = 10});
+    const Blast reach{x, y, z, 1 - party, 120};
+    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+      if (other.party == party && isblown(other, reach)) other.curtain_timer = 150;
+    });
+  }
+
+  // The back of the ring, then whatever it guards, then its front
+  void draw_behind_guarded() override { MachinePainter(*this).part(sprStoneFenceBack, image_index); }
+  void compose(MachinePainter& paint) const override {
+    if (!guarded) paint.part(sprStoneFenceBack, image_index);
+    paint.part(sprStoneFenceCover, image_index);
+  }
+};
+
+const WeaponKind kind::StoneFence{{"StoneFence", &kind::Weapon, make<::StoneFence>, {.sprite = sprStoneFence}},
+                                  {.hp = 6000}};

@@ -1,0 +1,98 @@
+#include "assets.h"
+#include "combat/enemy.h"
+#include "combat/weapon.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "kind_set.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/level_main.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Driven, it shakes all that stand on the ground into the rows beside them. For a star shard it shakes the whole field.
+class ThunderDrum : public Weapon {
+ public:
+  bool ready = true;
+  double quake_timer = 0;
+  FIELDS(Weapon, ready, quake_timer)
+
+  enum DrumAlarm { Ready = 0 };
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+  void alarm_event(int) override { ready = true; }
+  void clean_up() override { sound_stop(quake_sound_); }
+
+  void step() override {
+    Weapon::step();
+    run_sound();
+    if (stopped) return;
+    image_index = ready ? 0 : 1;
+    if (drived) strike();
+    if (bean) quake();
+  }
+
+ private:
+  static bool crowded() { return global::level == 0.03_lv; }  // there nobody is thrown, and all are hurt
+
+  void run_sound() {
+    if (!bean) {
+      sound_stop(quake_sound_);
+    } else if (stopped) {
+      sound_pause(quake_sound_);
+    } else {
+      sound_resume(quake_sound_);
+      if (!sound_is_playing(quake_sound_)) quake_sound_ = sound_play(sndEarthquake, {.priority = 10});
+    }
+  }
+
+  void strike() {
+    constexpr double recharge[] = {400, 400, 600, 800};
+    const LevelMain* level = level_main();
+    drived = 0;
+    ready = false;
+    alarm[Ready] = recharge[level ? std::clamp(level->difficulty, 0, 3) : 1];
+    if (Camera* view = camera()) view->shake = 15;
+    sound_play(sndLightningAttack, {.priority = 10});
+    static const KindSet sticky("Slime");
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.height <= 0 && !monster.NoGravity && !sticky.holds(monster) && !crowded()) toss(monster);
+      if (monster.party != party) monster.behurt(20);
+    });
+  }
+  static void toss(Enemy& monster) {
+    const int last_row = level_main() ? level_main()->row_count : 5;
+    const int way = monster.row <= 1 ? 1 : monster.row >= last_row ? -1 : choose({1, -1});
+    monster.fallSpeed = 20;
+    monster.knockback_speed += 4;
+    monster.row_changing = true;
+    monster.row_changing_direction = way;
+    monster.row_changing_z = monster.z + 80 * way;
+  }
+
+  void quake() {
+    ready = true;
+    if (Camera* view = camera()) view->shake = 2, view->shake_size = 10;
+    if (quake_timer <= 0) quake_timer = 120;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      if (const double harm = quake_harm(other)) other.behurt(harm, DeathReason::Ordinary, DamageType::Plain, Body);
+    });
+    quake_timer = timer_go(quake_timer);
+    if (alarm_triggered(quake_timer)) bean = 0;
+  }
+  double quake_harm(const Combatant& other) const {
+    static const KindSet giant("Giant");
+    if (crowded()) return 1;
+    if (other.height > 0 || other.NoGravity || other.party == party || other.dead) return 0;
+    if (!giant.holds(other)) return 1 + other.maxHP / 600;
+    return level_main() && level_main()->difficulty >= 3 ? 0 : 1 + other.maxHP / 1000;
+  }
+
+  Playing quake_sound_ = 0;
+};
+
+const WeaponKind kind::ThunderDrum{{"ThunderDrum", &kind::Weapon, make<::ThunderDrum>, {.sprite = sprThunderDrum}}};

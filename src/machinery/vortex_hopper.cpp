@@ -1,0 +1,111 @@
+#include "assets.h"
+#include "combat/enemy.h"
+#include "combat/field.h"
+#include "combat/machine_painter.h"
+#include "core/particle_types.h"
+#include "kind_set.h"
+#include "kinds.h"
+#include "level/kinds.h"
+#include "level/level_main.h"
+#include "level/water.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Lies in the water until a swimmer touches it: then it goes down in a whirl and takes along all that swim round it. With
+// a star shard the whirl spans three rows.
+class VortexHopper : public Weapon {
+ public:
+  bool spinning = false;
+  int h = 0;                          // frames of it
+  FIELDS(Weapon, spinning, h)
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+  bool cracks_on_leaving() const override { return !spinning; }
+
+  void touched_by(Combatant& other) override {
+    if (stopped || bean || spinning || other.object_type != Monster) return;
+    const auto& monster = static_cast<const Enemy&>(other);
+    if (monster.inWater && !monster.spinning) spin();
+  }
+  void step() override {
+    Weapon::step();
+    if (stopped || !alive()) return;
+    if (bean && !spinning) spin();
+    if (!spinning) return;
+    sleepable = false;
+    nobean = true;
+    h += 1;
+    splash();
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (catches(monster)) draw_in(monster);
+    });
+    height -= h / 3.0;
+    if (height > -64) return;
+    die(DeathReason::AtOnce);
+    remove();
+  }
+
+  // The water hides its lower part.
+  void compose(MachinePainter& paint) const override {
+    if (height > 0) Weapon::compose(paint);
+    else if (height > -64) paint.cut(sprite_index, image_index, {0, 0, 64, 64 + height}, -32, -32);
+  }
+
+ private:
+  void spin() {
+    spinning = true;
+    sound_play(sndVortex, {.priority = 10});
+    auto& whirl = world().create<Vortex>(kind::Vortex, x, y, 19);
+    whirl.hopper = this;
+    if (bean) whirl.maxSize = 1;
+  }
+
+  bool catches(const Enemy& monster) const {
+    static const KindSet too_tall(
+        "MutantZombie SkeletonMage Hostant RedMuta SkeletonWarrior NetherLeader NetherWarrior NetherArcher WitherMage "
+        "SkeletonServant NetherServant Reverser Berserker Creeper AngryReverser RealSkeletonMage PirateMuta");
+    if (monster.party == party || !monster.inWater || monster.height + monster.y - monster.box().top <= height - 32 ||
+        too_tall.holds(monster))
+      return false;
+    if (bean) return std::abs(monster.row - row) <= 1 && point_distance(monster.x, monster.z, x, z) <= 112;
+    const Box body = monster.box();
+    return monster.row == row && body.right > x - 32 && body.left < x + 32;
+  }
+
+  void draw_in(Enemy& monster) const {
+    monster.MagentaAlpha = x;
+    monster.spinCenterz = z;
+    if (!monster.spinning) {
+      monster.spinRadius = point_distance(x, z, monster.x, monster.z);
+      monster.spinAngle = point_direction(x, z, monster.x, monster.z);
+    }
+    monster.spinning = 1;
+    monster.position_set_speed(0, 0, 0);
+    monster.HP = 0;
+  }
+
+  void splash() const {
+    const double radius = bean ? 212 : 54;
+    const bool nightmare = level_main() && level_main()->nightmare;
+    ParticleType drop = global::partDotGravity;
+    drop.life = 15;
+    drop.gravity = 0.5;
+    drop.speed = {1, 5};
+    drop.direction = {60, 120};
+    drop.colours = {nightmare ? colour::red : colour::aqua};
+    for (int i = bean ? 9 : 1; i > 0; --i) {
+      const double at_x = x + random_range(-radius, radius), at_y = y + random_range(-radius, radius);
+      if (!over_water(at_x, get_row(at_y))) continue;
+      global::ps_above.burst(at_x, at_y, drop, 1);
+      global::ps_above.burst(at_x, at_y, nightmare ? global::partBubbleRed : global::partBubble, 1);
+    }
+  }
+};
+
+const WeaponKind kind::VortexHopper{
+    {"VortexHopper", &kind::Weapon, make<::VortexHopper>, {.sprite = sprVortexHopper}}};

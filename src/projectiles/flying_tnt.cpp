@@ -1,0 +1,89 @@
+#include "flying_tnt.h"
+
+#include <numbers>
+
+#include "assets.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/sound_sets.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/cell.h"
+#include "level/named_kind.h"
+#include "level/screen_colours.h"
+
+const Kind kind::FlyingTNT{"FlyingTNT", &kind::LevelObject, make<::FlyingTNT>, {.sprite = sprFlyingTNT}};
+
+FlyingTNT& throw_tnt(const Combatant& from, double xspeed, double zspeed) {
+  auto& block = world().create<FlyingTNT>(kind::FlyingTNT, from.x, from.y, from.depth);
+  block.position_init(from.z, 1);
+  block.position_set_speed(xspeed, 0, zspeed);
+  block.party = from.party;
+  block.image_speed = 0.1;
+  return block;
+}
+
+void FlyingTNT::create() {
+  position_init(y, 0);
+  h = std::numbers::pi;
+}
+
+void FlyingTNT::step() {
+  if (is_paused()) return;
+  position_set(Altitude::Kept, -32);
+  row = get_row(z);
+  depth = -z;
+  height += 10 - h / 3;
+  h += 1;
+  if (charged) global::ps_above.burst({x - 40, y - 40, x + 40, y + 40}, global::partStatic, 64);
+  if (height >= 0) return;
+  burst();
+  remove();
+  if (fired) burn_row();
+}
+
+void FlyingTNT::end_step() {
+  shadow.x = x, shadow.y = ground;
+  shadow.draw();
+}
+
+void FlyingTNT::burst() {
+  if (nuked) {
+    range = 300;
+    sound_play(sndDoom, {.priority = 10});
+    if (Camera* view = camera()) view->shake = 30;
+    if (ColorScreen* screen = color_screen())
+      screen->purple = 60, screen->purple_alpha = 1, screen->purple_alpha_speed = -1.0 / 75;
+  }
+  burst_explosion(x, y, range, nuked ? 328 : fired ? 128 : 64);
+  const Blast blast{x, y, z, party, range};
+  explode(blast, 900);
+  if (charged) explode(blast, 900, DamageType::Electric);
+  if (nuked) explode(blast, 300);
+}
+
+// Whatever is on the other side there loses this much, armoured or not.
+void FlyingTNT::burn_row() const {
+  sound_play(sndFlame, {.priority = 10});
+  world().each<Cell>(kind::Room, [&](const Cell& cell) {
+    if (cell.row != row) return;
+    const Emission ground{cell.x, cell.z - 24, cell.x + Cell::width, cell.z};
+    for (const ParticleType* type : {&global::partFire, &global::partSmoke})
+      global::ps_above.burst(ground, *type, 16 * global::ParticleModifier);
+    ParticleType spark = global::partDot;
+    spark.colours = {colour::red};
+    spark.speed = {1, 3};
+    spark.direction = 90;
+    global::ps_above.burst(ground, spark, 16 * global::ParticleModifier);
+  });
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (other.party == party || other.row != row) return;
+    other.HP -= 1800;
+    other.Freeze = 300;
+    other.Slow = 90;
+  });
+  NamedKind("Ice").each([&](Instance& ice) {
+    if (get_field(ice, "row").number() == row) ice.remove();
+  });
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "core/layers.h"
+#include "level/position.h"
+
+class Combatant;
+
+// A lit block that hops away and bursts where it lands.
+class FlyingTNT : public FieldObject {
+ public:
+  int party = 0, row = 0;
+  double range = 120;
+  bool charged = false;               // a second, electric blast
+  bool nuked = false;                 // a far bigger one
+  bool fired = false;                 // burns the whole row
+  double h = 0;                       // phase of its arc
+  GroundShadow shadow;
+  FIELDS(FieldObject, party, row, range, charged, nuked, fired, h, shadow)
+
+  void create() override;
+  void step() override;
+  void end_step() override;
+
+ private:
+  void burst();
+  void burn_row() const;
+};
+FlyingTNT& throw_tnt(const Combatant& from, double xspeed, double zspeed);

@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "cards/belt_table.h"
+#include "cards/card_table.h"
+#include "cards/recharge.h"
+#include "cards/weighted_cards.h"
+#include "combat/monster_table.h"
+#include "runtime/random.h"
+
+// Every card of a belt comes as often as its weight says: within five standard deviations.
+TEST(Cards, BeltDealsByWeight) {
+  random_source().seed(1);
+  const BeltRow& row = belt_row(2.15_lv);
+  const std::vector<CardShare> shares = card_shares(row.rules[4].cards);
+  double whole = 0;
+  for (const CardShare& share : shares) whole += share.weight;
+
+  constexpr int draws = 10000;
+  constexpr int wave = 20;
+  std::map<int, int> dealt;
+  for (int i = 0; i < draws; ++i) ++dealt[belt_card(row, wave)];
+  EXPECT_EQ(dealt.size(), shares.size());
+  for (const CardShare& share : shares) {
+    const double chance = share.weight / whole, expected = draws * chance;
+    EXPECT_NEAR(dealt[share.card], expected, 5 * std::sqrt(expected * (1 - chance))) << "card " << share.card;
+  }
+}
+
+TEST(Cards, EveryBeltBringsCardsThatExistInEveryWave) {
+  for (const BeltRow& row : belt_table)
+    for (int wave = 0; wave <= 60; ++wave) {
+      const int card = belt_card(row, wave);
+      EXPECT_TRUE(*card_row(card).machine || monster_type(card)) << row.level.number() << " brings " << card;
+      EXPECT_GE(belt_pace(row, wave), 65);
+    }
+}
+
+TEST(Cards, BeltWithoutRowOfItsOwn) {
+  EXPECT_EQ(belt_row(4.18_lv).level, 4.11_lv);
+  EXPECT_EQ(belt_pace(belt_row(1.11_lv), 31), 150);
+  EXPECT_EQ(belt_pace(belt_row(1.11_lv), 32), 75);
+  EXPECT_GT(belt_card(belt_row(19.11_lv), 1), 0);
+}
+
+TEST(Cards, Recharge) {
+  struct Case {
+    int recharge_class;
+    Recharge when;
+    int normal, easy;
+  };
+  for (const Case& one : {Case{0, Recharge::Used, 0, 0}, Case{1, Recharge::BattleBegins, 1, 1},
+                          Case{1, Recharge::Used, 225, 180}, Case{4, Recharge::BattleBegins, 2000, 1600},
+                          Case{4, Recharge::Used, 1800, 1440}, Case{2, Recharge::NextRound, 600, 480}}) {
+    EXPECT_EQ(recharge_frames(one.recharge_class, one.when, 1), one.normal);
+    EXPECT_EQ(recharge_frames(one.recharge_class, one.when, 0), one.easy);
+  }
+}

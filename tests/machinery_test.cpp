@@ -1,0 +1,198 @@
+#include <gtest/gtest.h>
+
+#include "battlefield.h"
+#include "machinery/kinds.h"
+#include "projectiles/kinds.h"
+
+namespace {
+
+class Machinery : public Battlefield {
+ protected:
+  static Enemy& standing(double x, int row = 1) {
+    Enemy& monster = sturdy(Battlefield::monster(x, row));
+    monster.basic_xspeed = 0;
+    return monster;
+  }
+  // The frames in which it fires, counted from now, as long as the condition holds.
+  template <typename Condition>
+  static std::vector<int> shots(const Weapon& machine, Condition goes_on) {
+    std::vector<int> at;
+    int known = world().next_id().number;
+    for (int frame = 1; goes_on(frame); ++frame) {
+      run(1);
+      world().each<Bullet>(kind::Bullet, [&](const Bullet& bullet) {
+        if (bullet.id().number >= known && bullet.owner == machine) at.push_back(frame);
+      });
+      known = world().next_id().number;
+    }
+    return at;
+  }
+};
+
+TEST_F(Machinery, FiringRhythms) {
+  struct Case {
+    const Kind& machine;
+    std::vector<int> shots;           // after its placing, at somebody before it and somebody behind
+    int frames, shots_in_special;     // of a star shard
+  };
+  const Case cases[] = {
+      {kind::Dispenser, {42, 70, 98}, 120, 59},
+      {kind::SmallDispenser, {43, 85}, 1, 0},
+      {kind::SoulForge, {42, 82}, 210, 209},
+      {kind::Silvenser, {42, 76}, 1, 0},
+      {kind::RealSilvenser, {42, 62, 82}, 1, 0},
+      {kind::NoteBlock, {54, 96}, 1, 0},
+      {kind::Doublenser, {21, 24, 27, 30, 33, 36, 39, 42, 42, 62, 65, 68, 72, 88, 91, 94}, 150, 75 + 38 + 5},
+  };
+  for (const Case& it : cases) {
+    SCOPED_TRACE(it.machine.name);
+    clear_field();
+    standing(800);
+    standing(260);
+    Weapon& machine = Battlefield::machine(it.machine, 3);
+    EXPECT_EQ(shots(machine, [](int frame) { return frame <= 100; }), it.shots);
+    int frames = 0;
+    machine.bean = 1;
+    const auto special = shots(machine, [&](int frame) { return frames = frame - 1, machine.bean; });
+    EXPECT_EQ(frames, it.frames);
+    EXPECT_EQ(special.size(), it.shots_in_special);
+  }
+}
+
+TEST_F(Machinery, BombsGoOffOnceLit) {
+  struct Case {
+    void (*start)(Weapon& bomb);
+    int frames;                       // until it is gone
+    bool blast;
+  };
+  const Case cases[] = {
+      {[](Weapon& bomb) { bomb.light_fuse(); }, 105, true},
+      {[](Weapon& bomb) { bomb.bean = 1; }, 30, true},
+      {[](Weapon& bomb) { bomb.HP = 0; }, 1, false},
+      {[](Weapon& bomb) { bomb.light_fuse(), bomb.HP = 0; }, 1, true},
+  };
+  for (const Kind* kind : {static_cast<const Kind*>(&kind::TNT), static_cast<const Kind*>(&kind::GravitationBomb)})
+    for (const Case& it : cases) {
+      SCOPED_TRACE(std::string(kind->name) + " case " + std::to_string(&it - cases));
+      clear_field();
+      Enemy& victim = standing(560);
+      const Ref<Weapon> bomb = machine(*kind, 3);
+      it.start(*bomb);
+      run(it.frames - 1);
+      EXPECT_TRUE(bomb);
+      run(1);
+      EXPECT_FALSE(bomb);
+      EXPECT_EQ(victim.HP < enough, it.blast);
+    }
+}
+
+TEST_F(Machinery, MinesGoOffOnceTheyAreUp) {
+  Enemy& monster = standing(460);
+  Ref<Weapon> mine = machine(kind::MineTNT, 3);
+  mine->HP = mine->maxHP = enough;  // it is bitten meanwhile
+  run(230);
+  EXPECT_EQ(monster.HP, enough);
+  run(2);
+  EXPECT_FALSE(mine);
+  EXPECT_EQ(monster.HP, enough - 1000);
+  // Broken on its way up, but not below the ground
+  for (const int frame : {198, 210}) {
+    mine = machine(kind::MineTNT, 3, 2);
+    Enemy& near = standing(540, 2);
+    run(frame);
+    mine->HP = 0;
+    run(1);
+    EXPECT_EQ(near.HP < enough, frame > 200);
+    near.remove();
+  }
+}
+
+TEST_F(Machinery, PistonsPunchWhatIsClose) {
+  Weapon& piston = machine(kind::Impiston, 3);
+  Enemy& monster = standing(530);
+  const double reach = 30 - (monster.box().left - piston.x);
+  monster.x += reach + 1;
+  run(3);
+  EXPECT_EQ(monster.HP, enough);
+  const double close = monster.x -= 1;
+  run(2);
+  EXPECT_EQ(monster.HP, enough - 100);
+  const double thrown_to = monster.x;
+  run(10);
+  EXPECT_GT(monster.x, thrown_to + 50);
+  monster.x = close;
+  monster.knockback_speed = 0;
+  run(438);
+  EXPECT_EQ(monster.HP, enough - 100);
+  run(2);
+  EXPECT_EQ(monster.HP, enough - 200);
+  // For a star shard it reaches everybody
+  Enemy& far = standing(700);
+  piston.bean = 1;
+  run(40);
+  EXPECT_LT(far.HP, enough);
+  run(120);
+  EXPECT_EQ(piston.bean, 0);
+}
+
+TEST_F(Machinery, ChestsVanishAfterTheirMeal) {
+  const Ref<Weapon> chest = machine(kind::Magichest, 3);
+  const Ref<Enemy> victim = standing(500);
+  int frames = 0;
+  while (victim && victim->HP > 0 && ++frames < 50) run(1);
+  EXPECT_EQ(frames, 10);
+  run(71);
+  EXPECT_TRUE(chest);
+  run(1);
+  EXPECT_FALSE(chest);
+}
+
+TEST_F(Machinery, AnvilsSmashOnce) {
+  Weapon& block = machine(kind::GravityBlock, 3);
+  const Ref<Weapon> furnace = machine(kind::Furnace, 3);
+  Enemy& monster = standing(480);
+  block.bean = 1;
+  run(85);
+  EXPECT_TRUE(furnace);
+  run(10);
+  EXPECT_FALSE(furnace);
+  EXPECT_EQ(monster.HP, enough - 1800);
+  EXPECT_TRUE(block.nobean && block.HP == block.maxHP);
+}
+
+TEST_F(Machinery, OrbsAnswerWhatTheySwallow) {
+  Weapon& orb = machine(kind::LightningOrb, 3);
+  for (const int bolts : {0, 3}) {
+    shoot(kind::Arrow, 500, 50, 1, -10);
+    run(5);
+    EXPECT_EQ(world().count(kind::Arrow), 0);
+    EXPECT_EQ(world().count(kind::ChargedBolt), bolts);
+    orb.bean = 1;
+  }
+  EXPECT_EQ(orb.HP, orb.maxHP);
+}
+
+TEST_F(Machinery, DrumsThrowIntoTheNextRow) {
+  Weapon& drum = machine(kind::ThunderDrum, 1, 3);
+  Enemy& top = standing(600, 1);
+  Enemy& bottom = standing(700, 5);
+  drum.drived = 1;
+  run(40);
+  EXPECT_EQ(top.row, 2);
+  EXPECT_EQ(bottom.row, 4);
+  EXPECT_FALSE(get_field(drum, "ready").number());
+  run(370);
+  EXPECT_TRUE(get_field(drum, "ready").number());
+}
+
+TEST_F(Machinery, ImplosionsPullTogether) {
+  Enemy& left = standing(560);
+  Enemy& right = standing(660);
+  bullet_create(610, row_ground(1), 32, kind::GravitationSphere, 0, 0);
+  run(5);
+  EXPECT_NEAR(left.x, 610, 1e-6);
+  EXPECT_NEAR(right.x, 610, 1e-6);
+  EXPECT_EQ(world().count(kind::GravitationSphere), 0);
+}
+
+}  // namespace
