@@ -4,8 +4,6 @@
 
 #include <filesystem>
 
-#include "runtime/window.h"
-
 // A test whose working directory is a fresh folder: the game reads and writes there.
 class InTemporaryFolder : public testing::Test {
  protected:
@@ -14,7 +12,6 @@ class InTemporaryFolder : public testing::Test {
     ASSERT_NE(mkdtemp(name.data()), nullptr);
     folder_ = name;
     std::filesystem::current_path(folder_);
-    answers_are_scripted = true;  // nobody is there to close a message box
   }
   void TearDown() override {
     std::filesystem::current_path("/");
