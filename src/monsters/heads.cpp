@@ -139,14 +139,7 @@ class SmallDispenserHead : public LooseHead {
     constexpr double in_field = 1040;
     if (x >= in_field || dead || unable) return;
     const double muzzle = 12 + static_cast<double>(random_whole(0, 8)) - 4;
-    Bullet& shot = bullet_create(x + 10 * image_xscale, z, muzzle * image_yscale, kind::PoisonBall, 50, -9 * image_xscale, 0, 0,
-                                 party);
-    shot.row = row;
-    shot.owner = this;
-    shot.able = true;
-    shot.depth = depth;
-    shot.basic_xscale = shot.image_xscale = image_xscale;
-    shot.basic_yscale = shot.image_yscale = image_yscale;
+    shoot(kind::PoisonBall, 50, 9, muzzle - height);  // low, wherever it hovers
     sound_play(sndShot, {.priority = 10});
     particles().burst(x - 22 * image_xscale, y + 10 * image_yscale, global::partFlash, 1);
   }

@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "combat/armour.h"
+#include "combat/factories.h"
 #include "combat/sound_sets.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
@@ -75,6 +76,18 @@ void Humanoid::swing_arms() {
   const bool bites = mode == 2 && !dead;
   hand_a += bites ? damageModifier : 1;
   hand_angle = bites ? -10 * (std::sin(hand_a / 2) + 1) : 5 * std::sin(hand_a / 7);
+}
+
+Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, double from_height) {
+  Bullet& shot = bullet_create(x + 10 * image_xscale, z, from_height * image_yscale + height, projectile, damage,
+                               -speed * image_xscale, 0, 0, party);
+  shot.row = row;
+  shot.owner = this;
+  shot.depth = depth;
+  shot.basic_xscale = shot.image_xscale = image_xscale;
+  shot.basic_yscale = shot.image_yscale = image_yscale;
+  shot.able = true;
+  return shot;
 }
 
 void Humanoid::die_slowly() {

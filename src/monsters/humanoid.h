@@ -3,6 +3,8 @@
 #include "combat/figure.h"
 #include "riser.h"
 
+class Bullet;
+
 // The body that most monsters share: limbs that swing in a walk, idle or bite, a cry now and then, a boat or a swim
 // over water, a fall when it dies. A new one is a row and a figure:
 //   const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<Humanoid>, {.sprite = sprMummy}},
@@ -29,6 +31,8 @@ class Humanoid : public Enemy {
   virtual bool strides_far() const { return row_of_kind().runs; }
   virtual const Figure* figure() const;
   virtual Pose pose() const;
+  // Fires the way it faces, from its breast.
+  Bullet& shoot(const Kind& projectile, double damage, double speed, double from_height = 53);
   virtual void draw_own_limb(const Limb&, const LimbPlace&) const {}  // those marked `own` in figures.tsv
 
  private:
