@@ -93,10 +93,20 @@ Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, dou
 void Humanoid::die_slowly() {
   xspeed = 0;
   if (deathReason == DeathReason::Ordinary) {
-    if (inWater && row_of_kind().swims) sink_with_bubbles(*this);
+    if (const Sprite death = death_picture()) collapse(death);
+    else if (inWater && row_of_kind().swims) sink_with_bubbles(*this);
     else image_angle = std::max(image_angle - 5, -90.0);
   }
   if (boat) break_boat(*this);
+}
+
+void Humanoid::collapse(Sprite death) {
+  if (sprite_index != death) {
+    sprite_index = death;
+    image_index = 0;
+  }
+  image_speed = 0;
+  image_index = std::min(image_index + 0.3, sprite_frames(death) - 0.5);
 }
 
 const Figure* Humanoid::figure() const {
@@ -132,9 +142,9 @@ Pose Humanoid::pose() const {
 }
 
 void Humanoid::draw_figure_of(const Pose& pose) const {
-  if (!figure()) {  // not put together yet
+  if (!figure() || (dead && sprite_index == death_picture())) {
     const ShaderScope shader(shdrEnemy, pose.tint);
-    draw_sprite(sprite_index, 0, pose.x, pose.y, {pose.xscale, pose.yscale, pose.angle, pose.blend, pose.alpha});
+    draw_sprite(sprite_index, image_index, pose.x, pose.y, {pose.xscale, pose.yscale, pose.angle, pose.blend, pose.alpha});
     return;
   }
   draw_figure(*figure(), pose, [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
@@ -154,7 +164,7 @@ void Humanoid::draw() {
   hold_shield();
   if (!canvas::enabled()) return;
   if (swimming && dead) draw_sinking_body(*this);
-  else if (height < 0 && has(Trait::ClimbsOut))
+  else if (height < 0 && hides_below_ground())
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });
   else draw_figure_of(pose());
   Enemy::draw();

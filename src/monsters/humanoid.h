@@ -26,9 +26,12 @@ class Humanoid : public Enemy {
 
  protected:
   virtual void act() {}              // its own rules, in every frame but those of a pause
+  virtual void swing_legs();
   virtual void swing_arms();         // the near and the far arm alike
   virtual bool walks() const { return mode == 1 && !dead; }  // moves its legs
   virtual bool strides_far() const { return row_of_kind().runs; }
+  virtual Sprite death_picture() const { return row_of_kind().death; }
+  virtual bool hides_below_ground() const { return has(Trait::ClimbsOut); }  // what is under the ground or water line
   virtual const Figure* figure() const;
   virtual Pose pose() const;
   // Fires the way it faces, from its breast.
@@ -38,8 +41,8 @@ class Humanoid : public Enemy {
  private:
   void dance();
   void cry();
-  void swing_legs();
   void die_slowly();
+  void collapse(Sprite death);
   void draw_figure_of(const Pose& pose) const;
   void hold_shield();
 
