@@ -90,6 +90,17 @@ Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, dou
   return shot;
 }
 
+void Humanoid::burn_around(double damage, double radius) {
+  ParticleType smoke = global::partSmoke;
+  smoke.colours = {colour::black};
+  const double half = sprite_width(sprite_index) / 2.0;
+  particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+  const Blast heat{x, middle(), z, party, radius};
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (!other.invincible && isblown(other, heat)) other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
+  });
+}
+
 void Humanoid::die_slowly() {
   xspeed = 0;
   if (deathReason == DeathReason::Ordinary) {

@@ -36,6 +36,7 @@ class Humanoid : public Enemy {
   virtual Pose pose() const;
   // Fires the way it faces, from its breast.
   Bullet& shoot(const Kind& projectile, double damage, double speed, double from_height = 53);
+  void burn_around(double damage, double radius = 90);  // all of the other side, and black smoke
   virtual void draw_own_limb(const Limb&, const LimbPlace&) const {}  // those marked `own` in figures.tsv
 
  private:

@@ -8,7 +8,8 @@ namespace kind {
 extern const MonsterKind Gargoyle, Mummy, RedZombie, ShikaisenZombie, SpellZombie, Werewolf, WickedHermitZombie, Zombie;
 // skeletons/
 extern const ArcherKind Skeleton;
-extern const MonsterKind Anubisand, Berserker, Ghost, Reverser, SkeletonMage, SkeletonServant, SkeletonWarrior;
+extern const MonsterKind Anubisand, Berserker, Dullahan, DullahanHead, Ghost, HellChariot, Reverser, SkeletonHorse,
+    SkeletonMage, SkeletonServant, SkeletonWarrior;
 // beasts/
 extern const MonsterKind CaveSpider, Ghast, MotherTerror, ParasiteTerror, ReverseSatellite, SoulSand, Spider;
 }  // namespace kind
