@@ -328,4 +328,45 @@ TEST_F(Monsters, BerserkersBlowUpGhastsSpitAtTheNearest) {
   EXPECT_GT(coal->xspeed, 0);
 }
 
+TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
+  machine(kind::Obsidian, 6);
+  Weapon &second = machine(kind::Obsidian, 4), &third = machine(kind::Obsidian, 1);
+  Enemy& rider = monster(900, 1, 17);
+  run(2);
+  const Ref<Enemy> horse = rider.companions().front();
+  ASSERT_TRUE(horse && horse->type == 66);
+  horse->speedDifference = 1;
+  double highest = 0;
+  for (int i = 0; i < 400 && horse->x > second.x - 20; ++i) {
+    run(1);
+    highest = std::max(highest, horse->height);
+    EXPECT_NEAR(rider.x, horse->x, 15);
+  }
+  EXPECT_EQ(highest, 64);
+  ASSERT_TRUE(rider.companions().back());
+  EXPECT_EQ(rider.companions().back()->type, 67);  // his head
+  run(200);
+  EXPECT_LT(third.HP, third.maxHP);
+
+  horse->die(DeathReason::Ordinary);
+  run(20);
+  EXPECT_EQ(rider.height, 0);
+}
+
+TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
+  const Ref<Weapon> crushed = machine(kind::Obsidian, 6);
+  machine(*kind_find("SpikeBlock"), 3);
+  const Ref<Enemy> chariot = monster(800, 1, 18);
+  chariot->Freeze = chariot->Stunned = 100;
+  run(60);
+  EXPECT_FALSE(crushed);
+  for (int i = 0; i < 700 && chariot; ++i) run(1);
+  EXPECT_FALSE(chariot);
+  int crew = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& member) {
+    crew += member.type == 19 || member.type == 15 || member.type == head;
+  });
+  EXPECT_EQ(crew, 5);
+}
+
 }  // namespace
