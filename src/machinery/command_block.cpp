@@ -5,6 +5,7 @@
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "kinds.h"
+#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
@@ -29,6 +30,10 @@ class CommandBlock : public Weapon {
     image_speed = change_timer <= flickers ? 1 : 0;
     if (change_timer == flickers) sound_play(sndDataStream, {.priority = 10});
     if (alarm_triggered(change_timer)) change();
+  }
+  const std::vector<Colour>& crack_colours() const override {
+    static const std::vector<Colour> by_frame[] = {{{198, 125, 78}}, {{109, 78, 198}}, {{78, 198, 141}}};
+    return by_frame[wrap(image_index, 3)];
   }
   void pre_draw() override {
     Weapon::pre_draw();

@@ -11,8 +11,8 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
-// Fires in bursts; each further card of its kind makes them longer and faster. A star shard is too much for it: after ten
-// large arrows it blows up.
+// Fires in bursts; each further card of its kind makes them longer and faster. A star shard is too much for it: after
+// ten large arrows it blows up.
 class Drivenser : public RowShooter {
  public:
   int Power = 1;                      // 1 to 5

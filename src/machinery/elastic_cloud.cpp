@@ -9,8 +9,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Bounces monsters back and sends shots home. Driven, it rises out of reach and comes down again. A star shard mends and
-// electrifies it for good.
+// Bounces monsters back and sends shots home. Driven, it rises out of reach and comes down again. A star shard mends
+// and electrifies it for good.
 class ElasticCloud : public Weapon {
  public:
   double charge_timer = 3;            // until it can bounce again

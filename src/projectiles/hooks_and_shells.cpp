@@ -66,7 +66,8 @@ const BulletKind kind::FishingBullet{
     {"FishingBullet", &kind::Bullet, make<::FishingBullet>, {.sprite = sprFishingBobber}}, {.directional = false}};
 const BulletKind kind::FishingBobber{{"FishingBobber", &kind::FishingBullet, nullptr, {.sprite = sprFishingBobber}},
                                      {.directional = false}};
-const BulletKind kind::ShulkerBullet{{"ShulkerBullet", &kind::Bullet, make<::ShulkerBullet>, {.sprite = sprShulkerBullet}},
-                                     {.directional = false, .spin = 6}};
+const BulletKind kind::ShulkerBullet{
+    {"ShulkerBullet", &kind::Bullet, make<::ShulkerBullet>, {.sprite = sprShulkerBullet}},
+    {.directional = false, .spin = 6}};
 const BulletKind kind::HackBullet{{"HackBullet", &kind::Bullet, make<::HackBullet>, {.sprite = sprHackBullet}},
                                   {.directional = false}};

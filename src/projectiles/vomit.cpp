@@ -95,4 +95,5 @@ class VomitusBall : public Bullet {
 
 const BulletKind kind::VomitusBall{{"VomitusBall", &kind::Bullet, make<::VomitusBall>, {.sprite = sprVomitusBall}}};
 const Kind kind::Vomitus{"Vomitus", &kind::LevelObject, make<::Vomitus>, {.sprite = sprVomitus, .depth = 11}};
-const Kind kind::SlimePuddle{"SlimePuddle", &kind::LevelObject, make<::SlimePuddle>, {.sprite = sprSlimePuddle, .depth = 11}};
+const Kind kind::SlimePuddle{
+    "SlimePuddle", &kind::LevelObject, make<::SlimePuddle>, {.sprite = sprSlimePuddle, .depth = 11}};
