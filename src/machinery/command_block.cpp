@@ -1,12 +1,12 @@
 #include "assets.h"
 #include "cards/card_table.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 
 // Turns into the machine of a command card.
@@ -44,12 +44,7 @@ class CommandBlock : public Weapon {
   void change() {
     die(DeathReason::AtOnce);
     remove();
-    auto channel = [] { return static_cast<int>(random_whole(0, 255)); };
-    for (int i = 0; i < 30 * global::ParticleModifier; ++i) {
-      ParticleType digit = global::partBinary;
-      digit.colours = {{channel(), channel(), channel()}};
-      global::ps_above.burst(x, y, digit, 1);
-    }
+    burst_digits(global::ps_above, x, y);
     const Kind* machine = card_get_weapon(change_into);
     if (Weapon* made = machine ? weapon_create(x, z, *machine) : nullptr) made->command = true;
   }

@@ -78,7 +78,7 @@ class Drivenser : public RowShooter {
   }
 
   void rattle() {
-    particles().burst({x - 40, y - 40, x + 40, y + 40}, global::partStatic, 1);
+    particles().burst(around(x, y, 40), global::partStatic, 1);
     HP = maxHP = 114514;
     bomb_timer = alarm_go(bomb_timer);
     if (!alarm_triggered(bomb_timer)) return;

@@ -43,7 +43,7 @@ void Obsidian::harden() {
   bean = 0;
   HP = maxHP = wall().hard;
   hardened = true;
-  particles().burst({x - 20, y - 20, x + 20, y + 20}, global::partCrack, 8);
+  particles().burst(around(x, y, 20), global::partCrack, 8);
   sound_play(sndGem, {.priority = 10});
 }
 

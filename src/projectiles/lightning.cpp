@@ -1,6 +1,7 @@
 #include "lightning.h"
 
 #include "assets.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/particle_types.h"
 #include "kinds.h"
@@ -27,12 +28,8 @@ void Bolt::create() {
 }
 
 static void spark(Particles& particles, double x, double y, double radius, double count) {
-  ParticleType dot = global::partDot;
-  dot.colours = {colour::blue};
-  dot.speed = {1, 3};
-  dot.direction = 90;
-  dot.life = {5, 15};
-  const Emission area{x - radius, y - radius, x + radius, y + radius};
+  const ParticleType dot = rising_dot(colour::blue);
+  const Emission area = around(x, y, radius);
   particles.burst(area, global::partStatic, count * global::ParticleModifier);
   particles.burst(area, dot, count * global::ParticleModifier);
 }
@@ -59,7 +56,7 @@ void Bolt::land() {
   constexpr double radius = 140;
   spark(sparks_, x, y, radius, 160);
   for (const ParticleType* type : {&global::partExplosion, &global::partSmoke})
-    sparks_.burst({x - radius, y - radius, x + radius, y + radius}, *type, 160 * global::ParticleModifier);
+    sparks_.burst(around(x, y, radius), *type, 160 * global::ParticleModifier);
 }
 
 void Bolt::short_machines() const {

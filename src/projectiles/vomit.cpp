@@ -1,5 +1,6 @@
 // Gobs of slime, and what they leave on the ground.
 #include "assets.h"
+#include "combat/bursts.h"
 #include "combat/weapon.h"
 #include "combat/bullet.h"
 #include "core/countdown.h"
@@ -87,7 +88,7 @@ class VomitusBall : public Bullet {
     dot.speed = {speed.from, speed.to};
     dot.direction = {45, 135};
     dot.life = {5, 15};
-    particles().burst({x - 20, y - 20, x + 20, y + 20}, dot, count * global::ParticleModifier);
+    particles().burst(around(x, y, 20), dot, count * global::ParticleModifier);
   }
 };
 
