@@ -172,6 +172,9 @@ const std::map<std::string, Script::Command>& commands() {
       {"machine", {"KIND ROW COLUMN", "places a machine; column 1 is next to the house", [](Script& s, const Words& w) {
          fights::make_machine(s, word(w, 0), whole(s, w, 1), whole(s, w, 2));
        }}},
+      {"machines", {"", "places one of every kind, over the whole field", [](Script& s, const Words&) {
+         fights::make_all_machines(s);
+       }}},
       {"shoot", {"KIND ROW X SPEED DAMAGE [SIDE]", "fires a projectile", [](Script& s, const Words& w) {
          fights::shoot(s, word(w, 0), whole(s, w, 1), number(s, w, 2), number(s, w, 3), number(s, w, 4), whole(s, w, 5, 0));
        }}},
