@@ -369,4 +369,30 @@ TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
   EXPECT_EQ(crew, 5);
 }
 
+TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
+  Weapon& wall = machine(kind::Obsidian, 6);
+  const Ref<Weapon> smashed = wall;
+  const Ref<Enemy> giant = monster(wall.x + 70, 1, 63);
+  run(39);
+  EXPECT_TRUE(smashed);
+  run(3);
+  EXPECT_FALSE(smashed);
+  run(30);
+  EXPECT_EQ(giant->mode, 1);
+
+  giant->HP = 1500;
+  run(40);
+  const auto* imp = world().first<Enemy>(kind::Imp);
+  ASSERT_TRUE(imp);
+  EXPECT_TRUE(imp->being_thrown && imp->x < giant->x);
+  run(200);
+  EXPECT_EQ(world().count(kind::Imp), 1);
+  EXPECT_EQ(imp->HP, imp->maxHP);
+  giant->die(DeathReason::Ordinary);
+  run(160);
+  EXPECT_TRUE(giant);
+  run(10);
+  EXPECT_FALSE(giant);
+}
+
 }  // namespace

@@ -3,9 +3,11 @@
 
 // Those that code names. All others are made by their type: enemy_create.
 struct ArcherKind;
+struct MutantKind;
 namespace kind {
 // zombies/
-extern const MonsterKind Gargoyle, Mummy, RedZombie, ShikaisenZombie, SpellZombie, Werewolf, WickedHermitZombie, Zombie;
+extern const MutantKind MutantZombie, RedMuta;
+extern const MonsterKind Gargoyle, Imp, Mummy, RedZombie, ShikaisenZombie, SpellZombie, Werewolf, WickedHermitZombie, Zombie;
 // skeletons/
 extern const ArcherKind Skeleton;
 extern const MonsterKind Anubisand, Berserker, Dullahan, DullahanHead, Ghost, HellChariot, Reverser, SkeletonHorse,
