@@ -395,4 +395,29 @@ TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
   EXPECT_FALSE(giant);
 }
 
+TEST_F(Monsters, EmperorsShareTheirStrength) {
+  Enemy &emperor = monster(900, 1, 26), &first = monster(900, 2), &second = monster(900, 3);
+  run(2);
+  emperor.behurt(150);
+  EXPECT_NEAR(emperor.maxHP - emperor.HP, 150 * 13 / 15.0, 1e-6);
+  EXPECT_TRUE(first.rally_focus && second.rally_focus && !emperor.rally_focus);
+  emperor.die(DeathReason::Ordinary);
+  run(2);
+  EXPECT_FALSE(first.rally_focus);
+
+  monster(900, 4, 27);
+  first.HP = 100;
+  run(51);
+  EXPECT_NEAR(first.HP, 150, 2);
+}
+
+TEST_F(Monsters, KingsRaiseServantsInThreeRows) {
+  Enemy& king = monster(900, 3, 117);
+  king.basic_xspeed = 0;
+  run(352);
+  int rows = 0;
+  world().each<Enemy>(kind::SkeletonServant, [&](const Enemy& servant) { rows |= 1 << servant.row; });
+  EXPECT_EQ(rows, 0b11100);
+}
+
 }  // namespace

@@ -7,11 +7,12 @@ struct MutantKind;
 namespace kind {
 // zombies/
 extern const MutantKind MutantZombie, RedMuta;
-extern const MonsterKind Gargoyle, Imp, Mummy, RedZombie, ShikaisenZombie, SpellZombie, Werewolf, WickedHermitZombie, Zombie;
+extern const MonsterKind EmperorZombie, Gargoyle, Imp, LifeEmp, Mummy, RedZombie, ShikaisenZombie, SpellZombie, Werewolf,
+    WickedHermitZombie, Zombie;
 // skeletons/
 extern const ArcherKind Skeleton;
-extern const MonsterKind Anubisand, Berserker, Dullahan, DullahanHead, Ghost, HellChariot, Reverser, SkeletonHorse,
-    SkeletonMage, SkeletonServant, SkeletonWarrior;
+extern const MonsterKind Anubisand, Berserker, Dullahan, DullahanHead, Ghost, HellChariot, KingSkeleton, Reverser,
+    SkeletonHorse, SkeletonMage, SkeletonServant, SkeletonWarrior;
 // beasts/
-extern const MonsterKind CaveSpider, Ghast, MotherTerror, ParasiteTerror, ReverseSatellite, SoulSand, Spider;
+extern const MonsterKind CaveSpider, Ghast, MotherTerror, ParasiteTerror, ReverseSatellite, SoulSand, Spider, ZombieUFO;
 }  // namespace kind
