@@ -7,8 +7,8 @@ struct MutantKind;
 namespace kind {
 // zombies/
 extern const MutantKind MutantZombie, RedMuta;
-extern const MonsterKind EmperorZombie, Gargoyle, Imp, LifeEmp, Mummy, RedZombie, ShikaisenZombie, SpellZombie, Werewolf,
-    WickedHermitZombie, Zombie;
+extern const MonsterKind EmperorZombie, Gargoyle, Imp, LifeEmp, Mummy, RedZombie, ShikaisenZombie, SpellZombie,
+    Werewolf, WickedHermitZombie, Zombie;
 // skeletons/
 extern const ArcherKind Skeleton;
 extern const MonsterKind Anubisand, Berserker, Dullahan, DullahanHead, Ghost, HellChariot, KingSkeleton, Reverser,

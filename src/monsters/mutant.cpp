@@ -14,15 +14,16 @@
 namespace {
 
 using enum Joint;
-constexpr double upright = 58;       // hips above the feet
+constexpr double upright = 58;  // hips above the feet
 constexpr double reach_down = 64;
 using Targets = std::vector<Puppet::Target>;
 
 // In the order of the keyframes' tables
 Targets trunk(double tilt, double body, double head, double RUleg, double RLleg, double LUleg, double LLleg,
               double hammer, double hips, int hip_easing = -1) {
-  return {{Joint::tilt, tilt}, {Joint::body, body}, {Joint::head, head}, {Joint::RUleg, RUleg}, {Joint::RLleg, RLleg},
-          {Joint::LUleg, LUleg}, {Joint::LLleg, LLleg}, {Joint::hammer, hammer}, {leg_height, hips, hip_easing}};
+  return {{Joint::tilt, tilt},   {Joint::body, body},     {Joint::head, head},
+          {Joint::RUleg, RUleg}, {Joint::RLleg, RLleg},   {Joint::LUleg, LUleg},
+          {Joint::LLleg, LLleg}, {Joint::hammer, hammer}, {leg_height, hips, hip_easing}};
 }
 Targets arms(double RU, double LU, double RL, double LL) {
   return {{RUarm, RU}, {LUarm, LU}, {RLarm, RL}, {LLarm, LL}};
@@ -89,7 +90,7 @@ void Mutant::create() {
 }
 
 void Mutant::act() {
-  image_angle = 0;                   // its own death plays instead
+  image_angle = 0;  // its own death plays instead
   if (mode == 2 || dead || throwing_imp) xspeed = 0;
   wade();
   const double line = (camera() ? camera()->x - 400 : 0) + static_cast<const MutantKind&>(kind()).throws_beyond;
@@ -265,8 +266,10 @@ void Mutant::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
   if (!have_imp) return;
   const bool in_hand = puppet.playing(Throw) && puppet.frame > 25 && puppet.frame <= 35;
   Point at{place.x, place.y};
-  if (in_hand) at = beside(place_of(sprMutantZombieLowerArm), image_xscale, image_yscale, 6, 36);
-  else at = beside(place, image_xscale, image_yscale, 0, -imp_height);
+  if (in_hand)
+    at = beside(place_of(sprMutantZombieLowerArm), image_xscale, image_yscale, 6, 36);
+  else
+    at = beside(place, image_xscale, image_yscale, 0, -imp_height);
   draw_sprite_part(limb.sprite, 0, {0, 0, 40, 66 + imp_height}, at.x, at.y,
                    {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
 }

@@ -9,7 +9,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Comes down over a cell, does one thing and flies off: lifts the machines under it, is sick on them, or lets somebody out.
+// Comes down over a cell, does one thing and flies off: lifts the machines under it, is sick on them, or lets somebody
+// out.
 class ZombieUFO : public Enemy {
  public:
   enum Deed { Lift, Vomit, Drop };
@@ -17,7 +18,7 @@ class ZombieUFO : public Enemy {
   int deed = Lift, color = 0;
   int window_index = 0;
   double leave_timer = 14, bomb_timer = 200;
-  bool bombed = true;                 // the deed is still to come
+  bool bombed = true;  // the deed is still to come
   FIELDS(Enemy, deed, color, window_index, leave_timer, bomb_timer, bombed)
 
   void create() override {

@@ -11,12 +11,12 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 
-// Rolls over whatever is in its row, and nothing holds it but spikes, which grind it to pieces. Its crew climbs out of the
-// wreck.
+// Rolls over whatever is in its row, and nothing holds it but spikes, which grind it to pieces. Its crew climbs out of
+// the wreck.
 class HellChariot : public Humanoid {
  public:
   double wheel_angle = 0, shake_x = 0, shake_y = 0;
-  bool involved = false;              // caught by spikes
+  bool involved = false;  // caught by spikes
   double destroy_timer = -4, original_HP = 0;
   FIELDS(Humanoid, wheel_angle, shake_x, shake_y, involved, destroy_timer, original_HP)
 
@@ -42,8 +42,10 @@ class HellChariot : public Humanoid {
   void act() override {
     if (dead && deathReason == DeathReason::Ordinary) return fall_apart();
     if (mode != 1 || dead) return;
-    if (sound_is_playing(rolling_)) sound_resume(rolling_);
-    else rolling_ = sound_play(sndTrain, {.priority = 10});
+    if (sound_is_playing(rolling_))
+      sound_resume(rolling_);
+    else
+      rolling_ = sound_play(sndTrain, {.priority = 10});
     wheel_angle = std::fmod(wheel_angle + 10 * speedModifier, 360);
     if (involved) grind();
     constexpr double worn_out = 600;
@@ -100,7 +102,7 @@ class HellChariot : public Humanoid {
 
   void crush() {
     static const Kind *const giant = kind_find("MutantZombie"), *const red_giant = kind_find("RedMuta"),
-                      *const spikes = kind_find("SpikeBlock"), *const hard_spikes = kind_find("DiamondSpikes");
+                             *const spikes = kind_find("SpikeBlock"), *const hard_spikes = kind_find("DiamondSpikes");
     const Box body = box();
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.party == party || other.row != row || !body.touches(other.box())) return;
@@ -125,14 +127,16 @@ class HellChariot : public Humanoid {
     if (difficulty >= 2) explode({x, middle(), z, party, 80}, 800);
     sound_play(sndLargeExplosion, {.priority = 10});
     burst_explosion(x, middle(), 120, 64);
-    if (global::level != 15.25_lv && !(level && level->puzzle == 3)) let_crew_out(difficulty, level && level->minigame == 10);
+    if (global::level != 15.25_lv && !(level && level->puzzle == 3))
+      let_crew_out(difficulty, level && level->minigame == 10);
     remove();
   }
   void let_crew_out(int difficulty, bool only_heads) {
     constexpr int priest = 19, reverser = 15, head = 60, angry_reverser = 126;
     auto let_out = [this](int type) {
       const Point coffin = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 42, -26);
-      if (Enemy* member = enemy_create(x + coffin.x, z, type, party)) member->position_init(z, std::max(height + coffin.y, 0.0));
+      if (Enemy* member = enemy_create(x + coffin.x, z, type, party))
+        member->position_init(z, std::max(height + coffin.y, 0.0));
     };
     if (!only_heads && global::level != 15.38_lv) let_out(priest);
     if (!only_heads && difficulty < 3) let_out(reverser);

@@ -35,15 +35,12 @@ class KingSkeleton : public Humanoid {
     for (const int way : {0, -1, 1}) {
       if (row + way < 1 || row + way > last_row) continue;
       const double ground_line = z + way * between_rows;
-      if (Enemy* raised = enemy_create(x - ahead, ground_line, type, party)) raised->position_init(ground_line, buried_at);
+      if (Enemy* raised = enemy_create(x - ahead, ground_line, type, party))
+        raised->position_init(ground_line, buried_at);
     }
   }
 };
 
 const MonsterKind kind::KingSkeleton{
     {"KingSkeleton", &kind::Enemy, make<::KingSkeleton>, {.sprite = sprKingSkeleton}},
-    {.hp = 960,
-     .speed = -0.38,
-     .texture = Material::Bone,
-     .fall_resistance = 8848,
-     .cries = sounds::skeleton_cries}};
+    {.hp = 960, .speed = -0.38, .texture = Material::Bone, .fall_resistance = 8848, .cries = sounds::skeleton_cries}};

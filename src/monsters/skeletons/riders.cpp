@@ -16,19 +16,17 @@ class SkeletonHorse;
 class Dullahan : public Humanoid {
  public:
   bool riding = true, head_holding = true;
-  bool came = false;                  // with his horse
+  bool came = false;  // with his horse
   Ref<Enemy> horse, head;
   double ileg_angle = -105, oleg_angle = -75;  // across the horse
   FIELDS(Humanoid, riding, head_holding, came, horse, head, ileg_angle, oleg_angle)
 
-  std::vector<Ref<Enemy>> companions() const override {
-    return riding ? std::vector{horse, head} : std::vector{head};
-  }
+  std::vector<Ref<Enemy>> companions() const override { return riding ? std::vector{horse, head} : std::vector{head}; }
   void step() override;
   void pre_draw() override;
   void draw() override;
   void drop_head();
-  void draw_half(bool upper) const;   // his horse draws him between its own limbs
+  void draw_half(bool upper) const;  // his horse draws him between its own limbs
 
  protected:
   void act() override;
@@ -89,7 +87,8 @@ class SkeletonHorse : public Humanoid {
       puppet[Joint::tilt] *= calm;
     } else {
       leg_a = 0;
-      for (const Joint joint : {Joint::FIleg, Joint::FOleg, Joint::HIleg, Joint::HOleg, Joint::tilt}) puppet[joint] *= calm;
+      for (const Joint joint : {Joint::FIleg, Joint::FOleg, Joint::HIleg, Joint::HOleg, Joint::tilt})
+        puppet[joint] *= calm;
     }
     const bool bites = mode == 2 && !dead;
     head_a = bites ? head_a + damageModifier : 0;
@@ -119,9 +118,8 @@ class SkeletonHorse : public Humanoid {
     static const NamedKind gravity("GravityBlock"), wall("DoubleObsidian"), coil("TeslaCoil");
     auto near = [this](const NamedKind& kind) {
       bool found = false;
-      kind.each([&](Instance& thing) {
-        found |= static_cast<Combatant&>(thing).row == row && std::abs(thing.x - x) < 32;
-      });
+      kind.each(
+          [&](Instance& thing) { found |= static_cast<Combatant&>(thing).row == row && std::abs(thing.x - x) < 32; });
       return found;
     };
     inGravity = near(gravity);
@@ -310,8 +308,10 @@ void Dullahan::pre_draw() {
   if (riding && horse && !dead) sit();
 }
 void Dullahan::draw() {
-  if (riding && horse) Enemy::draw();
-  else Humanoid::draw();
+  if (riding && horse)
+    Enemy::draw();
+  else
+    Humanoid::draw();
 }
 void Dullahan::draw_half(bool upper) const {
   constexpr size_t lower_limbs = 4;
@@ -339,11 +339,10 @@ const MonsterKind kind::SkeletonHorse{
      .texture = Material::Bone,
      .cries = sounds::horse_cries,
      .death = sprSkeletonHorseDeath}};
-const MonsterKind kind::DullahanHead{
-    {"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},
-    {.hp = 200,
-     .speed = -4.0 / 3,
-     .hardest_speed = -1.8,
-     .texture = Material::Bone,
-     .attack_height = 20,
-     .fire_resistance = true}};
+const MonsterKind kind::DullahanHead{{"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},
+                                     {.hp = 200,
+                                      .speed = -4.0 / 3,
+                                      .hardest_speed = -1.8,
+                                      .texture = Material::Bone,
+                                      .attack_height = 20,
+                                      .fire_resistance = true}};

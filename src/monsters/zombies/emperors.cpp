@@ -1,5 +1,6 @@
-// Two that strengthen the others of their side: whoever is linked to the one doesn't fall at once, whoever is linked to the
-// other heals. What a link does stands in combat/damage.cpp and enemy.cpp; level/lighting.cpp draws it on the ground.
+// Two that strengthen the others of their side: whoever is linked to the one doesn't fall at once, whoever is linked to
+// the other heals. What a link does stands in combat/damage.cpp and enemy.cpp; level/lighting.cpp draws it on the
+// ground.
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "runtime/world.h"
@@ -44,9 +45,9 @@ class Emperor : public Humanoid {
     const double swing = leg_angle * facing();
     const double flaps[] = {front ? std::min(swing, 0.0) : -std::max(swing, 0.0),
                             front ? -std::max(swing, 0.0) : -std::min(swing, 0.0)};
-    const Point top[] = {{place.x, place.y},
-                         front ? beside(place, image_xscale, image_yscale, 7, 7)
-                               : beside(place, image_xscale, image_yscale, 12, 0)};
+    const Point top[] = {
+        {place.x, place.y},
+        front ? beside(place, image_xscale, image_yscale, 7, 7) : beside(place, image_xscale, image_yscale, 12, 0)};
     std::array<Vertex, 4> cloth;
     for (size_t i = 0; i < 2; ++i) {
       const Point hem = beside({top[i].x, top[i].y, place.turn + flaps[i]}, image_xscale, image_yscale, 0, length);
