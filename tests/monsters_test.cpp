@@ -175,6 +175,10 @@ TEST_F(Monsters, ShieldsAreHitFirstAndGoWithTheirBearers) {
   bearer.die(DeathReason::Ordinary);
   run(3);
   EXPECT_FALSE(bearer.reflection_barrier);
+
+  Enemy& ally = monster(800, 2, 23, 0);  // doesn't bite its own shield
+  run(5);
+  EXPECT_EQ(ally.mode, 1);
 }
 
 TEST_F(Monsters, CoffinsHoldZombies) {
