@@ -1,6 +1,7 @@
 #include "bullet.h"
 
 #include "assets.h"
+#include "bursts.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
@@ -54,7 +55,7 @@ void Bullet::step() {
   row = get_row(z);
   depth = -z - 6;
   if (!undead && !has_trait(kind(), Trait::FliesOverLanes)) keep_to_lanes();
-  if (energized) particles().burst({x - 10, y - 10, x + 10, y + 10}, global::partStatic, 3);
+  if (energized) particles().burst(around(x, y, 10), global::partStatic, 3);
 
   aboveWater = over_water(x, row);
   inWater = aboveWater && height < 0;

@@ -8,15 +8,15 @@
 #include "runtime/world.h"
 #include "sound_sets.h"
 
-static ParticleType drops(const ParticleType& type, double slowest, double fastest, Colour colour) {
+static ParticleType falling(const ParticleType& type, Colour colour, Range speed) {
   ParticleType drop = type;
   drop.life = 15;
-  drop.gravity = 0.5;
-  drop.speed = {slowest, fastest};
+  drop.speed = {speed.from, speed.to};
   drop.direction = {60, 120};
   drop.colours = {colour};
   return drop;
 }
+ParticleType falling_drop(Colour colour, Range speed) { return falling(global::partDotGravity, colour, speed); }
 
 ParticleType rising_dot(Colour colour) {
   ParticleType dot = global::partDot;
@@ -27,8 +27,21 @@ ParticleType rising_dot(Colour colour) {
   return dot;
 }
 
+ParticleType chip(Colour colour) {
+  ParticleType chip = global::partCrack;
+  chip.colours = {colour};
+  return chip;
+}
+
+ParticleType thrown_up_dirt() {
+  ParticleType dirt = global::partDirt;
+  dirt.life = 15;
+  dirt.speed = 2.5;
+  return dirt;
+}
+
 void burst_digits(Particles particles, double x, double y) {
-  auto channel = [] { return static_cast<int>(random_whole(0, 255)); };
+  auto channel = [] { return static_cast<int>(random_looks().whole(0, 255)); };
   for (int i = 0; i < 30 * global::ParticleModifier; ++i) {
     ParticleType digit = global::partBinary;
     digit.colours = {{channel(), channel(), channel()}};
@@ -37,11 +50,11 @@ void burst_digits(Particles particles, double x, double y) {
 }
 
 void burst_blood(Particles particles, double x, double y, Colour colour) {
-  particles.burst(x, y, drops(global::partDotGravity, 1, 5, colour), 10);
+  particles.burst(x, y, falling_drop(colour), 10);
 }
 
 void burst_splash(Particles particles, double x, double y, Colour colour) {
-  particles.burst(x, y, drops(global::partDotOutlineGravity, 10, 20, colour), 50);
+  particles.burst(x, y, falling(global::partDotOutlineGravity, colour, {10, 20}), 50);
 }
 
 void burst_health_star(Particles particles, double x, double y, Colour colour) {
@@ -51,10 +64,9 @@ void burst_health_star(Particles particles, double x, double y, Colour colour) {
 }
 
 void burst_rubble(Combatant& broken, Colour colour, double count) {
-  ParticleType chip = global::partCrack;
-  chip.colours = {colour};
   const double half = sprite_width(broken.sprite_index) / 2.0;
-  broken.particles().burst({broken.x - half, broken.y - broken.drawn_height(), broken.x + half, broken.y}, chip, count);
+  broken.particles().burst({broken.x - half, broken.y - broken.drawn_height(), broken.x + half, broken.y}, chip(colour),
+                           count);
 }
 
 void burst_wisps(Combatant& ghostly, Colour colour) {
@@ -67,7 +79,7 @@ void burst_wisps(Combatant& ghostly, Colour colour) {
 }
 
 void burst_black_cloud(double x, double y, double radius) {
-  const Emission area{x - radius, y - radius, x + radius, y + radius};
+  const Emission area = around(x, y, radius);
   for (const ParticleType* type : {&global::partExplosion, &global::partSmoke}) {
     ParticleType black = *type;
     black.colours = {colour::black};

@@ -1,4 +1,5 @@
 #pragma once
+#include "runtime/box.h"
 #include "runtime/particles.h"
 
 class Combatant;
@@ -6,7 +7,15 @@ class Combatant;
 inline Emission around(double x, double y, double radius) {
   return {x - radius, y - radius, x + radius, y + radius};
 }
+inline Emission all_over(const Box& box) { return {box.left, box.top, box.right, box.bottom}; }
+
+// What flies about
 ParticleType rising_dot(Colour colour);  // a spark over something that burns or crackles
+ParticleType falling_drop(Colour colour, Range speed = {1, 5});
+ParticleType chip(Colour colour);
+ParticleType thrown_up_dirt();           // where something digs
+inline constexpr Colour bandage_cloth{196, 189, 123};
+
 void burst_digits(Particles particles, double x, double y);  // of all colours
 
 // Bursts that many fighters share.

@@ -53,6 +53,13 @@ void Combatant::charm_for_good(int side) {
   mind_clearable = false;
 }
 
+void Combatant::follow_master_of(const Combatant& other) {
+  charmed = other.charmed;
+  mind_clearable = other.mind_clearable;
+  controller = other.controller;
+  charmer_party = other.charmer_party;
+}
+
 void Combatant::flash() {
   hurt_alpha = hurted > 0 ? 0.5 : 0;
   charm_alpha = charmed ? 0.5 : 0;

@@ -120,6 +120,7 @@ class Combatant : public FieldObject, public StatusSet {
   // For good where there is no controller. A loyal or guarded one says no: false, with the sound of it.
   bool charm(int side, Combatant* by);
   void charm_for_good(int side);
+  void follow_master_of(const Combatant& other);  // under the same charm, or free like it
   void meet_charmer(Enemy& charmer);  // whose mere touch turns it
 
   bool has(Trait trait) const {

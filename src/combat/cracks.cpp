@@ -1,5 +1,5 @@
 // The chips that fly off a machine, in its own colours.
-#include "core/layers.h"
+#include "bursts.h"
 #include "core/particle_types.h"
 #include "runtime/random.h"
 #include "weapon.h"
@@ -60,11 +60,7 @@ const std::vector<Colour>& Weapon::crack_colours() const {
 
 static ParticleType chip_of(const Weapon& machine, bool breaking) {
   if (machine.has(Trait::SwallowsShots) && !breaking) return global::partStatic;
-  if (!machine.has(Trait::LiesInDirt)) return global::partCrack;
-  ParticleType dirt = global::partDirt;
-  dirt.life = 15;
-  dirt.speed = 2.5;
-  return dirt;
+  return machine.has(Trait::LiesInDirt) ? thrown_up_dirt() : global::partCrack;
 }
 
 void weapon_crack(Weapon& machine, bool breaking, int count) {
@@ -72,12 +68,12 @@ void weapon_crack(Weapon& machine, bool breaking, int count) {
   const std::vector<Colour>& colours = machine.crack_colours();
   ParticleType chip = chip_of(machine, breaking);
   for (int i = 0; i < count; ++i) {
-    Colour colour = colours[static_cast<size_t>(random_whole(0, static_cast<int64_t>(colours.size()) - 1))];
+    Colour colour = colours[static_cast<size_t>(random_looks().whole(0, static_cast<int64_t>(colours.size()) - 1))];
     if (machine.command) {
       const int grey = std::min((colour.red + colour.green + colour.blue) / 2, 255);
       colour = {grey, grey, grey};
     }
     chip.colours[0] = colour;
-    machine.particles().burst({machine.x - 20, machine.y - 20, machine.x + 20, machine.y + 20}, chip, 1);
+    machine.particles().burst(around(machine.x, machine.y, 20), chip, 1);
   }
 }

@@ -1,6 +1,6 @@
 // Every loss of health, from the blow to its mark on the victim.
+#include "bursts.h"
 #include "damage_table.h"
-#include "core/particle_types.h"
 #include "core/progress.h"
 #include "enemy.h"
 #include "level/level_main.h"
@@ -44,9 +44,7 @@ double Combatant::lose_health(double amount, DamageType type, Target) {
   HP -= amount;
   if (amount > 0) hurted = 1;
   if (has(Trait::Unwinds)) {
-    ParticleType shreds = global::partCrack;
-    shreds.colours = {{196, 189, 123}};
-    particles().burst({x - 20, y - 20, x + 20, y + 20}, shreds, std::ceil(amount / 10));
+    particles().burst(around(x, y, 20), chip(bandage_cloth), std::ceil(amount / 10));
     if (type == DamageType::Fire) remove();
   }
   return amount;

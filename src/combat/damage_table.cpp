@@ -51,7 +51,7 @@ void hurt_sound_play(Material material, DamageType type, bool cobble) {
     return;
   }
   if (material == Reflective) {
-    sound_play(sndReflection, {.pitch = random_range(0.75, 1.5), .priority = 10});
+    sound_play(sndReflection, {.pitch = random_looks().real(0.75, 1.5), .priority = 10});
     return;
   }
   static const SoundSet fire{sndFire}, silent{};

@@ -221,12 +221,7 @@ void Enemy::change_sides() {
   enemy_drop_item(*this);
   party = charmer_party;
   for (const Ref<Enemy>& companion : companions())
-    if (companion) {
-      companion->charmed = charmed;
-      companion->mind_clearable = mind_clearable;
-      companion->controller = controller;
-      companion->charmer_party = charmer_party;
-    }
+    if (companion) companion->follow_master_of(*this);
 }
 
 void Enemy::take_pace() {

@@ -88,6 +88,8 @@ class Enemy : public Combatant {
   void draw() override;
   bool at_height_of(const Bullet& bullet) const override;
 
+  void throw_into_next_row();                        // up and over: terrain.cpp
+
   // What a kind may answer for itself
   virtual bool can_bite() const;                     // now, anything at all
   virtual bool reaches(const Combatant& other) const;  // it overlaps `other`

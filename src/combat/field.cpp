@@ -1,7 +1,9 @@
 #include "field.h"
 
+#include "combatant.h"
 #include "level/kinds.h"
 #include "level/level_main.h"
+#include "runtime/random.h"
 #include "runtime/world.h"
 
 Cell* cell_at(double x, int row) {
@@ -34,3 +36,15 @@ bool over_water(double x, int row) {
 bool over_chasm(double x, int row, double left, double right) {
   return x > left && x < right && (row <= 1 || row >= 5);
 }
+
+bool stands_on(const Combatant& fighter, const Kind& machine) {
+  bool found = false;
+  world().each<Combatant>(machine, [&](const Combatant& other) {
+    found |= other.row == fighter.row && std::abs(other.x - fighter.x) < 32;
+  });
+  return found;
+}
+
+int last_row() { return level_main() ? level_main()->row_count : 5; }
+
+int way_to_next_row(int row) { return row <= 1 ? 1 : row >= last_row() ? -1 : choose({1, -1}); }

@@ -1,11 +1,11 @@
 #include "hit_table.h"
 
-#include <sstream>
+#include <optional>
 
 #include "assets.h"
 #include "bullet.h"
 #include "bursts.h"
-#include "core/particle_types.h"
+#include "kind_set.h"
 #include "runtime/sound.h"
 #include "weapon.h"
 
@@ -58,31 +58,17 @@ const HitFactor factor_table[] = {
 struct Chips {
   Material material;
   Colour colour;
-  const char* kinds = "";  // an exception for these
+  std::optional<KindSet> kinds{};  // an exception for these
 };
 const Chips chip_table[] = {
     {Material::Stone, {64, 64, 64}},
-    {Material::Stone, {48, 24, 28}, "HellChariot HellCatapult GhostChariot HellTroopCarrier"},
-    {Material::Stone, colour::black, "ObsidianZombie Wither"},
-    {Material::Stone, colour::green, "SmallDispenserHead"},
+    {Material::Stone, {48, 24, 28}, KindSet("HellChariot HellCatapult GhostChariot HellTroopCarrier")},
+    {Material::Stone, colour::black, KindSet("ObsidianZombie Wither")},
+    {Material::Stone, colour::green, KindSet("SmallDispenserHead")},
     {Material::Crystal, colour::aqua},
     {Material::Sand, {226, 220, 165}},
-    {Material::Sand, {70, 53, 41}, "SoulSand"},
+    {Material::Sand, {70, 53, 41}, KindSet("SoulSand")},
 };
-
-template <typename Visit>
-void each_kind(const char* names, Visit visit) {
-  std::istringstream words(names);
-  for (std::string name; words >> name;)
-    if (const Kind* kind = kind_find(name)) visit(*kind);
-}
-
-bool named(const char* names, std::string_view name) {
-  std::istringstream words(names);
-  for (std::string word; words >> word;)
-    if (word == name) return true;
-  return false;
-}
 
 // The tables by the number of the projectile's kind, found once.
 struct BulletHits {
@@ -93,10 +79,10 @@ const BulletHits& hits_of(const Bullet& bullet) {
   static const std::vector<BulletHits> by_kind = [] {
     std::vector<BulletHits> hits(all_kinds().size());
     for (const HitEffect& row : effect_table)
-      each_kind(row.bullet, [&](const Kind& kind) { hits[static_cast<size_t>(kind.index)].effect = &row; });
+      each_kind_of(row.bullet, [&](const Kind& kind) { hits[static_cast<size_t>(kind.index)].effect = &row; });
     for (const HitFactor& row : factor_table)
-      each_kind(row.bullets, [&](const Kind& kind) {
-        each_kind(row.targets, [&](const Kind& target) {
+      each_kind_of(row.bullets, [&](const Kind& kind) {
+        each_kind_of(row.targets, [&](const Kind& target) {
           hits[static_cast<size_t>(kind.index)].factors.emplace_back(&target, row.factor);
         });
       });
@@ -142,10 +128,7 @@ void burst_chips(Combatant& target, const Bullet& bullet) {
   if (!plain && !(bullet.damage_type == DamageType::Fire && target.texture == Material::Stone)) return;
   const Chips* found = nullptr;
   for (const Chips& row : chip_table)
-    if (row.material == target.texture && (!*row.kinds || named(row.kinds, target.kind().name))) found = &row;
+    if (row.material == target.texture && (!row.kinds || row.kinds->holds(target))) found = &row;
   if (!found) return;
-  ParticleType chips = global::partCrack;
-  chips.colours = {found->colour};
-  const Box box = target.box();
-  target.particles().burst({box.left, box.top, box.right, box.bottom}, chips, 3);
+  target.particles().burst(all_over(target.box()), chip(found->colour), 3);
 }

@@ -78,11 +78,10 @@ void Weapon::draw_marks() {
     if (mark) draw_sprite(mark, 0, x, y);
     if (mark == sprShortCircuit) burst_sparks();
   }
-  static Random shaking;  // only seen
   double dx = 0, dy = 0;
   for (int copy = 0; copy < 2 && Withered >= 1; ++copy) {
     const double shake = pausing ? 0 : copy ? 4 : 2;
-    dx += shaking.real(-shake, shake + 0.001), dy += shaking.real(-shake, shake + 0.001);
+    dx += random_looks().real(-shake, shake + 0.001), dy += random_looks().real(-shake, shake + 0.001);
     draw_sprite(sprWithered, 0, x + dx, y + dy, {.xscale = image_xscale, .yscale = image_yscale, .alpha = 0.45});
   }
   if (Freeze > 1 && height >= 0) draw_sprite(sprFreeze, 0, x, y + 40, {image_xscale, image_yscale, image_angle});

@@ -35,8 +35,6 @@ void Enemy::draw_sprite_above_water() const {
                    {image_xscale, image_yscale, 0, blend});
 }
 
-static Random shaking;  // only seen
-
 void Enemy::draw_marks() const {
   const Look look{image_xscale, image_yscale, image_angle};
   if (Freeze > 0 && height >= 0) draw_sprite(sprFreeze, 0, x, y, look);
@@ -53,7 +51,7 @@ void Enemy::draw_marks() const {
     double dx = 0, dy = 0;
     for (int copy = 0; copy < copies; ++copy) {
       const double shake = pausing ? 0 : copy ? 4 : 2;
-      dx += shaking.real(-shake, shake + 0.001), dy += shaking.real(-shake, shake + 0.001);
+      dx += random_looks().real(-shake, shake + 0.001), dy += random_looks().real(-shake, shake + 0.001);
       draw_sprite(sprite, 0, middle_x + dx, middle_y + dy,
                   {.xscale = image_xscale * size, .yscale = image_yscale * size, .alpha = alpha});
     }

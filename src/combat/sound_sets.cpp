@@ -1,11 +1,13 @@
 #include "sound_sets.h"
 
+#include "core/progress.h"
 #include "runtime/random.h"
-
-// Chance of its own: whether anything sounds depends on what still plays, and a saved level doesn't know that.
-static Random ears;
 
 Playing play_one(const SoundSet& set, SoundLook look) {
   if (set.empty()) return 0;
-  return sound_play(set[static_cast<size_t>(ears.whole(0, static_cast<int64_t>(set.size()) - 1))], look);
+  return sound_play(set[static_cast<size_t>(random_looks().whole(0, static_cast<int64_t>(set.size()) - 1))], look);
+}
+
+void shout(Sound line) {
+  if (global::QuillmarkSoundOpen) sound_play(line, {.priority = 1000});
 }

@@ -8,6 +8,8 @@
 using SoundSet = std::vector<Sound>;
 Playing play_one(const SoundSet& set, SoundLook look = {.priority = 10});  // nothing for an empty set
 
+void shout(Sound line);  // of a voice that players have to switch on
+
 namespace sounds {
 inline const SoundSet flesh{sndHitFlesh1, sndHitFlesh2, sndHitFlesh3};
 inline const SoundSet cobble{sndCobbleFlesh1, sndCobbleFlesh2};

@@ -108,6 +108,13 @@ void Enemy::fall_into_chasm() {
   if (height <= -500) die(DeathReason::AtOnce);
 }
 
+void Enemy::throw_into_next_row() {
+  fallSpeed = 20;
+  row_changing = true;
+  row_changing_direction = way_to_next_row(row);
+  row_changing_z = z + 80 * row_changing_direction;
+}
+
 void Enemy::change_row() {
   if (height <= 0) row_changing = false;
   if (!row_changing) return;

@@ -1,7 +1,6 @@
 #include "traits.h"
 
-#include <sstream>
-#include <string>
+#include "kind_set.h"
 
 namespace {
 
@@ -77,11 +76,9 @@ const TraitRow trait_table[] = {
 
 std::vector<uint64_t> traits_by_kind() {
   std::vector<uint64_t> traits(all_kinds().size());
-  for (const TraitRow& row : trait_table) {
-    std::istringstream names(row.kinds);
-    for (std::string name; names >> name;)
-      if (const Kind* kind = kind_find(name)) traits[static_cast<size_t>(kind->index)] |= trait_bit(row.trait);
-  }
+  for (const TraitRow& row : trait_table)
+    each_kind_of(row.kinds,
+                 [&](const Kind& kind) { traits[static_cast<size_t>(kind.index)] |= trait_bit(row.trait); });
   return traits;
 }
 

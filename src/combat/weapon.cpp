@@ -26,6 +26,7 @@ static bool machines_wander() { return global::level == 15.44_lv; }
 void Weapon::create() {
   Combatant::create();
   const WeaponRow& row_here = row_of_kind();
+  image_speed = 0;                    // a kind whose picture plays sets its own
   object_type = Machine;
   parent = 1;
   party = original_party = global::OwnParty;
@@ -112,21 +113,20 @@ void Weapon::take_statuses() {
   if (level && level->time == 0) nightUse = false;
 }
 
+bool Weapon::may_go(int way) const {
+  return way == Right ? x < 940 : way == Up ? row > 1 : way == Left ? x > 300 : row < last_row();
+}
+
 // Two pixels a frame; after every 20 frames it takes another way that stays on the field.
 void Weapon::wander() {
-  enum { Right, Up, Left, Down };
-  const int last_row = level_main() ? level_main()->row_count : 5;
-  auto allowed = [&](int way) {
-    return way == Right ? x < 940 : way == Up ? row > 1 : way == Left ? x > 300 : row < last_row;
-  };
   if (moved_distance <= 0) {
-    do moving_direction = static_cast<int>(random_whole(0, 3));
-    while (!allowed(moving_direction));
+    do moving_direction = static_cast<int>(random_whole(Right, Down));
+    while (!may_go(moving_direction));
     moved_distance = 80;
   }
   moved_distance -= 4;
   if (row < 1) moving_direction = Down;
-  else if (row > last_row) moving_direction = Up;
+  else if (row > last_row()) moving_direction = Up;
   else if (x < 300) moving_direction = Right;
   else if (x > 940) moving_direction = Left;
   constexpr double dx[] = {2, 0, -2, 0}, dz[] = {0, -2, 0, 2};
@@ -229,7 +229,7 @@ void Weapon::touch(Instance& other) {
   if (fighter.has(Trait::CharmsByTouch)) meet_charmer(static_cast<Enemy&>(fighter));
   if (fighter.crushes_machines) {
     sound_play(sndSmash, {.priority = 10});
-    if (Camera* view = camera()) view->shake = 15;
+    shake_view(15);
     behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
   }
   touched_by(fighter);

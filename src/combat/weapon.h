@@ -45,7 +45,8 @@ class Weapon : public Combatant {
   bool embable = false, explode_resistance = false, danger = false, planting = false, muncher = false;
   bool levitated = false, inwater = false, choosing = false;
   double moved_distance = 0;
-  int moving_direction = 0;           // 0 right, 1 up, 2 left, 3 down
+  enum Way { Right, Up, Left, Down };
+  int moving_direction = Right;
 
   // Look; headx: how far its head has recoiled
   double headx = 0;
@@ -91,6 +92,7 @@ class Weapon : public Combatant {
 
  protected:
   double lose_health(double amount, DamageType type, Target target) override;
+  bool may_go(int way) const;         // without leaving the field
 
  private:
   bool swallows(const Bullet& bullet) const;
@@ -113,6 +115,8 @@ class Weapon : public Combatant {
   bool in_reach(const Combatant& target) const;
   bool keeps(const Combatant* target, bool behind) const;
   void consider(Combatant& target);
+
+  // machine_painter.cpp
   void draw_marks();
   void burst_sparks();
 

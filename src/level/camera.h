@@ -43,6 +43,9 @@ class Camera : public Instance {
   void talk_or_choose_cards();
 };
 Camera* camera();  // nullptr where no level is played
+inline void shake_view(int frames) {
+  if (Camera* view = camera()) view->shake = frames;
+}
 
 // Begins after a delay in frames. A new way starts from where the camera is.
 void camera_move(double delay, int way);

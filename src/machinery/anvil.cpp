@@ -2,14 +2,13 @@
 
 #include "assets.h"
 #include "combat/factories.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
-#include "level/named_kind.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
 void Anvil::create() {
   Weapon::create();
-  image_speed = 0;
   constexpr double usual_height = 1000;
   position_init(y + usual_height, usual_height);
 }
@@ -43,17 +42,17 @@ void Anvil::step() {
 
 // Machines of its own side too, but those that call it.
 void Anvil::smash() {
-  static const NamedKind spared[] = {"GravityBlock", "AntiGravityBlock"};
+  static const KindSet spared("GravityBlock AntiGravityBlock"), with_lives("MiracleMallet");
   const Box body = box();
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     const bool machine = other.object_type == Machine;
-    if (&other == this || other.row != row || (other.party == party && !machine) || !body.touches(other.box())) return;
-    for (const NamedKind& kind : spared)
-      if (kind.find() && other.is(*kind.find())) return;
+    if (&other == this || other.row != row || (other.party == party && !machine) || spared.holds(other) ||
+        !body.touches(other.box()))
+      return;
     for (const Ref<Combatant>& smashed : smash_object)
       if (smashed == other) return;
     smash_object.push_back(other);
-    const bool has_lives = other.kind().name == std::string_view("MiracleMallet");
+    const bool has_lives = with_lives.holds(other);
     other.behurt(has_lives ? 400 : 1800, DeathReason::Ordinary, DamageType::Smash, Body);
     const bool shatters = other.texture == Material::Stone || other.texture == Material::Crystal;
     if (!has_lives && (machine || shatters)) other.HP = 0;

@@ -44,7 +44,7 @@ class GravitationBomb : public FuseBomb {
       set_field(sphere, "live_timer", 350);
     }
     sound_play(bean ? sndGravitonSurge : sndGravitation, {.priority = 10});
-    if (global::QuillmarkSoundOpen) sound_play(bean ? sndOgonPogotovnosti : sndHalt, {.priority = 1000});
+    shout(bean ? sndOgonPogotovnosti : sndHalt);
     explode(blast(), 400);
   }
 };
@@ -59,7 +59,7 @@ class Nuke : public FuseBomb {
  protected:
   void burst() override {
     const double centre = middle();
-    if (Camera* view = camera()) view->shake = 30;
+    shake_view(30);
     if (ColorScreen* screen = color_screen())
       screen->purple = 60, screen->purple_alpha = 1, screen->purple_alpha_speed = -1.0 / 75;
     sound_play(sndDoom, {.priority = 10});
@@ -82,7 +82,7 @@ class FireTNT : public FuseBomb {
     });
     if (!bean) return;
     for (const int zspeed : {-1, 2}) throw_tnt(*this, 0, zspeed).fired = true;
-    if (global::QuillmarkSoundOpen) sound_play(sndFireInTheHole, {.priority = 1000});
+    shout(sndFireInTheHole);
   }
 };
 

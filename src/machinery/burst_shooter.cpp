@@ -21,7 +21,7 @@ void BurstShooter::act() {
     ultimate_timer = longest;
     ultimated = false;
   } else {
-    if (!ultimated && global::QuillmarkSoundOpen) sound_play(sndMoltenCore, {.priority = 1000});
+    if (!ultimated) shout(sndMoltenCore);
     ultimated = true;
     fire_timer = std::min(fire_timer, 2.0);
     fire_again_timer = std::clamp(fire_again_timer, 1.0, 4.0);

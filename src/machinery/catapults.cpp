@@ -3,10 +3,12 @@
 #include "combat/machine_painter.h"
 #include "kinds.h"
 #include "projectiles/kinds.h"
+#include "projectiles/lobbed.h"
 #include "row_shooter.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
+#include "volley.h"
 
 // Throw over everything in between. A star shard throws at all on the field at once.
 
@@ -20,18 +22,7 @@ struct CatapultKind : WeaponKind {
   Sprite arm{}, body{};
 };
 
-// Frames in which a shot reaches what it is aimed at.
-double flight_frames(double tenths, double height) {
-  return std::ceil(tenths * (400 + std::sqrt(std::max(160000 - 627.2 * height, 0.0))) / 313.6);
-}
-
 class Thrower : public Weapon {
- public:
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
-
  protected:
   virtual ShotRow volley_shot() const { return catapult().volley; }
   const CatapultKind& catapult() const { return static_cast<const CatapultKind&>(kind()); }
@@ -46,18 +37,11 @@ class Thrower : public Weapon {
     return shot;
   }
 
-  // At the highest first
   void throw_volley() {
     if (!bean) return;
     bean = 0;
-    std::vector<const Combatant*> targets;
-    world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party != party && other.height <= 128 && other.HP > 0 && !other.invisible) targets.push_back(&other);
-    });
-    std::ranges::stable_sort(targets, std::greater{}, &Combatant::Theight);
-    if (targets.size() > 10) targets.resize(std::min(targets.size(), catapult().most));
-    if (!targets.empty()) sound_play(sndSmallExplosion, {.priority = 10});
-    for (const Combatant* target : targets) lob(volley_shot(), x, target->x, target->z, catapult().flight);
+    for (const Combatant* target : volley_targets(*this, catapult().most))
+      lob(volley_shot(), x, target->x, target->z, catapult().flight);
   }
 };
 

@@ -16,11 +16,6 @@ class CommandBlock : public Weapon {
   double change_timer = 96;
   FIELDS(Weapon, change_into, change_timer)
 
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-    nobean = true;
-  }
   void step() override {
     Weapon::step();
     depth = -z - 3;

@@ -83,7 +83,7 @@ void gravitation(Pot pot) {
   set_field(sphere, "type", 1);
   set_field(sphere, "live_timer", 100);
   sound_play(sndGravitation, {.priority = 10});
-  if (global::QuillmarkSoundOpen) sound_play(sndHalt, {.priority = 1000});
+  shout(sndHalt);
   blast(pot, 400);
 }
 void columns_of_water(Pot) {

@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "audio/sounds.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
@@ -12,6 +13,7 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
+#include "steering.h"
 
 // Comes down onto what releases monsters, saws it away and is gone. With a star shard it then roams the field for
 // twenty seconds and bites all it meets. In one minigame the player steers it.
@@ -29,7 +31,6 @@ class Devourer : public Weapon {
   void clean_up() override;
 
  private:
-  enum Way { Right, Up, Left, Down };
   static bool steered() { return level_main() && level_main()->minigame == 6; }
   void run_sounds();
   void come_down();
@@ -38,9 +39,8 @@ class Devourer : public Weapon {
   void roam();
   void choose_target();
   void choose_way();
-  bool allowed(int way) const;
   void go();
-  void steer();
+  void follow_keys();
   void bite(double strength);
   bool within_reach(const Combatant& other) const {
     return other.party != party && other.Theight <= Theight + 48;
@@ -75,7 +75,7 @@ void Devourer::step() {
   depth = -z - 3;
   if (pausing || !alive()) return;  // while it is merely unable it goes on
   if (!muncher) come_down();
-  else if (steered()) steer();
+  else if (steered()) follow_keys();
   else roam();
 }
 
@@ -90,16 +90,15 @@ void Devourer::come_down() {
 
 void Devourer::spray() {
   if (!spawner) return;
-  ParticleType spark = global::partDot, crumb = global::partCrack;
+  ParticleType spark = global::partDot;
   spark.colours = {colour::orange};
   spark.speed = {3, 6};
   spark.direction = {225, 315};
   spark.life = {5, 10};
   spark.size = 0.5;
-  crumb.colours = {{33, 49, 61}};
   const Emission edge{spawner->x - 24, y + 24, spawner->x + 24, y + 24, Area::Line};
   particles().burst(edge, spark, 10 * global::ParticleModifier);
-  particles().burst(edge, crumb, 6 * global::ParticleModifier);
+  particles().burst(edge, chip({33, 49, 61}), 6 * global::ParticleModifier);
 }
 
 void Devourer::land() {
@@ -149,21 +148,16 @@ void Devourer::choose_target() {
   });
 }
 
-bool Devourer::allowed(int way) const {
-  const int last_row = level_main() ? level_main()->row_count : 5;
-  return way == Right ? x < 940 : way == Up ? row > 1 : way == Left ? x > 300 : row < last_row;
-}
-
 void Devourer::choose_way() {
   moved_distance = 0;
   int way = Right;
   if (const Combatant* target = aiming_object.get()) {
     if (target->row != row) way = target->row < row ? Up : Down;
     else if (target->x <= x) way = Left;
-    if (!allowed(way)) way = Right;
+    if (!may_go(way)) way = Right;
   } else {
     do way = static_cast<int>(random_whole(Right, Down));
-    while (!allowed(way));
+    while (!may_go(way));
   }
   moving_direction = way;
 }
@@ -175,7 +169,7 @@ void Devourer::go() {
   position_update(-32);
 }
 
-void Devourer::steer() {
+void Devourer::follow_keys() {
   constexpr std::pair<int, int> keys[] = {{'W', Up}, {'S', Down}, {'D', Right}, {'A', Left}};
   for (const auto& [key, way] : keys)
     if (::key_pressed(key)) {
@@ -200,9 +194,7 @@ void Devourer::destroy() {
   Weapon::destroy();
   if (saw_sound_) audio_destroy_fall(saw_sound_, 0, 30);
   saw_sound_ = 0;
-  if (!steered()) return;
-  level_main()->death = 3;
-  sound_play(sndMiss, {.priority = 10});
+  if (steered()) steered_machine_lost();
 }
 
 void Devourer::clean_up() {

@@ -57,7 +57,7 @@ class Doublenser : public RowShooter {
   void announce() {
     if (ultimated) return;
     ultimated = true;
-    if (global::QuillmarkSoundOpen) sound_play(sndMoltenCore, {.priority = 1000});
+    shout(sndMoltenCore);
   }
 
   void go_on_with_volley() {

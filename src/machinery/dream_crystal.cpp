@@ -41,10 +41,6 @@ class DreamCrystal : public Weapon {
   bool ultimated = false;             // the special has begun
   FIELDS(Weapon, supernatural_timer, halo_timer, ultimated)
 
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
   bool lit() const override { return shining && !cursed; }
 
   void step() override {
@@ -53,7 +49,7 @@ class DreamCrystal : public Weapon {
     image_index = damage_frame(*this);
     if (HP < maxHP && !global::TimeStopping) {
       HP += 67 / 30.0;
-      if (chance(1, 2)) burst_health_star(particles(), x, y, colour::green);
+      if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::green);
     }
     private_white_alpha = 0;
     if (bean) be_supernatural();
@@ -86,7 +82,7 @@ class DreamCrystal : public Weapon {
   }
   void begin() {
     ultimated = true;
-    if (global::QuillmarkSoundOpen) sound_play(sndExperienceTranquillity, {.priority = 1000});
+    shout(sndExperienceTranquillity);
     sound_play(sndSparkle, {.priority = 10});
     auto& ring = world().create<RainbowRing>(kind::RainbowRing, x, y, -690);
     ring.position_init(z, height + 32);

@@ -84,7 +84,7 @@ class Drivenser : public RowShooter {
     if (!alarm_triggered(bomb_timer)) return;
     constexpr double range = 110;
     burst_explosion(x, y, range, 64);
-    if (Camera* view = camera()) view->shake = 15;
+    shake_view(15);
     const Blast blast{x, y, z, party, range};
     remove();
     explode(blast, 600, DamageType::Plain, DeathReason::AtOnce);

@@ -21,7 +21,6 @@ class ElasticCloud : public Weapon {
 
   void create() override {
     Weapon::create();
-    image_speed = 0;
     height = 12;
   }
 

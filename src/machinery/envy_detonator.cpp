@@ -5,7 +5,8 @@
 #include "combat/factories.h"
 #include "combat/sound_sets.h"
 #include "core/particle_types.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
+#include "driven.h"
 #include "kinds.h"
 #include "level/level_table.h"
 #include "runtime/sound.h"
@@ -13,18 +14,8 @@
 #include "shot_blast.h"
 
 // Driven, it blows up the money that lies about. A star shard makes the shots of its side burst where they fly.
-class EnvyDetonator : public Weapon {
+class EnvyDetonator : public Driven {
  public:
-  bool ready = true;
-  FIELDS(Weapon, ready)
-
-  enum DetonatorAlarm { Ready = 0 };
-
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
-  void alarm_event(int) override { ready = true; }
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
@@ -37,9 +28,7 @@ class EnvyDetonator : public Weapon {
  private:
   void blow_up_money() {
     constexpr double recharge[] = {400, 400, 600, 800};
-    drived = 0;
-    ready = false;
-    alarm[Ready] = recharge[situation().difficulty];
+    recover(recharge[situation().difficulty]);
     sound_play(sndFlame, {.priority = 10});
     static const KindSet spared("Redstone Gunpowder Diamond ClearItem IronIngot CopperIngot");
     world().each<Item>(kind::Item, [&](Item& item) {

@@ -12,10 +12,6 @@ class Eviltombstone : public Weapon {
   double summon_timer = 200;
   FIELDS(Weapon, summon_timer)
 
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;

@@ -2,6 +2,7 @@
 #include "cards/picking.h"
 #include "combat/enemy.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "kinds.h"
@@ -9,6 +10,7 @@
 #include "level/level_main.h"
 #include "projectiles/charges.h"
 #include "projectiles/kinds.h"
+#include "projectiles/lobbed.h"
 #include "projectiles/rockets.h"
 #include "row_shooter.h"
 #include "runtime/input.h"
@@ -18,9 +20,6 @@
 #include "steering.h"
 
 namespace {
-
-// How long it takes to lob something over the field, from a height above it.
-double flight_time(double height) { return (400 + std::sqrt(std::max(160000 - 627.2 * height, 0.0))) / 313.6; }
 
 // Lobs burning charges at what flies near it, in any row.
 class Mortar : public RowShooter {
@@ -32,7 +31,7 @@ class Mortar : public RowShooter {
   void fire() override {
     const Charge what = charge();
     auto& shot = static_cast<FireCharge&>(launch({.projectile = &kind::FireCharge, .damage = what.damage}, 0, 3));
-    const double frames = std::ceil(what.pace * flight_time(height));
+    const double frames = flight_frames(what.pace, height);
     shot.position_set_speed((atkobj->x - x) / frames, (atkobj->height - height) / frames, (atkobj->z - z) / frames);
     shot.height += what.above;
     shot.range = what.range;
@@ -54,10 +53,6 @@ class FireWorkDispenser : public Mortar {
   double release_timer = 30;
   FIELDS(Mortar, release_timer)
 
-  void create() override {
-    Mortar::create();
-    image_speed = 0;
-  }
 
  protected:
   void act() override {
@@ -65,7 +60,7 @@ class FireWorkDispenser : public Mortar {
     release_timer = 30;
     bean = 0;
     flash_at_mouth();
-    if (Camera* view = camera()) view->shake = 15;
+    shake_view(15);
     constexpr int spirit = 131;
     Enemy* made = enemy_create(x, z, spirit, party);
     if (!made) return;
@@ -77,10 +72,6 @@ class FireWorkDispenser : public Mortar {
 // The player's only machine on one level. A star shard sends two rockets.
 class FireWorkDispenserPro : public Mortar {
  public:
-  void create() override {
-    Mortar::create();
-    image_speed = 0;
-  }
   void destroy() override { steered_machine_lost(); }
 
  protected:
@@ -143,7 +134,6 @@ class SuperFireWorkTarget : public LevelObject {
 
 void SuperFireWorkDispenser::create() {
   Weapon::create();
-  image_speed = 0;
   if (level_main() && level_main()->puzzle == 3) ready_timer = 1;
 }
 
@@ -163,9 +153,8 @@ void SuperFireWorkDispenser::step() {
 void SuperFireWorkDispenser::rain() {
   if (bean_timer > 0) {
     if (--fire_timer <= 0) {
-      const int last_row = level_main() ? level_main()->row_count : 5;
       send(212 + 80 * static_cast<double>(random_whole(1, 9)),
-           80 * (static_cast<double>(random_whole(1, last_row)) + 0.9));
+           80 * (static_cast<double>(random_whole(1, last_row())) + 0.9));
       fire_timer = 14;
     }
     bean_timer -= 1;

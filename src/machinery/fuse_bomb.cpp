@@ -11,7 +11,6 @@
 void FuseBomb::create() {
   Weapon::create();
   const auto& how = static_cast<const BombKind&>(kind());
-  image_speed = 0;
   CountDown = how.fuse;
   ready = how.lit;
   if (global::InstantActivation) light_fuse();
@@ -55,5 +54,5 @@ void FuseBomb::throw_four_more() {
     block.charged = charged;
     block.range = range();
   }
-  if (global::QuillmarkSoundOpen) sound_play(sndFireInTheHole, {.priority = 1000});
+  shout(sndFireInTheHole);
 }

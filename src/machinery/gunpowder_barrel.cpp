@@ -23,7 +23,6 @@ class GunpowderBarrel : public Weapon {
   void create() override {
     Weapon::create();
     alarm[Answer] = 1;
-    image_speed = 0;
   }
   void step() override {
     Weapon::step();

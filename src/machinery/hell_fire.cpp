@@ -1,3 +1,5 @@
+#include "hell_fire.h"
+
 #include "assets.h"
 #include "combat/bullet.h"
 #include "combat/bursts.h"
@@ -5,10 +7,21 @@
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
 #include "fog.h"
-#include "hell_fire.h"
 #include "kinds.h"
-#include "projectiles/kinds.h"
+#include "projectiles/meteors.h"
 #include "runtime/world.h"
+
+// Curses the fires of its side beside which it lands.
+class CursedMeteor : public Meteor {
+ protected:
+  Colour sparks() const override { return colour::lime; }
+  void land() override {
+    world().each<HellFire>(kind::HellFire, [&](HellFire& fire) {
+      if (fire.party == party && fire.row == row && std::abs(fire.x - x) < 40) fire.cursed_fire = true;
+    });
+    explode({x, y, z, party, 80}, 1000);
+  }
+};
 
 void HellFire::step() {
   Weapon::step();
@@ -66,4 +79,5 @@ void HellFire::compose(MachinePainter& paint) const {
   flame(0, -16, 2);
 }
 
+const Kind kind::CursedMeteor{"CursedMeteor", &kind::LevelObject, make<::CursedMeteor>, {.sprite = sprCursedMeteor}};
 const WeaponKind kind::HellFire{{"HellFire", &kind::Weapon, make<::HellFire>, {.sprite = sprHellFire}}, {.hp = 1500}};

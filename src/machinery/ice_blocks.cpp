@@ -1,9 +1,9 @@
 #include "assets.h"
+#include "cards/kinds.h"
 #include "combat/enemy.h"
 #include "combat/machine_painter.h"
 #include "combat/weapon.h"
 #include "kinds.h"
-#include "level/named_kind.h"
 #include "level/screen_colours.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -33,10 +33,6 @@ class BlueIce : public Weapon {
   int shinning_timer = 0;
   FIELDS(Weapon, CountDown, ready, shinning_timer)
 
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
   void touched_by(Combatant& enemy) override { ready |= enemy.HP > 0; }
 
   void step() override {
@@ -69,7 +65,7 @@ class BlueIce : public Weapon {
       freeze(monster, 140, 380);
       monster.behurt(30);
     });
-    sound_play(choose({sndIceBreak1, sndIceBreak2, sndIceBreak3}), {.priority = 10});
+    play_one({sndIceBreak1, sndIceBreak2, sndIceBreak3});
     die(DeathReason::AtOnce);
     remove();
   }
@@ -80,8 +76,7 @@ class PermanentIce : public Weapon {
  public:
   void create() override {
     Weapon::create();
-    static const NamedKind belt("Belt");
-    if (belt.exists()) nightUse = false;
+    if (world().exists(kind::Belt)) nightUse = false;
   }
   void light_fuse() override {
     bool any = false;

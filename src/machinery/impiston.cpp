@@ -5,7 +5,7 @@
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/camera.h"
 #include "runtime/sound.h"

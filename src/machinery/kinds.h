@@ -24,6 +24,7 @@ extern const Kind RainbowRing;       // heals round a dream crystal
 // Bombs: fuse_bomb.h, mine_tnt.cpp
 extern const WeaponKind &BomblossomSeed, &BomblossomSeed1, &FireTNT, &GravitationBomb, &Nuke, &TNT;
 extern const WeaponKind BlueIce, EnvyDetonator, MineTNT, PermanentIce;
+extern const Kind TNTSeed;            // grows into a mine where it comes down
 // At close range
 extern const WeaponKind Devourer, Impiston, Magichest;
 extern const WeaponKind TeslaCoil;
@@ -33,6 +34,7 @@ extern const WeaponKind AntiGravityBlock, ElasticCloud, Glowstone, GravityBlock,
 extern const Kind GoldenRoom;         // the floor under a sprung pagoda
 // Traps and helpers
 extern const WeaponKind DreamSilk, GlowPowder, GoldenApple, HellFire, LilyPad;
+extern const Kind CursedMeteor;       // called by a hell fire
 extern const WeaponKind &DiamondSpikes, &SpikeBlock;
 // Make other things
 extern const WeaponKind Ballista, CommandBlock, DesirePot, Eviltombstone, Necrotombstone;

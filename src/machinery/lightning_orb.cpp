@@ -22,8 +22,8 @@ class LightningOrb : public Weapon {
   void step() override {
     Weapon::step();
     if (stopped) return;
-    if (chance(global::ParticleModifier * ring_scale, 1)) {
-      const double angle = random_range(0, 360), distance = random_range(0, 32 * ring_scale);
+    if (random_looks().chance(global::ParticleModifier * ring_scale, 1)) {
+      const double angle = random_looks().real(0, 360), distance = random_looks().real(0, 32 * ring_scale);
       particles().burst(x + along_x(distance, angle), y + along_y(distance, angle), global::partStatic, 1);
     }
     lightning_index = std::fmod(lightning_index + 0.5, 3);
@@ -49,9 +49,8 @@ class LightningOrb : public Weapon {
   void compose(MachinePainter& paint) const override {
     paint.part(sprLightningOrbBall, 0);
     if (unable) return;
-    static Random flickering;         // only seen
     constexpr Colour colours[] = {colour::white, colour::aqua, colour::yellow};
-    const Colour white = bean ? colours[flickering.whole(0, 2)] : colour::white;
+    const Colour white = bean ? colours[random_looks().whole(0, 2)] : colour::white;
     paint.part(sprLightningRingWhite, white_lightning_index, 0, 0,
                {.xscale = white_ring_scale, .yscale = white_ring_scale, .blend = white});
     paint.part(sprLightningRing, lightning_index, 0, 0,

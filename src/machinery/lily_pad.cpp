@@ -3,7 +3,7 @@
 #include "combat/enemy.h"
 #include "combat/weapon.h"
 #include "core/particle_types.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/cell.h"
 #include "level/kinds.h"

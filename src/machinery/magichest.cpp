@@ -3,7 +3,7 @@
 #include "combat/machine_painter.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -27,10 +27,6 @@ class Magichest : public Weapon {
   FIELDS(Weapon, cover_index, opening, swallowing, flash_x, flash_y, flash_xscale, flash_yscale, flash_shake,
          absorbtimer, absorbtime, absorbing, heightDif, originFlash_x, loms_stage, loms_y, loms_timer, ghast)
 
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
   bool cracks_on_leaving() const override { return !swallowing; }
 
   void step() override {

@@ -1,25 +1,16 @@
 #include "armour_pull.h"
 #include "assets.h"
 #include "combat/factories.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
+#include "driven.h"
 #include "kinds.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
 // Driven, it tears the armour off all near it; hermits who stand on theirs die of that. A star shard reaches the whole
 // field.
-class MagnetBlock : public Weapon {
+class MagnetBlock : public Driven {
  public:
-  bool ready = true;
-  FIELDS(Weapon, ready)
-
-  enum MagnetAlarm { Ready = 0 };
-
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
-  void alarm_event(int) override { ready = true; }
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
@@ -30,9 +21,8 @@ class MagnetBlock : public Weapon {
 
  private:
   void pull(bool everywhere, double recharge) {
-    drived = bean = 0;
-    ready = false;
-    alarm[Ready] = recharge;
+    bean = 0;
+    recover(recharge);
     sound_play(sndFlame, {.priority = 10});
     const Blast reach{x, middle(), z, party, 200};
     bool any = everywhere;

@@ -8,7 +8,6 @@
 #include "level/camera.h"
 #include "level/cell.h"
 #include "level/level_table.h"
-#include "projectiles/kinds.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -27,7 +26,6 @@ class MineTNT : public Weapon {
 
   void create() override {
     Weapon::create();
-    image_speed = 0;
     const Situation now = situation();
     alarm[Rise] = now.puzzle == 3 ? 1 : now.difficulty >= 2 ? 450 : 200;
   }
@@ -61,10 +59,7 @@ class MineTNT : public Weapon {
     drilltime += 1;
     drt = std::min(drt + 0.5, 5.0);
     Head += Head_speed;
-    ParticleType dirt = global::partDirt;
-    dirt.life = 15;
-    dirt.speed = 2.5;
-    particles().burst({x - 28, y + 28, x + 28, y + 28, Area::Line}, dirt, 4);
+    particles().burst({x - 28, y + 28, x + 28, y + 28, Area::Line}, thrown_up_dirt(), 4);
     if (drilltime < frames) return;
     ready = true;
     drill = false;
@@ -74,7 +69,7 @@ class MineTNT : public Weapon {
 
   void burst() {
     burst_explosion(x, y, range, 64);
-    if (Camera* view = camera()) view->shake = 15;
+    shake_view(15);
     // The first one ever leaves no bodies in the way of the lesson.
     const DeathReason reason = global::level == 0_lv ? DeathReason::AtOnce : DeathReason::Ordinary;
     die(DeathReason::AtOnce);
@@ -111,4 +106,44 @@ class MineTNT : public Weapon {
   }
 };
 
+// Plants a mine on the free cell where it lands.
+class TNTSeed : public FieldObject {
+ public:
+  GroundShadow shadow{.xscale = 0.5, .yscale = 0.5};
+  FIELDS(FieldObject, shadow)
+
+  void create() override {
+    position_init(y, 0);
+    yspeed = 20;
+    image_speed = 0;
+  }
+  void step() override {
+    if (is_paused()) return;
+    position_set(Altitude::Kept);
+    depth = -z;
+    yspeed -= 2;
+    if (height >= 0) return;
+    remove();
+    plant();
+  }
+  void end_step() override {
+    shadow.x = x, shadow.y = z;
+    shadow.draw();
+  }
+
+ private:
+  void plant() const {
+    const int row = get_row(z);
+    world().each<Cell>(kind::Room, [&](Cell& cell) {
+      if (!cell.holds(x, row) || cell.weaponType != 0) return true;
+      Weapon* mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
+      if (!mine) return false;
+      mine->alarm[MineTNT::Rise] = 1;  // it comes up at once
+      cell.weaponType = mine->type;
+      return false;
+    });
+  }
+};
+
+const Kind kind::TNTSeed{"TNTSeed", &kind::LevelObject, make<::TNTSeed>, {.sprite = sprTNTSeed}};
 const WeaponKind kind::MineTNT{{"MineTNT", &kind::Weapon, make<::MineTNT>, {.sprite = sprMineTNT}}};

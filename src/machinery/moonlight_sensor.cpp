@@ -15,10 +15,6 @@ class MoonlightSensor : public Weapon {
   bool lighted = false;               // its star shard has been heard
   FIELDS(Weapon, advance_timer, advanced, lighted)
 
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
   bool lit() const override { return shining; }
 
   void step() override {

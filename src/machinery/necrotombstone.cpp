@@ -22,7 +22,6 @@ class Necrotombstone : public Weapon {
 
   void create() override {
     Weapon::create();
-    image_speed = 0;
     image_index = static_cast<double>(random_whole(0, sprite_frames(sprite_index) - 1));
   }
   void step() override {

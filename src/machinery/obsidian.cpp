@@ -14,7 +14,6 @@
 void Obsidian::create() {
   Weapon::create();
   alarm[Answer] = 1;
-  image_speed = 0;
 }
 
 void Obsidian::step() {

@@ -7,6 +7,7 @@
 #include "row_shooter.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
+#include "volley.h"
 
 // Raises its head on a piston to aim at what flies. A star shard drops spikes on those who stand highest.
 class Pistenser : public RowShooter {
@@ -101,15 +102,7 @@ class Pistenser : public RowShooter {
   }
 
   void throw_spikes() {
-    std::vector<Combatant*> targets;
-    world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party != party && other.height <= 128 && other.HP > 0 && !other.invisible) targets.push_back(&other);
-    });
-    std::ranges::stable_sort(targets, std::greater{}, &Combatant::Theight);
-    constexpr size_t most = 10;
-    if (targets.size() > most) targets.resize(most);
-    if (!targets.empty()) sound_play(sndSmallExplosion, {.priority = 10});
-    for (const Combatant* target : targets) {
+    for (const Combatant* target : volley_targets(*this, 10)) {
       auto& ball =
           world().create<SpikeBall>(kind::SpikeBall, x + headx * image_xscale, y - (22 + Length) * image_yscale);
       ball.position_init(z, height + 54 + Length);

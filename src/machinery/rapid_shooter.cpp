@@ -28,7 +28,7 @@ void RapidShooter::act() {
 }
 
 void RapidShooter::special_begins() {
-  if (global::QuillmarkSoundOpen) sound_play(sndMoltenCore, {.priority = 1000});
+  shout(sndMoltenCore);
 }
 
 double Fan::swing() {

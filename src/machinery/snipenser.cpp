@@ -1,3 +1,4 @@
+#include "cards/kinds.h"
 #include "combat/bursts.h"
 #include "combat/enemy.h"
 #include "combat/factories.h"
@@ -7,7 +8,6 @@
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
 #include "projectiles/kinds.h"
 #include "projectiles/snipe.h"
 #include "row_shooter.h"
@@ -28,9 +28,8 @@ class Snipenser : public RowShooter {
 
   void create() override {
     RowShooter::create();
-    static const NamedKind belt("Belt");
     const bool free_level = global::level == 15.32_lv || global::level == 6.18_lv || global::level == 6.22_lv;
-    drived = (level_main() && level_main()->puzzle == 3) || free_level || belt.exists();
+    drived = (level_main() && level_main()->puzzle == 3) || free_level || world().exists(kind::Belt);
   }
 
   void alarm_event(int) override {
@@ -74,7 +73,7 @@ class Snipenser : public RowShooter {
     constexpr double range = 90;
     burst_explosion(x, y, range, 64);
     explode({x, y, z, party, range}, 500);
-    if (Camera* view = camera()) view->shake = 30;
+    shake_view(30);
   }
 
   void recoil() {

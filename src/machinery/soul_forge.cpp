@@ -17,7 +17,6 @@ class SoulForge : public RowShooter {
 
   void step() override {
     RowShooter::step();
-    image_speed = 0;
     image_index = unable ? 0 : 1;
     if (stopped) return;
     const Emission mouth{x + 17 * image_xscale, y - 2 * image_yscale, x + 29 * image_xscale, y + 20 * image_yscale,

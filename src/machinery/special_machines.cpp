@@ -6,6 +6,7 @@
 #include "kinds.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
+#include "steering.h"
 #include "waves/summon.h"
 
 namespace {
@@ -44,8 +45,7 @@ class BrainInVat : public Weapon {
   }
   void destroy() override {
     Weapon::destroy();
-    constexpr int failed_objective = 3;
-    if (LevelMain* level = level_main()) level->death = failed_objective;
+    lose_objective();
   }
 };
 

@@ -1,6 +1,7 @@
 #include "steering.h"
 
 #include "assets.h"
+#include "combat/field.h"
 #include "level/level_main.h"
 #include "runtime/input.h"
 #include "runtime/sound.h"
@@ -10,15 +11,18 @@ void steer(Weapon& machine, const Steering& how) {
   else if (key_pressed('S')) machine.z += how.step;
   else if (key_pressed('D')) machine.x += how.step;
   else if (key_pressed('A')) machine.x -= how.step;
-  const int last_row = level_main() ? level_main()->row_count : 5;
   if (machine.row < 1) machine.z += how.back;
-  if (machine.row > last_row) machine.z -= how.back;
+  if (machine.row > last_row()) machine.z -= how.back;
   if (machine.x < how.left) machine.x += how.back;
   if (machine.x > 1000) machine.x -= how.back;
 }
 
-void steered_machine_lost() {
+void lose_objective() {
   constexpr int failed_objective = 3;
   if (LevelMain* level = level_main()) level->death = failed_objective;
+}
+
+void steered_machine_lost() {
+  lose_objective();
   sound_play(sndMiss, {.priority = 10});
 }

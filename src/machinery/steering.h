@@ -8,4 +8,5 @@ struct Steering {
   double back = 40;                   // how far it is set back beyond an edge
 };
 void steer(Weapon& machine, const Steering& how);
-void steered_machine_lost();          // and the level with it
+void lose_objective();                // and the level with it
+void steered_machine_lost();          // the same, heard

@@ -13,10 +13,6 @@ class StoneFence : public Weapon {
   Ref<Weapon> guarded;
   FIELDS(Weapon, guarded)
 
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
   void step() override {
     Weapon::step();
     depth = -z - 4;

@@ -4,7 +4,7 @@
 #include "combat/machine_painter.h"
 #include "core/countdown.h"
 #include "core/progress.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/field_effects.h"
 #include "level/kinds.h"
@@ -59,7 +59,6 @@ class TeslaCoil : public Weapon {
 void TeslaCoil::create() {
   Weapon::create();
   HP = maxHP = situation().difficulty >= 2 ? 600 : 1200;
-  image_speed = 0;
   shock_x = x, shock_y = y, shock_z = z;
 }
 
@@ -140,7 +139,7 @@ void TeslaCoil::shock_water(double at_x, double at_z, double radius, double halt
 void TeslaCoil::discharge() {
   if (discharging_timer == longest) {
     discharge_sound_ = sound_play(sndDischarge, {.loop = true, .priority = 60});
-    if (global::QuillmarkSoundOpen) sound_play(sndDieDieDie, {.priority = 1000});
+    shout(sndDieDieDie);
     auto& area = world().create<ElectricArea>(kind::ElectricArea, x, ground, 12);
     area.owner = this;
     area.alarm[ElectricArea::End] = longest;

@@ -3,29 +3,20 @@
 #include "combat/weapon.h"
 #include "core/countdown.h"
 #include "core/progress.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
+#include "driven.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/level_main.h"
 #include "level/level_table.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
 // Driven, it shakes all that stand on the ground into the rows beside them. For a star shard it shakes the whole field.
-class ThunderDrum : public Weapon {
+class ThunderDrum : public Driven {
  public:
-  bool ready = true;
   double quake_timer = 0;
-  FIELDS(Weapon, ready, quake_timer)
+  FIELDS(Driven, quake_timer)
 
-  enum DrumAlarm { Ready = 0 };
-
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
-  void alarm_event(int) override { ready = true; }
   void clean_up() override { sound_stop(quake_sound_); }
 
   void step() override {
@@ -53,10 +44,8 @@ class ThunderDrum : public Weapon {
 
   void strike() {
     constexpr double recharge[] = {400, 400, 600, 800};
-    drived = 0;
-    ready = false;
-    alarm[Ready] = recharge[situation().difficulty];
-    if (Camera* view = camera()) view->shake = 15;
+    recover(recharge[situation().difficulty]);
+    shake_view(15);
     sound_play(sndLightningAttack, {.priority = 10});
     static const KindSet sticky("Slime");
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
@@ -65,13 +54,8 @@ class ThunderDrum : public Weapon {
     });
   }
   static void toss(Enemy& monster) {
-    const int last_row = level_main() ? level_main()->row_count : 5;
-    const int way = monster.row <= 1 ? 1 : monster.row >= last_row ? -1 : choose({1, -1});
-    monster.fallSpeed = 20;
+    monster.throw_into_next_row();
     monster.knockback_speed += 4;
-    monster.row_changing = true;
-    monster.row_changing_direction = way;
-    monster.row_changing_z = monster.z + 80 * way;
   }
 
   void quake() {

@@ -1,9 +1,10 @@
 #include "assets.h"
+#include "combat/bursts.h"
 #include "combat/enemy.h"
 #include "combat/field.h"
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/kinds.h"
 #include "level/level_main.h"
@@ -21,10 +22,6 @@ class VortexHopper : public Weapon {
   int h = 0;                          // frames of it
   FIELDS(Weapon, spinning, h)
 
-  void create() override {
-    Weapon::create();
-    image_speed = 0;
-  }
   bool cracks_on_leaving() const override { return !spinning; }
 
   void touched_by(Combatant& other) override {
@@ -92,14 +89,9 @@ class VortexHopper : public Weapon {
   void splash() const {
     const double radius = bean ? 212 : 54;
     const bool nightmare = level_main() && level_main()->nightmare;
-    ParticleType drop = global::partDotGravity;
-    drop.life = 15;
-    drop.gravity = 0.5;
-    drop.speed = {1, 5};
-    drop.direction = {60, 120};
-    drop.colours = {nightmare ? colour::red : colour::aqua};
+    const ParticleType drop = falling_drop(nightmare ? colour::red : colour::aqua);
     for (int i = bean ? 9 : 1; i > 0; --i) {
-      const double at_x = x + random_range(-radius, radius), at_y = y + random_range(-radius, radius);
+      const double at_x = x + random_looks().real(-radius, radius), at_y = y + random_looks().real(-radius, radius);
       if (!over_water(at_x, get_row(at_y))) continue;
       global::ps_above.burst(at_x, at_y, drop, 1);
       global::ps_above.burst(at_x, at_y, nightmare ? global::partBubbleRed : global::partBubble, 1);

@@ -3,7 +3,7 @@
 #include "combat/machine_painter.h"
 #include "core/countdown.h"
 #include "core/progress.h"
-#include "kind_set.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"

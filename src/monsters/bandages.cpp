@@ -2,7 +2,7 @@
 #include "combat/machine_painter.h"
 #include "combat/soild_enemy.h"
 #include "combat/sound_sets.h"
-#include "core/particle_types.h"
+#include "machinery/kinds.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
 
@@ -35,8 +35,7 @@ class Bound : public SoildEnemy {
     SoildEnemy::step();
     position_update(-32);
     if (is_paused()) return;
-    static const Kind* const burning = kind_find("HellFire");
-    if (!obj || (burning && obj->is(*burning))) return remove();
+    if (!obj || obj->is(kind::HellFire)) return remove();  // which burns them
     obj->curse_bound = this;
     depth = obj->depth - 0.5;
     wind();
@@ -82,9 +81,7 @@ class Bound : public SoildEnemy {
   }
 
   void fall_off() {
-    ParticleType shreds = global::partCrack;
-    shreds.colours = {{196, 189, 123}};
-    particles().burst({x - 20, y - 20, x + 20, y + 20}, shreds, 32);
+    particles().burst(around(x, y, 20), chip(bandage_cloth), 32);
     play_one(sounds::cloth);
     remove();
   }

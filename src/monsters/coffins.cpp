@@ -10,8 +10,10 @@
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
+#include "projectiles/kinds.h"
+#include "projectiles/lightning.h"
 #include "runtime/random.h"
+#include "runtime/world.h"
 
 namespace {
 
@@ -104,10 +106,7 @@ class CoffinLid : public Grave {
     Enemy* zombie = enemy_create(x - 16, z + 8, sleeper());
     if (!zombie) return nullptr;
     zombie->row = row;
-    zombie->charmed = charmed;
-    zombie->mind_clearable = mind_clearable;
-    zombie->controller = controller;
-    zombie->charmer_party = charmer_party;
+    zombie->follow_master_of(*this);
     return zombie;
   }
 
@@ -117,10 +116,7 @@ class CoffinLid : public Grave {
     x = owner->x - 10 * owner->image_xscale;
     z = owner->z;
     height = owner->height;
-    charmed = owner->charmed;
-    controller = owner->controller;
-    mind_clearable = owner->mind_clearable;
-    charmer_party = owner->charmer_party;
+    follow_master_of(*owner);
     position_update();
   }
 };
@@ -182,19 +178,14 @@ class CoffinRoom : public Grave {
 
   void rise() {
     constexpr double steps = 30;
-    ParticleType dirt = global::partDirt;
-    dirt.life = 15;
-    dirt.speed = 2.5;
-    particles().burst({x - 28, ground - 5, x + 28, ground - 5, Area::Line}, dirt, 4);
+    particles().burst({x - 28, ground - 5, x + 28, ground - 5, Area::Line}, thrown_up_dirt(), 4);
     height = ease_out(-depth_of_grave, 0, steps, risingtime++);
   }
 
   void meet_lightning() {
-    static const NamedKind lightning("Bolt");
     bool struck = false;
-    lightning.each([&](Instance& bolt) {
-      struck |= get_field(bolt, "party").number() == party && get_field(bolt, "row").number() == row &&
-                box().touches(bolt.box());
+    world().each<Bolt>(kind::Bolt, [&](const Bolt& bolt) {
+      struck |= bolt.party == party && bolt.row == row && box().touches(bolt.box());
     });
     if (struck) become_gargoyle();
   }

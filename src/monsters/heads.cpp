@@ -4,49 +4,16 @@
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
-#include "hover.h"
-#include "humanoid.h"
 #include "kinds.h"
 #include "level/level_main.h"
+#include "loose_head.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
 namespace {
 
-struct HeadKind : MonsterKind {
-  double hover = 0;  // pixels a frame, up or down to its height; 0: on the ground
-};
 constexpr double slow = 19 / 15.0;
-
-class LooseHead : public Humanoid {
- public:
-  double head_angle = 0, head_a = 0;  // its nod, in degrees, and how far that has come
-  FIELDS(Humanoid, head_angle, head_a)
-
- protected:
-  virtual double hover_pace() const { return static_cast<const HeadKind&>(kind()).hover; }
-  virtual bool sinks() const { return true; }
-
-  void act() override {
-    constexpr double hovering = 20;
-    if (hover_pace()) hover(*this, hovering, hover_pace(), sinks());
-  }
-  void swing_arms() override {
-    if (mode == 2 && !dead) {
-      head_a += damageModifier;
-      head_angle = 10 * (std::sin(head_a / 2) + 1);
-    } else {
-      head_a = 0;
-      head_angle *= std::pow(0.5, std::abs(speedModifier));
-    }
-  }
-  Pose pose() const override {
-    Pose pose = Humanoid::pose();
-    pose[Joint::head] = head_angle;
-    return pose;
-  }
-};
 
 // A skull that the undead leave behind. In the relay it wears out on its way, and breaks on the ground.
 class Head2 : public LooseHead {
@@ -104,7 +71,7 @@ class HostHead : public LooseHead {
     LooseHead::act();
     if (dead) return;
     HP += 2;
-    if (random_whole(0, 1) == 0) burst_health_star(particles(), x, y, colour::lime);
+    if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::lime);
   }
 };
 

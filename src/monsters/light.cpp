@@ -5,8 +5,10 @@
 #include "combat/cart.h"
 #include "combat/weapon.h"
 #include "level/level_table.h"
-#include "level/named_kind.h"
+#include "projectiles/flame.h"
+#include "projectiles/kinds.h"
 #include "runtime/numbers.h"
+#include "runtime/world.h"
 
 static constexpr double near = 40;
 
@@ -37,10 +39,8 @@ bool is_lit(const FieldObject& who) {
   if (lit) return true;
   world().each<Bullet>(kind::Bullet, [&](Bullet& shot) { return look(shot.shining && within(shot.x, shot.z, near)); });
   if (lit) return true;
-  static const Kind* const jet = kind_find("Flame");
-  if (!jet) return false;
-  world().each<FieldObject>(*jet, [&](FieldObject& flame) {
-    const double end = flame.x + 200 * flame.image_xscale;
+  world().each<Flame>(kind::Flame, [&](const Flame& flame) {
+    const double end = flame.x + Flame::length * flame.image_xscale;
     const bool beside = std::abs(flame.z - who.z) <= near && (who.x - flame.x) * (who.x - end) < 0;
     return look(beside || within(flame.x, flame.z, near) || within(end, flame.z, near));
   });

@@ -3,6 +3,7 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/field.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/cell.h"
@@ -177,7 +178,7 @@ void Mutant::play_action() {
   if (puppet.frame > 94) y_offset = std::max(y_offset - 1, -30.0);
   if (puppet.passes(123)) {
     sound_play(sndThump, {.priority = 10});
-    if (Camera* view = camera()) view->shake = 15;
+    shake_view(15);
   }
   if (puppet.passes(163)) death_timer = 1;
 }
@@ -188,7 +189,7 @@ void Mutant::strike_blow() {
     const LevelMain* level = level_main();
     const bool wet = cell ? cell->type == 1 : level && level->stage == 7;
     sound_play(wet ? sndSplashBig : sndThump, {.priority = 10});
-    if (Camera* view = camera()) view->shake = 15;
+    shake_view(15);
   }
   world().each<Combatant>(kind::Object, [this](Combatant& other) {
     if (in_band(*this, other, 120)) smash(other);
@@ -196,9 +197,9 @@ void Mutant::strike_blow() {
 }
 
 void Mutant::smash(Combatant& target) {
-  static const Kind *const spikes = kind_find("DiamondSpikes"), *const wither = kind_find("Wither");
+  static const KindSet hardest("DiamondSpikes Wither");
   const bool giant = target.has(Trait::MutantGiant);
-  if (&target.kind() == spikes || &target.kind() == wither) {
+  if (hardest.holds(target)) {
     target.HP -= 600;
   } else if (target.aboveWater) {
     target.behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
@@ -223,10 +224,7 @@ void Mutant::throw_imp() {
   imp->position_init(z, height + y - basket.y);
   imp->fallSpeed = 10 * image_yscale;
   imp->being_thrown = true;
-  imp->charmed = charmed;
-  imp->mind_clearable = mind_clearable;
-  imp->controller = controller;
-  imp->charmer_party = charmer_party;
+  imp->follow_master_of(*this);
 }
 
 void Mutant::drop_weapon() {

@@ -31,16 +31,12 @@ void Pot::step() {
     return remove();
   }
   if (!carrier || carrier->dead) return revive_owner();
-  charmed = carrier->charmed;
-  controller = carrier->controller;
-  mind_clearable = carrier->mind_clearable;
-  charmer_party = carrier->charmer_party;
+  follow_master_of(*carrier);
 }
 
 void Pot::revive_owner() {
   if (!alive()) return;
-  const Box body = box();
-  particles().burst({body.left, body.top, body.right, body.bottom}, global::partSmoke, 10 * global::ParticleModifier);
+  particles().burst(all_over(box()), global::partSmoke, 10 * global::ParticleModifier);
   constexpr int carrier_type = 25;
   if (Enemy* carrier = enemy_create(x, z, carrier_type, party)) {
     carrier->position_init(z, height);

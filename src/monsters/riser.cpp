@@ -1,16 +1,14 @@
 #include "riser.h"
 
 #include "assets.h"
+#include "combat/bursts.h"
 #include "core/particle_types.h"
 #include "runtime/canvas.h"
 
 void Riser::run(Enemy& monster) {
   if (!monster.buried || monster.height >= 0 || monster.inAir || monster.aboveWater) return fall_silent();
-  ParticleType dirt = global::partDirt;
-  dirt.life = 15;
-  dirt.speed = 2.5;
-  monster.particles().burst({monster.x - 30, monster.ground, monster.x + 30, monster.ground, Area::Line}, dirt,
-                            2 * global::ParticleModifier);
+  monster.particles().burst({monster.x - 30, monster.ground, monster.x + 30, monster.ground, Area::Line},
+                            thrown_up_dirt(), 2 * global::ParticleModifier);
   if (!sound_is_playing(digging_)) digging_ = sound_play(sndDirtRise, {.priority = 10});
   monster.height += 5;
 }

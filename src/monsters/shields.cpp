@@ -71,10 +71,7 @@ class Shield : public Carried {
     if (!owner) return;
     z = owner->z;
     height = row_of_kind().height ? row_of_kind().height : owner->height;
-    charmed = owner->charmed;
-    controller = owner->controller;
-    mind_clearable = owner->mind_clearable;
-    charmer_party = owner->charmer_party;
+    follow_master_of(*owner);
     if (!row_of_kind().keeps_side) party = owner->party;
   }
 };

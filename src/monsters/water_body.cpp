@@ -1,6 +1,7 @@
 #include "water_body.h"
 
 #include "assets.h"
+#include "combat/bursts.h"
 #include "core/particle_types.h"
 #include "level/level_main.h"
 #include "runtime/canvas.h"
@@ -11,13 +12,8 @@ static bool nightmare() {
 }
 
 static void splash(Enemy& monster) {
-  ParticleType drop = global::partDotGravity;
-  drop.life = 15;
-  drop.speed = {1, 5};
-  drop.direction = {60, 120};
-  drop.colours = {nightmare() ? colour::red : colour::aqua};
   monster.particles().burst({monster.x - 10, monster.ground - 5, monster.x + 10, monster.ground + 5, Area::Ellipse},
-                            drop, 10);
+                            falling_drop(nightmare() ? colour::red : colour::aqua), 10);
   sound_play(sndWater, {.priority = 10});
 }
 

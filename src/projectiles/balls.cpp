@@ -1,13 +1,14 @@
 #include "balls.h"
 
 #include "assets.h"
+#include "combat/bursts.h"
 #include "combat/enemy.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "combat/sound_sets.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/level_main.h"
 #include "level/screen_colours.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -26,20 +27,10 @@ void Ball::step() {
   meet_slope();
 }
 
-static ParticleType drop(double scale) {
-  ParticleType drop = global::partDotGravity;
-  drop.life = 15;
-  drop.gravity = 0.5;
-  drop.speed = {scale, 5 * scale};
-  drop.direction = {60, 120};
-  drop.colours = {colour::aqua};
-  return drop;
-}
-
 void Ball::meet_water() {
   if (height > -drawn_size()) return;
   const double scale = std::abs(image_yscale);
-  global::ps_above.burst(x, ground, drop(scale), 15 * scale);
+  global::ps_above.burst(x, ground, falling_drop(colour::aqua, {scale, 5 * scale}), 15 * scale);
   const bool big = drawn_size() > 30;
   sound_play(big ? sndSplashBig : sndSplash, {.priority = 10});
   remove();
@@ -91,7 +82,7 @@ class WoodenBall : public Ball {
     if (height >= 0) return;
     if (height - fallSpeed >= 0) {
       sound_play(sndSplash, {.priority = 10});
-      global::ps_above.burst(x, ground, drop(1), 10);
+      global::ps_above.burst(x, ground, falling_drop(colour::aqua), 10);
     }
     fallSpeed = (fallSpeed - 1) * 0.85 + 4 * std::min(drawn_size(), -height) / drawn_size();
     position_set_speed(0.98 * xspeed, 0.98 * yspeed, 0.98 * zspeed);
@@ -126,11 +117,9 @@ class GoldenBall : public Ball {
     if (party == global::OwnParty && target.object_type != Combatant::Machine)
       item_create(target.x, target.z, target.height, "GoldNugget");
     attacked_row = target.row;
-    const int last_row = level_main() ? level_main()->row_count : 5;
-    const int way = row <= 1 ? 1 : row >= last_row ? -1 : choose({1, -1});
     const double speed = std::hypot(xspeed, zspeed) / std::numbers::sqrt2;
     xspeed = speed;
-    zspeed = speed * way;
+    zspeed = speed * way_to_next_row(row);
   }
 };
 

@@ -14,11 +14,6 @@
 
 namespace {
 
-bool is_cloud(const Combatant& other) {
-  static const NamedKind cloud("ElasticCloud");
-  return cloud.find() && other.is(*cloud.find());
-}
-
 template <typename Condition>
 bool touches_any(const Bullet& shot, Condition condition) {
   const Box body = shot.box();
@@ -33,7 +28,7 @@ bool touches_any(const Bullet& shot, Condition condition) {
 
 }  // namespace
 
-bool FireCharge::set_off_by(const Combatant& other) const { return !is_cloud(other); }  // which turns it back
+bool FireCharge::set_off_by(const Combatant& other) const { return !other.has(Trait::ThrowsShotsBack); }
 
 void FireCharge::step() {
   Bullet::step();

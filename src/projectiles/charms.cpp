@@ -80,10 +80,7 @@ class Bandage : public Bullet {
     mummy->image_angle = monster.image_angle, mummy->image_alpha = monster.image_alpha;
     mummy->charmed = !monster.charmed;  // it fights for whoever threw the bandage
     mummy->mind_clearable = false;
-    ParticleType shreds = global::partCrack;
-    shreds.colours = {{196, 189, 123}};
-    const Box box = monster.box();
-    Particles(monster.depth - 1).burst({box.left, box.top, box.right, box.bottom}, shreds, 64);
+    Particles(monster.depth - 1).burst(all_over(monster.box()), chip(bandage_cloth), 64);
     sound_play(sndPulse, {.priority = 10});
     monster.remove();
   }

@@ -53,7 +53,7 @@ void FlyingTNT::burst() {
   if (nuked) {
     range = 300;
     sound_play(sndDoom, {.priority = 10});
-    if (Camera* view = camera()) view->shake = 30;
+    shake_view(30);
     if (ColorScreen* screen = color_screen())
       screen->purple = 60, screen->purple_alpha = 1, screen->purple_alpha_speed = -1.0 / 75;
   }

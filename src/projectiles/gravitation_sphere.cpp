@@ -124,7 +124,7 @@ void GravitationSphere::whirl() {
   dot.speed = {1, 3};
   dot.life = {5, 15};
   for (int i = 0; !over && i < 30 * global::ParticleModifier; ++i) {
-    const double angle = random_range(0, 360), distance = random_range(0, reach);
+    const double angle = random_looks().real(0, 360), distance = random_looks().real(0, reach);
     dot.direction = angle + 180;
     particles().burst(x + along_x(distance, angle), y + along_y(distance, angle), dot, 1);
   }

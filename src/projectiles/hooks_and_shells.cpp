@@ -2,17 +2,13 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/kind_set.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "level/named_kind.h"
 #include "lobbed.h"
 #include "runtime/world.h"
 
 namespace {
-
-bool is_any(const Combatant& other, std::initializer_list<const char*> names) {
-  return std::ranges::any_of(names, [&](const char* name) { return other.kind().name == std::string_view(name); });
-}
 
 // Drags machines into the water, and pushes lily pads away.
 class FishingBullet : public Bullet {
@@ -22,11 +18,12 @@ class FishingBullet : public Bullet {
     if (!pausing && x < 220) remove();
   }
   void destroy() override {
+    static const KindSet floating("LilyPad"), too_heavy("DoubleObsidian LightningOrb");
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
       const double distance = std::abs(machine.x - x);
       if (machine.party == party || machine.row != row || distance > 64) return;
-      if (is_any(machine, {"LilyPad"})) machine.x += distance <= 32 ? 80 : 0;
-      else if (!machine.pro_water && !is_any(machine, {"DoubleObsidian", "LightningOrb"})) machine.inwater = true;
+      if (floating.holds(machine)) machine.x += distance <= 32 ? 80 : 0;
+      else if (!machine.pro_water && !too_heavy.holds(machine)) machine.inwater = true;
     });
   }
 };
@@ -35,8 +32,9 @@ class FishingBullet : public Bullet {
 class ShulkerBullet : public Bullet {
  public:
   void destroy() override {
+    static const KindSet weightless("LightningOrb");
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party != party && other.row == row && std::abs(other.x - x) <= 64 && !is_any(other, {"LightningOrb"}))
+      if (other.party != party && other.row == row && std::abs(other.x - x) <= 64 && !weightless.holds(other))
         other.height += 1;
     });
   }

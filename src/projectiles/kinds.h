@@ -23,13 +23,11 @@ extern const BulletKind VomitusBall;                               // vomit.cpp
 
 // No shots: nobody is struck by them on their way
 extern const Kind FlyingTNT;                                       // flying_tnt.h
-extern const Kind GiantNeedle, SpikeBall, TNTSeed;                 // thrown.h
+extern const Kind GiantNeedle, SpikeBall;                          // thrown.h
 extern const Kind Bolt, LBolt;                                     // lightning.h
 extern const Kind SlimePuddle, Vomitus;                            // vomit.cpp
-extern const Kind CursedMeteor, WitherMeteor;                      // meteors.cpp
+extern const Kind WitherMeteor;                                    // meteors.h
 extern const Kind DesireBolt;                                      // desire_bolt.cpp
 extern const Kind Flame, Flame2;                                   // flame.h
 extern const Kind SnipeBlade, Target;                              // snipe.h
 }  // namespace kind
-
-void drop_meteor(const Kind& kind, double x, double z, int party);  // onto a ground line

@@ -52,7 +52,7 @@ void Bolt::step() {
 }
 
 void Bolt::land() {
-  if (Camera* view = camera()) view->shake = 15;
+  shake_view(15);
   constexpr double radius = 140;
   spark(sparks_, x, y, radius, 160);
   for (const ParticleType* type : {&global::partExplosion, &global::partSmoke})

@@ -14,6 +14,10 @@ double lobbed_height(double frames) {
   return 400 * t - 156.8 * t * t;
 }
 
+double flight_frames(double pace, double from_height) {
+  return std::ceil(pace * (400 + std::sqrt(std::max(160000 - 627.2 * from_height, 0.0))) / 313.6);
+}
+
 void Lobbed::step() {
   Bullet::step();
   if (pausing || !alive()) return;
@@ -50,9 +54,7 @@ class Stone : public Lobbed {
       if (how.freeze) other.Freeze = how.freeze;
     });
     play_one(sounds::stone);
-    ParticleType chip = global::partCrack;
-    chip.colours = {how.chips};
-    global::ps_above.burst(around(x, y, half), chip, 100);
+    global::ps_above.burst(around(x, y, half), chip(how.chips), 100);
   }
 };
 

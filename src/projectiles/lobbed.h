@@ -10,3 +10,6 @@ class Lobbed : public Bullet {
   void step() override;
 };
 double lobbed_height(double frames);
+
+// Frames until a shot comes down that is thrown from a height; `pace` 10 is that of `lobbed_height`.
+double flight_frames(double pace, double from_height);

@@ -2,8 +2,8 @@
 
 #include "assets.h"
 #include "combat/combatant.h"
+#include "combat/kind_set.h"
 #include "kinds.h"
-#include "level/named_kind.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 
@@ -31,11 +31,11 @@ void SnipeBlade::create() {
 }
 
 void SnipeBlade::alarm_event(int) {
-  static const NamedKind spared("Brain");
+  static const KindSet spared("Brain");
   const double length = 2 * image_xscale;
   const double end_x = x + along_x(length, image_angle), end_y = y + along_y(length, image_angle);
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (other.party == party || (spared.find() && other.is(*spared.find()))) return;
+    if (other.party == party || spared.holds(other)) return;
     if (other.box().touches_line(x, y, end_x, end_y))
       other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
   });

@@ -4,53 +4,9 @@
 #include "assets.h"
 #include "combat/factories.h"
 #include "kinds.h"
-#include "level/cell.h"
-#include "machinery/kinds.h"
+#include "lobbed.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
-
-namespace {
-
-// Plants a mine on the free cell where it lands.
-class TNTSeed : public FieldObject {
- public:
-  GroundShadow shadow{.xscale = 0.5, .yscale = 0.5};
-  FIELDS(FieldObject, shadow)
-
-  void create() override {
-    position_init(y, 0);
-    yspeed = 20;
-    image_speed = 0;
-  }
-  void step() override {
-    if (is_paused()) return;
-    position_set(Altitude::Kept);
-    depth = -z;
-    yspeed -= 2;
-    if (height >= 0) return;
-    remove();
-    plant();
-  }
-  void end_step() override {
-    shadow.x = x, shadow.y = z;
-    shadow.draw();
-  }
-
- private:
-  void plant() const {
-    const int row = get_row(z);
-    world().each<Cell>(kind::Room, [&](Cell& cell) {
-      if (!cell.holds(x, row) || cell.weaponType != 0) return true;
-      Weapon* mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
-      if (!mine) return false;
-      mine->alarm[0] = 1;  // it comes up at once
-      cell.weaponType = mine->type;
-      return false;
-    });
-  }
-};
-
-}  // namespace
 
 void SpikeBall::create() {
   position_init(y + 20, 0);
@@ -69,8 +25,7 @@ void SpikeBall::step() {
     return remove();
   }
   flytime += 1;
-  const double t = flytime / 10;
-  height = 400 * t - 156.8 * t * t;
+  height = lobbed_height(flytime);
   position_set(Altitude::Kept);
 }
 
@@ -106,6 +61,5 @@ void GiantNeedle::step() {
   if (image_alpha <= 1e-5) remove();
 }
 
-const Kind kind::TNTSeed{"TNTSeed", &kind::LevelObject, make<::TNTSeed>, {.sprite = sprTNTSeed}};
 const Kind kind::SpikeBall{"SpikeBall", &kind::LevelObject, make<::SpikeBall>, {.sprite = sprSpikeBall}};
 const Kind kind::GiantNeedle{"GiantNeedle", &kind::LevelObject, make<::GiantNeedle>, {.sprite = sprGiantNeedle}};

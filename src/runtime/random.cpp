@@ -44,6 +44,10 @@ Random& random_source() {
   static Random source;
   return source;
 }
+Random& random_looks() {
+  static Random source;
+  return source;
+}
 
 double gauss(double mean, double deviation) {
   double x, square;

@@ -22,9 +22,10 @@ class Random {
   uint64_t state_[4];
 };
 
-// The one source for the rules of the game. Pictures that only flicker or jag have their own, so that what is shown
-// never changes what happens.
+// The one source for the rules of the game. What is only seen or heard draws from the other one, so that it never
+// changes what happens: saved levels go on the same, however many sparks fly.
 Random& random_source();
+Random& random_looks();
 
 inline double random_range(double from, double to) { return random_source().real(from, to); }
 inline int64_t random_whole(int64_t from, int64_t to) { return random_source().whole(from, to); }

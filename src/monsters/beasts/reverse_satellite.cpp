@@ -1,3 +1,4 @@
+#include "cards/kinds.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/layers.h"
@@ -68,12 +69,12 @@ class ReverseSatellite : public Enemy {
 
   // It stays as long as its master lives, and goes when the level is won.
   void heed_others() {
-    static const NamedKind master("Zuraz"), reward("ClearItem");
+    static const NamedKind master("Zuraz");
     if (const auto* boss = static_cast<Combatant*>(master.first()); boss && boss->HP > 0) {
       alarm[Leave] = 2;
       leaving = false;
     }
-    if (reward.exists()) alarm[Leave] = 1;
+    if (world().exists(kind::ClearItem)) alarm[Leave] = 1;
   }
 
   void roam() {

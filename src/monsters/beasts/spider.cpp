@@ -1,11 +1,13 @@
 #include "combat/bursts.h"
+#include "combat/field.h"
 #include "combat/weapon.h"
 #include "core/progress.h"
 #include "level/field_effects.h"
 #include "level/level_table.h"
-#include "level/named_kind.h"
+#include "machinery/kinds.h"
 #include "monsters/crawler.h"
 #include "monsters/kinds.h"
+#include "runtime/world.h"
 
 // Climbs over walls and bites what stands behind them. Badly hurt it runs back once, heals, and returns the faster.
 class Spider : public Crawler {
@@ -61,10 +63,8 @@ class Spider : public Crawler {
   }
 
   void climb() {
-    static const NamedKind gravity("GravityBlock");
-    treading = inGravity = climbing = NoGravity = false;
-    gravity.each(
-        [this](Instance& block) { inGravity |= static_cast<Weapon&>(block).row == row && std::abs(block.x - x) < 32; });
+    treading = climbing = NoGravity = false;
+    inGravity = stands_on(*this, kind::GravityBlock);
     const Weapon* wall = clmobj.get();
     if (!wall || inGravity || wall->party == party || wall->row != row) return;
     const double reach = sprite_width(sprite_index) / 2.0;

@@ -1,6 +1,7 @@
 #include "combat/bursts.h"
 #include "combat/damage_table.h"
 #include "combat/factories.h"
+#include "combat/kind_set.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
@@ -50,7 +51,7 @@ class HellChariot : public Humanoid {
     if (involved) grind();
     constexpr double worn_out = 600;
     const double shake = involved || HP <= worn_out ? 4 : 0;
-    shake_x = random_range(-shake, shake), shake_y = random_range(-shake, shake);
+    shake_x = random_looks().real(-shake, shake), shake_y = random_looks().real(-shake, shake);
     if (HP <= worn_out) HP -= 1;
     smoke(-50, -95, colour::white);
     if (3 * HP <= 2 * maxHP) smoke(-43, -19, colour::black);
@@ -75,7 +76,7 @@ class HellChariot : public Humanoid {
   Playing rolling_ = 0;
 
   void smoke(double dx, double dy, Colour colour) {
-    if (random_whole(0, 4)) return;
+    if (!random_looks().chance(1, 5)) return;
     ParticleType puff = global::partSmoke;
     puff.colours = {colour};
     const Point at = beside({x, y, facing() * image_angle}, image_xscale, image_yscale, dx, dy);
@@ -95,21 +96,17 @@ class HellChariot : public Humanoid {
     HP = std::min(destroy_timer / frames * original_HP, original_HP);
     if (HP <= 0) deathReason = DeathReason::Ordinary;
     hurt_sound_play(Material::Metal, DamageType::Plain);
-    ParticleType chip = global::partCrack;
-    chip.colours = {iron};
-    particles().burst({x - 80, middle(), x + 80, y}, chip, 3);
+    particles().burst({x - 80, middle(), x + 80, y}, chip(iron), 3);
   }
 
   void crush() {
-    static const Kind *const giant = kind_find("MutantZombie"), *const red_giant = kind_find("RedMuta"),
-                             *const spikes = kind_find("SpikeBlock"), *const hard_spikes = kind_find("DiamondSpikes");
+    static const KindSet giants("MutantZombie RedMuta"), spikes("SpikeBlock DiamondSpikes");
     const Box body = box();
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.party == party || other.row != row || !body.touches(other.box())) return;
-      const Kind* what = &other.kind();
-      if (what == giant || what == red_giant) {
+      if (giants.holds(other)) {
         xspeed = 0;
-      } else if (what == spikes || what == hard_spikes) {
+      } else if (spikes.holds(other)) {
         if (involved) return;
         other.behurt(300, DeathReason::AtOnce, DamageType::Plain, Body);
         involved = true;

@@ -1,5 +1,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/progress.h"
 #include "level/level_main.h"
 #include "monsters/humanoid.h"
@@ -31,9 +32,8 @@ class KingSkeleton : public Humanoid {
  private:
   void raise_in_three_rows(int type) {
     constexpr double ahead = 60, buried_at = -160, between_rows = 80;
-    const int last_row = level_main() ? level_main()->row_count : 5;
     for (const int way : {0, -1, 1}) {
-      if (row + way < 1 || row + way > last_row) continue;
+      if (row + way < 1 || row + way > last_row()) continue;
       const double ground_line = z + way * between_rows;
       if (Enemy* raised = enemy_create(x - ahead, ground_line, type, party))
         raised->position_init(ground_line, buried_at);

@@ -1,12 +1,12 @@
 // A headless knight, his horse, and the head that he drops when it leaps or falls.
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "combat/puppet.h"
 #include "core/progress.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
-#include "monsters/hover.h"
-#include "monsters/humanoid.h"
+#include "machinery/kinds.h"
 #include "monsters/kinds.h"
+#include "monsters/loose_head.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -115,15 +115,8 @@ class SkeletonHorse : public Humanoid {
 
   // Gravity keeps it on the ground; coils and double walls take its courage.
   void look_around() {
-    static const NamedKind gravity("GravityBlock"), wall("DoubleObsidian"), coil("TeslaCoil");
-    auto near = [this](const NamedKind& kind) {
-      bool found = false;
-      kind.each(
-          [&](Instance& thing) { found |= static_cast<Combatant&>(thing).row == row && std::abs(thing.x - x) < 32; });
-      return found;
-    };
-    inGravity = near(gravity);
-    if (near(wall) || near(coil)) jump_times = 0;
+    inGravity = stands_on(*this, kind::GravityBlock);
+    if (stands_on(*this, kind::DoubleObsidian) || stands_on(*this, kind::TeslaCoil)) jump_times = 0;
   }
 
   void look_for_leap() {
@@ -188,35 +181,25 @@ class SkeletonHorse : public Humanoid {
   }
 };
 
-class DullahanHead : public Humanoid {
+class DullahanHead : public LooseHead {
  public:
-  double head_angle = 0, head_a = 0;
   Ref<Enemy> body;
-  FIELDS(Humanoid, head_angle, head_a, body)
+  FIELDS(LooseHead, body)
 
   void create() override {
-    Humanoid::create();
+    LooseHead::create();
     if (relay()) basic_xspeed = -static_cast<double>(random_whole(0, 300)) / 100;
   }
   std::vector<Ref<Enemy>> companions() const override { return {body}; }
 
  protected:
+  double hover_pace() const override { return usual_hover; }
   void act() override {
-    hover(*this, 20);
+    LooseHead::act();
     if (!relay()) return;
     if (height == 0) die(DeathReason::Ordinary);
     if (x < 1040) HP -= 4 / 3.0;
     if (x < 230) remove();
-  }
-  void swing_arms() override {
-    const bool bites = mode == 2 && !dead;
-    head_a = bites ? head_a + damageModifier : 0;
-    head_angle = bites ? 10 * (std::sin(head_a / 2) + 1) : head_angle * std::pow(0.5, std::abs(speedModifier));
-  }
-  Pose pose() const override {
-    Pose pose = Humanoid::pose();
-    pose[Joint::head] = head_angle;
-    return pose;
   }
 
  private:
@@ -274,10 +257,7 @@ void Dullahan::drop_head() {
   if (!fallen) return;
   fallen->position_init(z, height - arm.y);
   static_cast<DullahanHead*>(fallen)->body = *this;
-  fallen->charmed = charmed;
-  fallen->mind_clearable = mind_clearable;
-  fallen->charmer_party = charmer_party;
-  fallen->controller = controller;
+  fallen->follow_master_of(*this);
   head = fallen;
 }
 

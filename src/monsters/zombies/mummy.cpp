@@ -36,7 +36,7 @@ class Mummy : public Humanoid {
         other.behurt(strength);
       } else if (other.object_type == Monster && other.party == party && !other.is(kind::Mummy)) {
         other.HP += strength;
-        if (random_whole(0, 1)) burst_health_star(other.particles(), other.x, other.middle(), colour::lime);
+        if (random_looks().chance(1, 2)) burst_health_star(other.particles(), other.x, other.middle(), colour::lime);
       }
     });
     ParticleType star = global::partHealthStar;

@@ -1,10 +1,13 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "runtime/instance.h"
 
 // Kinds by their names, for rules that single out some of other folders. One that the game doesn't have yet is simply
-// not among them.
+// not among them; nor are the children of one that is.
+void each_kind_of(const char* names, const std::function<void(const Kind&)>& visit);
+
 class KindSet {
  public:
   explicit KindSet(const char* names) : names_(names) {}
