@@ -2,7 +2,6 @@
 
 #include "assets.h"
 #include "bursts.h"
-#include "core/countdown.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "factories.h"

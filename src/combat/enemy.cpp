@@ -8,12 +8,10 @@
 #include "core/progress.h"
 #include "damage_table.h"
 #include "factories.h"
-#include "field.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/text_box.h"
 #include "monster_table.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 

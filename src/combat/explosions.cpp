@@ -1,6 +1,5 @@
 #include "assets.h"
 #include "factories.h"
-#include "runtime/numbers.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "soild_enemy.h"

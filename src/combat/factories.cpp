@@ -1,7 +1,6 @@
 #include "factories.h"
 
 #include "assets.h"
-#include "bursts.h"
 #include "core/progress.h"
 #include "field.h"
 #include "hooks.h"
@@ -10,7 +9,6 @@
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "monster_table.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 

@@ -45,6 +45,8 @@ bool stands_on(const Combatant& fighter, const Kind& machine) {
   return found;
 }
 
+bool one_machine_steered() { return level_main() && level_main()->minigame == 3; }
+
 int last_row() { return level_main() ? level_main()->row_count : 5; }
 
 int way_to_next_row(int row) { return row <= 1 ? 1 : row >= last_row() ? -1 : choose({1, -1}); }

@@ -9,5 +9,6 @@ bool over_water(double x, int row);
 // Beside the middle rows of the ship's deck.
 bool over_chasm(double x, int row, double left = 340, double right = 880);
 bool stands_on(const Combatant& fighter, const Kind& machine);  // or right before it
+bool one_machine_steered();                 // the game in which the player has a single machine and steers it
 int last_row();                             // 5 where no level is played
 int way_to_next_row(int row);               // -1 up, 1 down; drawn where there are both

@@ -2,7 +2,6 @@
 
 #include "assets.h"
 #include "core/layers.h"
-#include "level/level_main.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 

@@ -1,6 +1,5 @@
 // The marks that lie over every monster, whatever draws its figure.
 #include "assets.h"
-#include "core/countdown.h"
 #include "enemy.h"
 #include "level/level_main.h"
 #include "runtime/canvas.h"

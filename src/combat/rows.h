@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 
 #include "runtime/instance.h"
 #include "sound_sets.h"

@@ -2,7 +2,6 @@
 #include "assets.h"
 #include "bursts.h"
 #include "core/progress.h"
-#include "damage_table.h"
 #include "enemy.h"
 #include "field.h"
 #include "level/level_main.h"

@@ -12,7 +12,6 @@
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "machine_sounds.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 

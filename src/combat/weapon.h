@@ -36,7 +36,7 @@ class Weapon : public Combatant {
   // Aiming: attack_confirm in targets.cpp
   bool attacking = false, back_attacking = false;
   Ref<Combatant> back_atkobj;
-  double ShootHeight = 32, ShootRange = 800, ShootDis = 12, BulletHeight = 6, atkdis = 0;
+  double ShootHeight = 32, ShootRange = 800, ShootDis = 12, atkdis = 0;
 
   int bean = 0;                       // 1 while the power of a star shard lasts; the machine clears it
   bool nobean = false;
@@ -52,15 +52,15 @@ class Weapon : public Combatant {
   double headx = 0;
   double choosing_white_alpha = 0, private_white_alpha = 0, white_alpha = 0, magenta_alpha = 0;
   double curtain_alpha = 0, curtain_a = 0;
-  double xscale_reverse_modifier = 1, xscale_modifier = 1, yscale_modifier = 1;
+  double xscale_reverse_modifier = 1, yscale_modifier = 1;
 
   FIELDS(Combatant, type, stopped, command, Mech, sleepable, nightUse, waterproof, shining, shield, sound, shortCD,
          wateredCD, sleepingCD, frozenCD, curtain_timer, watered, sleeping, frozen, curtained, invalid, Slime_Puddle_HP,
          slow_ratio, roomPlace, protector, carrier, passenger, curse_bound, attacking, back_attacking, back_atkobj,
-         ShootHeight, ShootRange, ShootDis, BulletHeight, atkdis, bean, nobean, drived, damage, embable,
+         ShootHeight, ShootRange, ShootDis, atkdis, bean, nobean, drived, damage, embable,
          explode_resistance, danger, planting, muncher, levitated, inwater, choosing, moved_distance, moving_direction,
          headx, choosing_white_alpha, private_white_alpha, white_alpha, magenta_alpha, curtain_alpha, curtain_a,
-         xscale_reverse_modifier, xscale_modifier, yscale_modifier)
+         xscale_reverse_modifier, yscale_modifier)
 
   void create() override;
   void begin_step() override;

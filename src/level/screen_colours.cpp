@@ -79,3 +79,10 @@ void color_screen_set_time(int layer, bool constant, double frames) {
 void color_screen_over(int layer) {
   change_layer(layer, [=](ColorScreen2& screen) { screen.reset(layer); });
 }
+
+void color_screen_flash(Colour colour) {
+  color_screen_set_color(1, colour);
+  color_screen_set_alpha(1, 1);
+  color_screen_set_alpha_speed(1, -1.0 / 30);
+  color_screen_set_time(1, false, 60);
+}

@@ -1,7 +1,6 @@
 #include "anvil.h"
 
 #include "assets.h"
-#include "combat/factories.h"
 #include "combat/kind_set.h"
 #include "kinds.h"
 #include "runtime/sound.h"

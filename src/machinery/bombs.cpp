@@ -1,13 +1,10 @@
 #include "assets.h"
 #include "combat/bursts.h"
-#include "combat/enemy.h"
+#include "combat/field.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "fuse_bomb.h"
 #include "kinds.h"
-#include "level/camera.h"
 #include "level/level_table.h"
-#include "level/screen_colours.h"
 #include "projectiles/flying_tnt.h"
 #include "projectiles/kinds.h"
 #include "runtime/sound.h"
@@ -53,24 +50,18 @@ class Nuke : public FuseBomb {
  public:
   void step() override {
     FuseBomb::step();
-    if (!stopped && alive() && radioactive()) HP -= 100;
+    if (!stopped && alive() && one_machine_steered()) HP -= 100;
   }
 
  protected:
   void burst() override {
     const double centre = middle();
-    shake_view(30);
-    if (ColorScreen* screen = color_screen())
-      screen->purple = 60, screen->purple_alpha = 1, screen->purple_alpha_speed = -1.0 / 75;
-    sound_play(sndDoom, {.priority = 10});
+    feel_nuclear_blast();
     burst_explosion(x, centre, range(), 364);
     explode({x, centre, z, party, range()}, 1800);
-    if (radioactive()) explode({x, centre, z, party, 500}, 1800);
+    if (one_machine_steered()) explode({x, centre, z, party, 500}, 1800);
     if (bean) throw_tnt(*this, 0, 0).nuked = true;
   }
-
- private:
-  static bool radioactive() { return situation().minigame == 3; }
 };
 
 class FireTNT : public FuseBomb {

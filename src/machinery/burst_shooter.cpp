@@ -3,7 +3,6 @@
 #include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/layers.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/kinds.h"
 #include "level/level_main.h"

@@ -5,8 +5,6 @@
 #include "projectiles/kinds.h"
 #include "projectiles/lobbed.h"
 #include "row_shooter.h"
-#include "runtime/random.h"
-#include "runtime/sound.h"
 #include "runtime/world.h"
 #include "volley.h"
 

@@ -7,7 +7,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/sound_sets.h"
-#include "core/progress.h"
 #include "dazzle.h"
 #include "kinds.h"
 #include "level/camera.h"

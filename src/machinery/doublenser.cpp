@@ -1,8 +1,6 @@
-#include "combat/factories.h"
 #include "combat/machine_painter.h"
 #include "combat/sound_sets.h"
 #include "core/countdown.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "projectiles/kinds.h"
 #include "row_shooter.h"

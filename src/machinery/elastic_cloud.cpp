@@ -6,7 +6,6 @@
 #include "combat/weapon.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 

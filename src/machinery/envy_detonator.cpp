@@ -3,8 +3,6 @@
 #include "cards/kinds.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "combat/sound_sets.h"
-#include "core/particle_types.h"
 #include "combat/kind_set.h"
 #include "driven.h"
 #include "kinds.h"

@@ -1,6 +1,5 @@
 #include "assets.h"
 #include "combat/factories.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/energy.h"
 #include "level/level_table.h"

@@ -1,9 +1,9 @@
 #include "assets.h"
+#include "combat/field.h"
 #include "combat/weapon.h"
 #include "dazzle.h"
 #include "fog.h"
 #include "kinds.h"
-#include "level/level_table.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
@@ -21,7 +21,7 @@ class Glowstone : public Weapon {
     if (stopped) return;
     if (bean) flash({.frames = 45, .fading = 7.0 / 300, .stun = 220});
     bean = 0;
-    if (situation().minigame == 3) HP -= 100;
+    if (one_machine_steered()) HP -= 100;
     clear_fog(*this, 120, 1);
   }
 

@@ -6,18 +6,10 @@
 #include "kinds.h"
 #include "level/screen_colours.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
 namespace {
-
-void flash_blue() {
-  color_screen_set_color(1, colour::blue);
-  color_screen_set_alpha(1, 1);
-  color_screen_set_alpha_speed(1, -1.0 / 30);
-  color_screen_set_time(1, false, 60);
-}
 
 void freeze(Combatant& monster, double frozen, double slow) {
   monster.Freeze = frozen;
@@ -41,7 +33,7 @@ class BlueIce : public Weapon {
     if (bean) {
       bean = 0;
       each_enemy([](Enemy& monster) { freeze(monster, 300, 585); });
-      flash_blue();
+      color_screen_flash(colour::blue);
     }
     if (!ready) return;
     HP = maxHP = instant_kill;
@@ -86,7 +78,7 @@ class PermanentIce : public Weapon {
       freeze(monster, 140, 380);
       monster.behurt(30);
     });
-    if (any) flash_blue();
+    if (any) color_screen_flash(colour::blue);
     use_itself_up();
   }
   void step() override {
@@ -96,7 +88,7 @@ class PermanentIce : public Weapon {
       if (monster.Slow > 0 || monster.Freeze > 0) monster.behurt(1000);
       if (monster.party != party) freeze(monster, 300, 585);
     });
-    flash_blue();
+    color_screen_flash(colour::blue);
     use_itself_up();
   }
 

@@ -5,7 +5,6 @@
 #include "core/particle_types.h"
 #include "combat/kind_set.h"
 #include "kinds.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 

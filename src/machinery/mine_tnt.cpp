@@ -2,7 +2,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/machine_painter.h"
-#include "core/particle_types.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"

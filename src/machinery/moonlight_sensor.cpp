@@ -1,6 +1,5 @@
 #include "assets.h"
 #include "core/countdown.h"
-#include "core/progress.h"
 #include "fog.h"
 #include "kinds.h"
 #include "level/energy.h"

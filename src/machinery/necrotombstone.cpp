@@ -1,18 +1,9 @@
 #include "assets.h"
-#include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "raising.h"
 #include "runtime/random.h"
-
-void raise_dead(const Weapon& tombstone, int type, double health) {
-  Enemy* dead = enemy_create(tombstone.x, tombstone.z, type, tombstone.party);
-  if (!dead) return;
-  dead->position_init(tombstone.z, -160);
-  dead->row = tombstone.row;
-  if (health) dead->HP = dead->maxHP = health;
-}
 
 // Raises the dead for its side, and once more when it breaks.
 class Necrotombstone : public Weapon {

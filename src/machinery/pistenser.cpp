@@ -1,4 +1,3 @@
-#include "combat/factories.h"
 #include "combat/machine_painter.h"
 #include "core/countdown.h"
 #include "kinds.h"

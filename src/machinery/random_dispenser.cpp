@@ -1,5 +1,4 @@
 #include "combat/bursts.h"
-#include "combat/factories.h"
 #include "combat/machine_painter.h"
 #include "core/progress.h"
 #include "kinds.h"

@@ -1,6 +1,5 @@
 #include "rapid_shooter.h"
 
-#include "core/progress.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
 

@@ -1,6 +1,5 @@
 // Machines that matter to the level as a whole.
 #include "assets.h"
-#include "combat/enemy.h"
 #include "combat/weapon.h"
 #include "core/countdown.h"
 #include "kinds.h"

@@ -7,7 +7,6 @@
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"

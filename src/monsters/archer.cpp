@@ -1,6 +1,5 @@
 #include "archer.h"
 
-#include "combat/factories.h"
 #include "projectiles/kinds.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"

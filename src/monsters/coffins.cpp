@@ -6,7 +6,6 @@
 #include "combat/machine_sounds.h"
 #include "combat/soild_enemy.h"
 #include "core/easing.h"
-#include "core/particle_types.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/level_main.h"

@@ -1,6 +1,6 @@
 // Heads without bodies. They bite what is low, some of them hover, and each has a trick of its own.
 #include "combat/bursts.h"
-#include "combat/factories.h"
+#include "combat/field.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
@@ -15,13 +15,14 @@ namespace {
 
 constexpr double slow = 19 / 15.0;
 
-// A skull that the undead leave behind. In the relay it wears out on its way, and breaks on the ground.
+// A skull that the undead leave behind. Against a steered machine it wears out on its way, and breaks on the
+// ground.
 class Head2 : public LooseHead {
  public:
   void create() override {
     LooseHead::create();
     HP = 240;
-    if (relay()) {
+    if (one_machine_steered()) {
       basic_xspeed = -2.6;
       privateSpeedBoost = 2;
     }
@@ -30,15 +31,12 @@ class Head2 : public LooseHead {
  protected:
   void act() override {
     LooseHead::act();
-    if (!relay()) return;
+    if (!one_machine_steered()) return;
     constexpr double worn_from = 900, goal = 230;
     if (height == 0) die(DeathReason::Ordinary);
     if (x < worn_from) HP -= 1;
     if (x < goal) remove();
   }
-
- private:
-  static bool relay() { return level_main() && level_main()->minigame == 3; }
 };
 
 class ZomHead : public LooseHead {

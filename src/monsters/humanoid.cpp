@@ -10,7 +10,6 @@
 #include "core/particle_types.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "water_body.h"

@@ -178,10 +178,7 @@ class LargeSnowball : public RealLargeSnowball {
     }
   }
   void burst() {
-    color_screen_set_color(1, colour::lime);
-    color_screen_set_alpha(1, 1);
-    color_screen_set_alpha_speed(1, -1.0 / 30);
-    color_screen_set_time(1, false, 60);
+    color_screen_flash(colour::lime);
     sound_play(sndBloody, {.priority = 10});
     ParticleType dot = green_dot();
     dot.speed = {0, 12};

@@ -5,7 +5,6 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "combat/sound_sets.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/camera.h"
@@ -49,13 +48,17 @@ void FlyingTNT::end_step() {
   shadow.draw();
 }
 
+void feel_nuclear_blast() {
+  sound_play(sndDoom, {.priority = 10});
+  shake_view(30);
+  if (ColorScreen* screen = color_screen())
+    screen->purple = 60, screen->purple_alpha = 1, screen->purple_alpha_speed = -1.0 / 75;
+}
+
 void FlyingTNT::burst() {
   if (nuked) {
     range = 300;
-    sound_play(sndDoom, {.priority = 10});
-    shake_view(30);
-    if (ColorScreen* screen = color_screen())
-      screen->purple = 60, screen->purple_alpha = 1, screen->purple_alpha_speed = -1.0 / 75;
+    feel_nuclear_blast();
   }
   burst_explosion(x, y, range, nuked ? 328 : fired ? 128 : 64);
   const Blast blast{x, y, z, party, range};

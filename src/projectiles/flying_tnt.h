@@ -24,6 +24,7 @@ class FlyingTNT : public FieldObject {
   void burst();
 };
 FlyingTNT& throw_tnt(const Combatant& from, double xspeed, double zspeed);
+void feel_nuclear_blast();            // the whole view shakes, in purple
 
 // Fire over a whole row. `strike` hurts one of the other side and says whether the fire has reached him: then he is
 // left frozen with fright.

@@ -3,7 +3,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/kind_set.h"
-#include "core/particle_types.h"
 #include "kinds.h"
 #include "lobbed.h"
 #include "runtime/world.h"

@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/damage_table.h"
 #include "combat/machine_sounds.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/bullet.h"
+#include "combat/combatant.h"
 
 // What blades and darts can't get into: they fly off again.
 bool repels_blade(const Combatant& target);

@@ -2,7 +2,6 @@
 #include "thrown.h"
 
 #include "assets.h"
-#include "combat/factories.h"
 #include "kinds.h"
 #include "lobbed.h"
 #include "runtime/sound.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/layers.h"
 #include "level/position.h"
 
 // Falls on whoever stands highest; a spike comes up there. Whoever throws it sets its speeds for a flight of 26 frames.

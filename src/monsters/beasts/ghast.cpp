@@ -1,6 +1,6 @@
 #include "combat/bullet.h"
+#include "combat/field.h"
 #include "core/countdown.h"
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "monsters/hover.h"
 #include "monsters/humanoid.h"
@@ -20,7 +20,7 @@ class Ghast : public Humanoid {
     const LevelMain* level = level_main();
     height = cruising;
     if (level && level->difficulty == 3) fire = 75;
-    if (relay()) fire = 50;
+    if (one_machine_steered()) fire = 50;
     isLoyal = level && level->minigame == 10;
   }
   void draw() override { Enemy::draw(); }
@@ -46,7 +46,6 @@ class Ghast : public Humanoid {
 
  private:
   static constexpr double cruising = 80, mouth_opens = 15;
-  static bool relay() { return level_main() && level_main()->minigame == 3; }
 
   Combatant* find_target() const {
     constexpr double in_field = 1020;
@@ -68,7 +67,7 @@ class Ghast : public Humanoid {
     const double dx = atkobj->x - (x - 10), dh = atkobj->Theight + atkobj->body_height() / 2 - (Theight - 10);
     const double distance = std::max(std::hypot(dx, dh), 1.0);
     coal.position_set_speed(speed * dx / distance, speed * dh / distance, 0);
-    fire = relay() ? 50 : 150;
+    fire = one_machine_steered() ? 50 : 150;
   }
 };
 

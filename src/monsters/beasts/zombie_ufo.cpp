@@ -1,5 +1,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "level/level_main.h"
@@ -28,7 +29,7 @@ class ZombieUFO : public Enemy {
     shadow.xscale = shadow.yscale = 0;
     image_speed = 0;
     bomb_timer = static_cast<double>(random_whole(190, 290));
-    deed = static_cast<int>(random_whole(0, level_main() && level_main()->minigame == 3 ? Vomit : Drop));
+    deed = static_cast<int>(random_whole(0, one_machine_steered() ? Vomit : Drop));
     if (!sound_is_playing(sndUFO)) sound_play(sndUFO, {.priority = 10});
   }
 

@@ -2,7 +2,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/countdown.h"
-#include "core/particle_types.h"
 #include "core/progress.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"

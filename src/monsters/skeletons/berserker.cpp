@@ -1,5 +1,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/layers.h"
 #include "core/progress.h"
 #include "level/level_main.h"
@@ -22,13 +23,12 @@ class Berserker : public Humanoid {
     if (dead && deathReason == DeathReason::Ordinary) blow_up();
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
-    if (relay())
+    if (one_machine_steered())
       draw_sprite(limb.sprite, 1, place.x, place.y, {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
   }
 
  private:
   static bool storms() { return global::Difficulty >= 2; }
-  static bool relay() { return level_main() && level_main()->minigame == 3; }
 
   void blow_up() {
     const LevelMain* level = level_main();
@@ -36,7 +36,7 @@ class Berserker : public Humanoid {
     const double radius = difficulty >= 2 && !(level && level->puzzle == 3) ? 120 : 80;
     for (int blasts = difficulty == 3 ? 3 : 2; blasts > 0; --blasts) explode({x, middle(), z, party, radius}, 1000);
     burst_explosion(x, middle(), radius, 64);
-    if (relay())
+    if (one_machine_steered())
       for (const auto& [xspeed, zspeed] : {std::pair{0, -3}, {3, 0}, {0, 3}, {-3, 0}})
         throw_tnt(*this, xspeed, zspeed).range = radius;
     remove();

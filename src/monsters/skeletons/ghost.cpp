@@ -1,4 +1,5 @@
 #include "combat/bursts.h"
+#include "combat/field.h"
 #include "core/progress.h"
 #include "level/level_main.h"
 #include "monsters/humanoid.h"
@@ -40,8 +41,7 @@ class Ghost : public Humanoid {
       damage_resistance = phased && !hammered() ? 0.9 : 0;
     }
     privateSpeedBoost = difficulty < 3 || flag || hammered_for_good() ? 0 : phased ? 1 : 2;
-    constexpr int relay = 3;
-    if (flag == 1 && level && level->minigame == relay) remove();
+    if (flag == 1 && one_machine_steered()) remove();
   }
 
  private:

@@ -2,7 +2,6 @@
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/progress.h"
-#include "level/named_kind.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"

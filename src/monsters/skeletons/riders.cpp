@@ -2,7 +2,6 @@
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "combat/puppet.h"
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
@@ -188,7 +187,7 @@ class DullahanHead : public LooseHead {
 
   void create() override {
     LooseHead::create();
-    if (relay()) basic_xspeed = -static_cast<double>(random_whole(0, 300)) / 100;
+    if (one_machine_steered()) basic_xspeed = -static_cast<double>(random_whole(0, 300)) / 100;
   }
   std::vector<Ref<Enemy>> companions() const override { return {body}; }
 
@@ -196,14 +195,11 @@ class DullahanHead : public LooseHead {
   double hover_pace() const override { return usual_hover; }
   void act() override {
     LooseHead::act();
-    if (!relay()) return;
+    if (!one_machine_steered()) return;
     if (height == 0) die(DeathReason::Ordinary);
     if (x < 1040) HP -= 4 / 3.0;
     if (x < 230) remove();
   }
-
- private:
-  static bool relay() { return level_main() && level_main()->minigame == 3; }
 };
 
 // --- The rider

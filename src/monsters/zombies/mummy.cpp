@@ -1,5 +1,4 @@
 #include "combat/bursts.h"
-#include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "monsters/humanoid.h"

@@ -1,0 +1,11 @@
+#include "raising.h"
+
+#include "combat/factories.h"
+
+void raise_dead(const Weapon& tombstone, int type, double health) {
+  Enemy* dead = enemy_create(tombstone.x, tombstone.z, type, tombstone.party);
+  if (!dead) return;
+  dead->position_init(tombstone.z, -160);
+  dead->row = tombstone.row;
+  if (health) dead->HP = dead->maxHP = health;
+}
