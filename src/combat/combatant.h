@@ -129,6 +129,7 @@ class Combatant : public FieldObject, public StatusSet {
   }
   bool wears_armour() const { return armor_type != 0 && armor_type != 3; }
   bool on_players_side() const { return party == global::OwnParty; }
+  int cracked() const { return HP > maxHP * 2 / 3 ? 0 : HP > maxHP / 3 ? 1 : 2; }  // whole, cracked, badly cracked
   double facing() const { return image_xscale < 0 ? -1 : 1; }
   double drawn_height() const;
   double middle() const { return y - drawn_height() / 2; }  // of a body that stands on its feet

@@ -1,7 +1,7 @@
 // Every loss of health, from the blow to its mark on the victim.
 #include "bursts.h"
-#include "damage_table.h"
 #include "core/progress.h"
+#include "damage_table.h"
 #include "enemy.h"
 #include "level/level_main.h"
 #include "weapon.h"

@@ -1,13 +1,14 @@
 #include "enemy.h"
 
-#include "assets.h"
 #include "armour.h"
+#include "assets.h"
 #include "bursts.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "damage_table.h"
 #include "factories.h"
+#include "games.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/text_box.h"
@@ -397,7 +398,7 @@ void Enemy::keep_house_rules() {
   LevelMain* level = level_main();
   if (!level) return;
   static const Kind* const vat = kind_find("BrainInVat");
-  const bool harmless_house = level->puzzle == 3 || (level->minigame == 3 && level->difficulty == 3) ||
+  const bool harmless_house = player_sends_monsters() || (one_machine_steered() && level->difficulty == 3) ||
                               (vat && world().exists(*vat));
   if (!harmless_house) return;
   level->death = 0;

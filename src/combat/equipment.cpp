@@ -1,11 +1,10 @@
 // What tells monsters of one kind apart by their type: armour, flags and what they carry before them.
 #include "armour.h"
-#include "soild_enemy.h"
 #include "core/progress.h"
-#include "enemy.h"
-#include "level/level_main.h"
+#include "games.h"
+#include "level/level_table.h"
 #include "level/named_kind.h"
-#include "rows.h"
+#include "soild_enemy.h"
 
 namespace {
 
@@ -80,8 +79,7 @@ Combatant* make_shield(Enemy& bearer, const Equipment& what) {
 
 void Enemy::wear_equipment() {
   equipped = true;
-  const LevelMain* level = level_main();
-  const int difficulty = level ? level->difficulty : 1;
+  const int difficulty = situation().difficulty;
   if (const Equipment* what = equipment_of(type)) {
     const bool heroes = what->hero_health && global::level == 0.03_lv;
     armor_type = what->armour;
@@ -101,7 +99,7 @@ void Enemy::wear_equipment() {
   if (type == satori_skeleton) fire_resistance = true;
   if (type == middle_slime) size_type = 2;
   if (type == big_slime) size_type = 3;
-  if (type == imp && level && level->puzzle == 3) {
+  if (type == imp && player_sends_monsters()) {
     basic_xspeed = -1.8;
     basicDamage *= 2;
     HP = maxHP = 150;

@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "core/progress.h"
 #include "field.h"
+#include "games.h"
 #include "hooks.h"
 #include "level/camera.h"
 #include "level/enemy_controller.h"
@@ -169,8 +170,7 @@ void reward_item_create(double x, double z, double height, bool certain) {
       {221, nullptr},     {241, "GoldNugget"}, {281, "CopperIngot", true}, {301, "IronIngot", true}};
   const int drawn = static_cast<int>(random_whole(0, certain ? 300 : 999));
   const bool hidden_present = random_whole(0, 65535) == 0;
-  const LevelMain* level = level_main();
-  if (level && level->puzzle == 3) {
+  if (player_sends_monsters()) {
     if (drawn == 240) item_create(x, z, height, "GoldNugget");
     return;
   }

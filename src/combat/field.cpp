@@ -33,6 +33,8 @@ bool over_water(double x, int row) {
   });
 }
 
+bool water_is_blood() { return level_main() && level_main()->nightmare; }
+
 bool over_chasm(double x, int row, double left, double right) {
   return x > left && x < right && (row <= 1 || row >= 5);
 }
@@ -44,8 +46,6 @@ bool stands_on(const Combatant& fighter, const Kind& machine) {
   });
   return found;
 }
-
-bool one_machine_steered() { return level_main() && level_main()->minigame == 3; }
 
 int last_row() { return level_main() ? level_main()->row_count : 5; }
 

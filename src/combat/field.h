@@ -6,9 +6,9 @@ class Combatant;
 // What fighters ask of the ground.
 Cell* cell_at(double x, int row);           // nullptr off the field
 bool over_water(double x, int row);
+bool water_is_blood();                      // where a dream has turned into a nightmare
 // Beside the middle rows of the ship's deck.
 bool over_chasm(double x, int row, double left = 340, double right = 880);
 bool stands_on(const Combatant& fighter, const Kind& machine);  // or right before it
-bool one_machine_steered();                 // the game in which the player has a single machine and steers it
 int last_row();                             // 5 where no level is played
 int way_to_next_row(int row);               // -1 up, 1 down; drawn where there are both

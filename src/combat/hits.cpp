@@ -1,12 +1,12 @@
 // One way for a projectile to hit whatever fights. The overlap asks; then height, side, row and both of them decide.
+#include "boss.h"
 #include "bursts.h"
+#include "damage_table.h"
 #include "factories.h"
 #include "hit_table.h"
-#include "damage_table.h"
 #include "level/named_kind.h"
 #include "machine_sounds.h"
 #include "runtime/random.h"
-#include "boss.h"
 #include "soild_enemy.h"
 #include "sound_sets.h"
 

@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "cards/card_item.h"
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "kinds.h"
 #include "level/level_table.h"
 #include "runtime/sound.h"
@@ -17,7 +18,7 @@ class Bomblossom : public Weapon {
     Weapon::step();
     shining = !unable;
     image_speed = stopped ? 0 : 0.15;
-    if (!stopped && !start) alarm[Drop] = barren() ? never : 150;
+    if (!stopped && !start) alarm[Drop] = player_sends_monsters() ? never : 150;
     start |= !stopped;
     const bool ripe = alarm[Drop] <= 30;
     sprite_index = unable ? sprBomblossom : ripe ? sprBurningBomblossom : sprBurningBomblossom1;
@@ -26,7 +27,7 @@ class Bomblossom : public Weapon {
     drop(strong_seed);
   }
   void alarm_event(int) override {
-    alarm[Drop] = barren() ? never : situation().difficulty == 3 ? 1000 : 900;
+    alarm[Drop] = player_sends_monsters() ? never : situation().difficulty == 3 ? 1000 : 900;
     if (!on_players_side()) return;
     drop(seed);
     sound_play(sndThrow, {.priority = 10});
@@ -34,7 +35,6 @@ class Bomblossom : public Weapon {
 
  private:
   static constexpr double never = 1e15, seed = 1.1, strong_seed = 1.2;  // cards
-  static bool barren() { return situation().puzzle == 3; }
   void drop(double card) {
     if (FieldObject* item = item_create(x, z, height + 32, "CardItem")) static_cast<CardItem*>(item)->type = card;
   }

@@ -1,6 +1,6 @@
 #include "assets.h"
 #include "combat/bursts.h"
-#include "combat/field.h"
+#include "combat/games.h"
 #include "core/particle_types.h"
 #include "fuse_bomb.h"
 #include "kinds.h"

@@ -1,11 +1,11 @@
 #include "burst_shooter.h"
 
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "kinds.h"
 #include "level/kinds.h"
-#include "level/level_main.h"
 #include "projectiles/kinds.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -97,8 +97,7 @@ class GatlingDispenser : public BurstShooter {
  protected:
   const ShotRow& drawn_shot() const override {
     const ShotRow& shot = BurstShooter::drawn_shot();
-    const bool against_player = level_main() && level_main()->puzzle == 3;
-    return against_player && !bean && shot.projectile == &kind::CrossbowBolt ? shooter().shots.front() : shot;
+    return player_sends_monsters() && !bean && shot.projectile == &kind::CrossbowBolt ? shooter().shots.front() : shot;
   }
 };
 

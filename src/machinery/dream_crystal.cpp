@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "combat/bursts.h"
+#include "combat/weapon.h"
 #include "core/countdown.h"
 #include "healing.h"
 #include "kinds.h"
@@ -7,7 +8,6 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
-#include "wall.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ class DreamCrystal : public Weapon {
   void step() override {
     Weapon::step();
     if (stopped) return;
-    image_index = damage_frame(*this);
+    image_index = cracked();
     if (HP < maxHP && !global::TimeStopping) {
       HP += 67 / 30.0;
       if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::green);

@@ -3,11 +3,11 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/field.h"
+#include "combat/games.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/level_main.h"
 #include "projectiles/charges.h"
 #include "projectiles/kinds.h"
 #include "projectiles/lobbed.h"
@@ -134,7 +134,7 @@ class SuperFireWorkTarget : public LevelObject {
 
 void SuperFireWorkDispenser::create() {
   Weapon::create();
-  if (level_main() && level_main()->puzzle == 3) ready_timer = 1;
+  if (player_sends_monsters()) ready_timer = 1;
 }
 
 void SuperFireWorkDispenser::step() {

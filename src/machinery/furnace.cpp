@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "kinds.h"
 #include "level/energy.h"
 #include "level/level_table.h"
@@ -52,8 +53,7 @@ class Furnace : public Weapon {
 
   void destroy() override {
     Weapon::destroy();
-    const Situation now = situation();
-    throw_out("Redstone", now.puzzle == 3 ? 4 : now.minigame == 5 ? 15 : 0);
+    throw_out("Redstone", player_sends_monsters() ? 4 : situation().minigame == 5 ? 15 : 0);
   }
 
  protected:
@@ -70,8 +70,7 @@ class Furnace : public Weapon {
   static constexpr double never = 1e15;
   const FurnaceKind& furnace() const { return static_cast<const FurnaceKind&>(kind()); }
   static bool produces_nothing() {
-    const Situation now = situation();
-    return now.puzzle == 3 || now.minigame == 5;
+    return player_sends_monsters() || situation().minigame == 5;
   }
   void produce() {
     if (on_players_side()) {

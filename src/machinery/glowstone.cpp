@@ -1,5 +1,5 @@
 #include "assets.h"
-#include "combat/field.h"
+#include "combat/games.h"
 #include "combat/weapon.h"
 #include "dazzle.h"
 #include "fog.h"

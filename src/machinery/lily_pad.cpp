@@ -1,13 +1,13 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
+#include "combat/kind_set.h"
 #include "combat/weapon.h"
 #include "core/particle_types.h"
-#include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/cell.h"
 #include "level/kinds.h"
-#include "level/level_main.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
@@ -56,8 +56,7 @@ class LilyPad : public Weapon {
       any = true;
     });
     if (!any) return;
-    const bool nightmare = level_main() && level_main()->nightmare;
-    burst_splash(global::ps_above, x, y, nightmare ? colour::red : colour::aqua);
+    burst_splash(global::ps_above, x, y, water_is_blood() ? colour::red : colour::aqua);
     sound_play(sndSplashBig, {.priority = 10});
   }
 

@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "combat/machine_painter.h"
 #include "core/progress.h"
 #include "kinds.h"
@@ -25,8 +26,7 @@ class MineTNT : public Weapon {
 
   void create() override {
     Weapon::create();
-    const Situation now = situation();
-    alarm[Rise] = now.puzzle == 3 ? 1 : now.difficulty >= 2 ? 450 : 200;
+    alarm[Rise] = player_sends_monsters() ? 1 : situation().difficulty >= 2 ? 450 : 200;
   }
   void alarm_event(int) override {
     drill = true;

@@ -1,5 +1,5 @@
+#include "combat/games.h"
 #include "kinds.h"
-#include "level/level_main.h"
 #include "projectiles/kinds.h"
 #include "row_shooter.h"
 #include "runtime/random.h"
@@ -12,7 +12,7 @@ class NoteBlock : public RowShooter {
  public:
   void create() override {
     RowShooter::create();
-    drived = level_main() && level_main()->puzzle == 3;
+    drived = player_sends_monsters();
   }
   void step() override {
     RowShooter::step();

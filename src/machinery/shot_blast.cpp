@@ -9,8 +9,7 @@
 
 static void burst(const FieldObject& centre, int party, double strength) {
   constexpr double radius = 120;
-  global::ps_above.burst(around(centre.x, centre.y, radius),
-                         global::partExplosion, 64);
+  global::ps_above.burst(around(centre.x, centre.y, radius), global::partExplosion, 64);
   explode({centre.x, centre.y, centre.z, party, radius}, strength);
 }
 

@@ -2,12 +2,12 @@
 #include "combat/bursts.h"
 #include "combat/enemy.h"
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/level_main.h"
 #include "projectiles/kinds.h"
 #include "projectiles/snipe.h"
 #include "row_shooter.h"
@@ -29,7 +29,7 @@ class Snipenser : public RowShooter {
   void create() override {
     RowShooter::create();
     const bool free_level = global::level == 15.32_lv || global::level == 6.18_lv || global::level == 6.22_lv;
-    drived = (level_main() && level_main()->puzzle == 3) || free_level || world().exists(kind::Belt);
+    drived = player_sends_monsters() || free_level || world().exists(kind::Belt);
   }
 
   void alarm_event(int) override {

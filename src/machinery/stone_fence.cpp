@@ -4,7 +4,6 @@
 #include "kinds.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
-#include "wall.h"
 
 // Stands round another machine and takes the blows for it. A star shard makes all its neighbours invincible for a
 // while.
@@ -20,7 +19,7 @@ class StoneFence : public Weapon {
     world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
       if (other.protector == *this) guarded = other;
     });
-    image_index = damage_frame(*this);
+    image_index = cracked();
     if (stopped || !bean) return;
     bean = 0;
     sound_play(sndIronCurtain, {.priority = 10});

@@ -2,12 +2,11 @@
 #include "combat/bursts.h"
 #include "combat/enemy.h"
 #include "combat/field.h"
+#include "combat/kind_set.h"
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
-#include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/kinds.h"
-#include "level/level_main.h"
 #include "level/water.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -88,13 +87,12 @@ class VortexHopper : public Weapon {
 
   void splash() const {
     const double radius = bean ? 212 : 54;
-    const bool nightmare = level_main() && level_main()->nightmare;
-    const ParticleType drop = falling_drop(nightmare ? colour::red : colour::aqua);
+    const ParticleType drop = falling_drop(water_is_blood() ? colour::red : colour::aqua);
     for (int i = bean ? 9 : 1; i > 0; --i) {
       const double at_x = x + random_looks().real(-radius, radius), at_y = y + random_looks().real(-radius, radius);
       if (!over_water(at_x, get_row(at_y))) continue;
       global::ps_above.burst(at_x, at_y, drop, 1);
-      global::ps_above.burst(at_x, at_y, nightmare ? global::partBubbleRed : global::partBubble, 1);
+      global::ps_above.burst(at_x, at_y, water_is_blood() ? global::partBubbleRed : global::partBubble, 1);
     }
   }
 };

@@ -1,11 +1,10 @@
 // Heads without bodies. They bite what is low, some of them hover, and each has a trick of its own.
 #include "combat/bursts.h"
-#include "combat/field.h"
+#include "combat/games.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "kinds.h"
-#include "level/level_main.h"
 #include "loose_head.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"

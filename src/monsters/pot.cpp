@@ -17,7 +17,7 @@ void Pot::step() {
     depth = carrier->depth + 1;
     if (carrier->mode == 0) deathReason = DeathReason::AtOnce;  // one that was only shown leaves no shards
   }
-  image_index = 3 * HP > 2 * maxHP ? 0 : 3 * HP > maxHP ? 1 : 2;
+  image_index = cracked();
   if (pausing) return;
   NoGravity = hold;
   if (mode == 0) return;

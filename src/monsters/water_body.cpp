@@ -2,18 +2,14 @@
 
 #include "assets.h"
 #include "combat/bursts.h"
+#include "combat/field.h"
 #include "core/particle_types.h"
-#include "level/level_main.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 
-static bool nightmare() {
-  return level_main() && level_main()->nightmare;
-}
-
 static void splash(Enemy& monster) {
   monster.particles().burst({monster.x - 10, monster.ground - 5, monster.x + 10, monster.ground + 5, Area::Ellipse},
-                            falling_drop(nightmare() ? colour::red : colour::aqua), 10);
+                            falling_drop(water_is_blood() ? colour::red : colour::aqua), 10);
   sound_play(sndWater, {.priority = 10});
 }
 
@@ -47,7 +43,7 @@ void run_water_body(Enemy& monster, double depth) {
 void sink_with_bubbles(Enemy& monster, double bottom) {
   monster.height = std::max(monster.height - 3, bottom);
   if (monster.height == bottom)
-    monster.particles().burst(monster.x, monster.ground, nightmare() ? global::partBubbleRed : global::partBubble, 1);
+    monster.particles().burst(monster.x, monster.ground, water_is_blood() ? global::partBubbleRed : global::partBubble, 1);
 }
 
 // Its limp picture, cut off at the surface.

@@ -6,7 +6,7 @@
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "level/named_kind.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
@@ -92,7 +92,7 @@ class WitherSkull : public Bullet {
   void create() override {
     Bullet::create();
     image_speed = 0;
-    effect = NamedKind("Wither").exists() && level_main() && level_main()->difficulty == 3;
+    effect = NamedKind("Wither").exists() && situation().difficulty == 3;
   }
   void step() override {
     Bullet::step();

@@ -1,6 +1,6 @@
 #include "assets.h"
-#include "combat/enemy.h"
 #include "combat/bullet.h"
+#include "combat/enemy.h"
 #include "kinds.h"
 #include "rebound.h"
 #include "runtime/numbers.h"

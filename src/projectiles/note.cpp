@@ -1,6 +1,6 @@
 #include "assets.h"
-#include "combat/weapon.h"
 #include "combat/bullet.h"
+#include "combat/weapon.h"
 #include "kinds.h"
 
 // Flies to and fro between its block and the first in its row, a little weaker each time.

@@ -1,12 +1,12 @@
 // Gobs of slime, and what they leave on the ground.
 #include "assets.h"
+#include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/weapon.h"
-#include "combat/bullet.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 
@@ -42,7 +42,7 @@ class Puddle : public FieldObject {
 
 class Vomitus : public Puddle {
  protected:
-  void wet(Combatant& other) override { other.behurt(level_main() && level_main()->difficulty == 0 ? 1.0 / 15 : 0.8); }
+  void wet(Combatant& other) override { other.behurt(situation().difficulty == 0 ? 1.0 / 15 : 0.8); }
 };
 
 // Machines can't act until it has been shot off them.

@@ -1,5 +1,5 @@
 #include "combat/bullet.h"
-#include "combat/field.h"
+#include "combat/games.h"
 #include "core/countdown.h"
 #include "level/level_main.h"
 #include "monsters/hover.h"

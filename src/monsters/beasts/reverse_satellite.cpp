@@ -4,6 +4,7 @@
 #include "core/layers.h"
 #include "core/progress.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "level/named_kind.h"
 #include "monsters/kinds.h"
 #include "runtime/random.h"
@@ -106,7 +107,7 @@ class ReverseSatellite : public Enemy {
     remove();
   }
   void burst() {
-    const int difficulty = level_main() ? level_main()->difficulty : 1;
+    const int difficulty = situation().difficulty;
     if (withers()) {
       explode2({x, y, z, party, 100}, 20, DamageType::Plain, DeathReason::Ordinary, 350);
       burst_black_cloud(x, middle(), 100);

@@ -1,9 +1,9 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "combat/field.h"
+#include "combat/games.h"
 #include "core/countdown.h"
 #include "core/layers.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
@@ -90,7 +90,7 @@ class ZombieUFO : public Enemy {
 
   void crash() {
     constexpr double damage[] = {0, 150, 200, 0};
-    const int difficulty = level_main() ? level_main()->difficulty : 1;
+    const int difficulty = situation().difficulty;
     if (aboveWater) {
       burst_splash(particles(), x, ground - height, colour::aqua);
       sound_play(sndSplashBig, {.priority = 10});

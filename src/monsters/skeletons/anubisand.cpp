@@ -1,6 +1,7 @@
 // A hovering priest, and the blocks of haunted sand that he drops before his side.
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "level/enemy_controller.h"
@@ -66,7 +67,7 @@ class Anubisand : public Humanoid {
     sound_play(sndCave, {.priority = 10});
     static const LevelSet without_sand{.levels = {15.07_lv, 15.21_lv, 6.21_lv, 15.34_lv, 15.36_lv}};
     constexpr int soul_sand = 68;
-    if (without_sand.hold(situation()) || (level && level->puzzle == 3)) return;
+    if (without_sand.hold(situation()) || player_sends_monsters()) return;
     if (Enemy* sand = enemy_create(x - 29 * image_xscale, z, soul_sand, party)) sand->position_init(z, height + 78);
   }
 };
@@ -86,7 +87,7 @@ class SoulSand : public Enemy {
     constexpr double off_field = 1040;
     if (x > off_field) return remove();
     if (pausing) return;
-    image_index = 3 * HP > 2 * maxHP ? 0 : 3 * HP > maxHP ? 1 : 2;
+    image_index = cracked();
     shadow.xscale = std::abs(image_xscale), shadow.yscale = std::abs(image_yscale);
     if (fallSpeed != 0) burst_rubble(*this, sand_brown, 30 * image_yscale);
     if (!dead || deathReason != DeathReason::Ordinary) return;

@@ -1,9 +1,9 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "combat/field.h"
+#include "combat/games.h"
 #include "core/layers.h"
 #include "core/progress.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "projectiles/flying_tnt.h"
@@ -31,9 +31,8 @@ class Berserker : public Humanoid {
   static bool storms() { return global::Difficulty >= 2; }
 
   void blow_up() {
-    const LevelMain* level = level_main();
-    const int difficulty = level ? level->difficulty : 1;
-    const double radius = difficulty >= 2 && !(level && level->puzzle == 3) ? 120 : 80;
+    const int difficulty = situation().difficulty;
+    const double radius = difficulty >= 2 && !player_sends_monsters() ? 120 : 80;
     for (int blasts = difficulty == 3 ? 3 : 2; blasts > 0; --blasts) explode({x, middle(), z, party, radius}, 1000);
     burst_explosion(x, middle(), radius, 64);
     if (one_machine_steered())

@@ -1,5 +1,5 @@
 #include "combat/bursts.h"
-#include "combat/field.h"
+#include "combat/games.h"
 #include "core/progress.h"
 #include "level/level_main.h"
 #include "monsters/humanoid.h"

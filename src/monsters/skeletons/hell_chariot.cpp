@@ -1,11 +1,12 @@
 #include "combat/bursts.h"
 #include "combat/damage_table.h"
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "combat/kind_set.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "runtime/numbers.h"
@@ -64,7 +65,7 @@ class HellChariot : public Humanoid {
     Pose pose = Humanoid::pose();
     pose.x += shake_x, pose.y += shake_y;
     pose[Joint::wheel] = wheel_angle;
-    if (level_main() && level_main()->difficulty == 3) pose.looks = fiercer;
+    if (situation().difficulty == 3) pose.looks = fiercer;
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
@@ -86,7 +87,7 @@ class HellChariot : public Humanoid {
   // A strong one may tear itself loose; the others come to their end within 40 frames.
   void grind() {
     constexpr double cost = 2500, lost = 200, frames = 40;
-    const bool hopeless = !level_main() || level_main()->difficulty < 2;
+    const bool hopeless = situation().difficulty < 2;
     if (destroy_timer <= -4 && !hopeless && HP - cost > lost) {
       HP -= cost;
       involved = false;
@@ -118,14 +119,13 @@ class HellChariot : public Humanoid {
   }
 
   void fall_apart() {
-    const LevelMain* level = level_main();
-    const int difficulty = level ? level->difficulty : 1;
+    const Situation now = situation();
     burst_rubble(*this, iron);
-    if (difficulty >= 2) explode({x, middle(), z, party, 80}, 800);
+    if (now.difficulty >= 2) explode({x, middle(), z, party, 80}, 800);
     sound_play(sndLargeExplosion, {.priority = 10});
     burst_explosion(x, middle(), 120, 64);
-    if (global::level != 15.25_lv && !(level && level->puzzle == 3))
-      let_crew_out(difficulty, level && level->minigame == 10);
+    if (global::level != 15.25_lv && !player_sends_monsters())
+      let_crew_out(now.difficulty, now.minigame == 10);
     remove();
   }
   void let_crew_out(int difficulty, bool only_heads) {

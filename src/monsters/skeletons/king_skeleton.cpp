@@ -2,7 +2,7 @@
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "core/progress.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "monsters/summon_timer.h"
@@ -25,7 +25,7 @@ class KingSkeleton : public Humanoid {
     static constexpr SummonRow court{.first = 0, .from = 200, .to = 350};
     if (!summoning.run(court, x > 260 && x < 1040 && !dead && !unable)) return;
     constexpr int skull = 60, servant = 118;
-    if ((level_main() && level_main()->difficulty == 3) || random_whole(0, 2) == 0) raise_in_three_rows(skull);
+    if (situation().difficulty == 3 || random_whole(0, 2) == 0) raise_in_three_rows(skull);
     raise_in_three_rows(servant);
   }
 

@@ -1,8 +1,9 @@
 // A headless knight, his horse, and the head that he drops when it leaps or falls.
 #include "combat/factories.h"
 #include "combat/field.h"
+#include "combat/games.h"
 #include "combat/puppet.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "monsters/loose_head.h"
@@ -229,7 +230,7 @@ void Dullahan::act() {
     image_angle = 0;
     drop_head();
   }
-  if (mode == 2 && level_main() && level_main()->difficulty == 3) burn_around(1.5);
+  if (mode == 2 && situation().difficulty == 3) burn_around(1.5);
 }
 
 void Dullahan::sit() {

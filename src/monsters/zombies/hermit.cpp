@@ -1,7 +1,7 @@
 // A pair: one carries a coffin's lid before it and grows strong by biting, the other hides behind it.
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "level/level_main.h"
+#include "combat/games.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "runtime/numbers.h"
@@ -65,9 +65,8 @@ class WickedHermitZombie : public Humanoid {
  private:
   void call_companion() {
     summoned = true;
-    const LevelMain* level = level_main();
     constexpr int spell_zombie = 23;
-    if (!level || level->puzzle != 3) summoned_zombie = enemy_create(x, z, spell_zombie, party);
+    if (!player_sends_monsters()) summoned_zombie = enemy_create(x, z, spell_zombie, party);
   }
 
   void trail_robe() {
