@@ -55,6 +55,7 @@ void burst_blood(Particles particles, double x, double y, Colour colour) {
 
 void burst_splash(Particles particles, double x, double y, Colour colour) {
   particles.burst(x, y, falling(global::partDotOutlineGravity, colour, {10, 20}), 50);
+  sound_play(sndSplashBig, {.priority = 10});
 }
 
 void burst_health_star(Particles particles, double x, double y, Colour colour) {

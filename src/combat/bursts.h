@@ -20,7 +20,8 @@ void burst_digits(Particles particles, double x, double y);  // of all colours
 
 // Bursts that many fighters share.
 void burst_blood(Particles particles, double x, double y, Colour colour);      // from a cut
-void burst_splash(Particles particles, double x, double y, Colour colour);     // of a big body, 50 drops
+// Of a big body that falls into water, with its sound
+void burst_splash(Particles particles, double x, double y, Colour colour = colour::aqua);
 void burst_health_star(Particles particles, double x, double y, Colour colour);
 void burst_rubble(Combatant& broken, Colour colour, double count = 100);       // all over its picture
 void burst_wisps(Combatant& ghostly, Colour colour = colour::white);           // three souls that leave its chest

@@ -138,6 +138,7 @@ class Combatant : public FieldObject, public StatusSet {
  protected:
   // The part of a blow that depends on who is hurt. Gives what it came to.
   virtual double lose_health(double amount, DamageType type, Target target);
+  void drown();
   void run_charm();                   // ends it with its controller, or follows that one's side
   void take_team() { team = static_cast<int8_t>(party + 1); }  // fighters of one side needn't meet
   void flash();                       // tints of the next picture

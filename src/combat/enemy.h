@@ -146,7 +146,6 @@ class Enemy : public Combatant {
   void change_row();
   void fade_knockback();
   void meet_lava();
-  void drown();
 
   // hits.cpp and melee.cpp
   void touch_machine(Weapon& machine);

@@ -9,10 +9,9 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-void Enemy::drown() {
+void Combatant::drown() {
   die(DeathReason::AtOnce);
-  burst_splash(particles(), x, y, colour::aqua);
-  sound_play(sndSplashBig, {.priority = 10});
+  burst_splash(particles(), x, y);
 }
 
 void Enemy::fly_thrown() {

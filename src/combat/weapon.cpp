@@ -142,12 +142,6 @@ bool Weapon::rise_from_field() {
   return true;
 }
 
-void Weapon::drown() {
-  die(DeathReason::AtOnce);
-  burst_splash(particles(), x, y, colour::aqua);
-  sound_play(sndSplashBig, {.priority = 10});
-}
-
 void Weapon::run_statuses() {
   if (!Mech || pro_electricity) shortCD = -1;
   if ((!Mech && !pro_fire) || pro_water) wateredCD = -1;
@@ -232,6 +226,12 @@ void Weapon::touch(Instance& other) {
     behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
   }
   touched_by(fighter);
+}
+
+void Weapon::spend_star_shard(double& left, double frames) {
+  if (bean && left <= 0) left = frames;
+  left = timer_go(left);
+  if (alarm_triggered(left)) bean = 0;
 }
 
 void Weapon::destroy() {

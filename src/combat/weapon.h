@@ -93,6 +93,7 @@ class Weapon : public Combatant {
  protected:
   double lose_health(double amount, DamageType type, Target target) override;
   bool may_go(int way) const;         // without leaving the field
+  void spend_star_shard(double& left, double frames);  // its power lasts so long; called in every frame of it
 
  private:
   bool swallows(const Bullet& bullet) const;
@@ -102,7 +103,6 @@ class Weapon : public Combatant {
   void take_statuses();
   void wander();
   bool rise_from_field();
-  void drown();
   void run_statuses();
   void shine_in_curtain();
   void wake();

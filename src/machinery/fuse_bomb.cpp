@@ -44,8 +44,10 @@ void FuseBomb::step() {
   remove();
 }
 
+double flash_of_fuse(int frames) { return (std::sin((18 * frames - 90) * degrees) + 1) / 2; }
+
 void FuseBomb::compose(MachinePainter& paint) const {
-  paint.part(sprite_index, image_index, 0, 0, {.white = (std::sin((18 * shinning_timer - 90) * degrees) + 1) / 2});
+  paint.part(sprite_index, image_index, 0, 0, {.white = flash_of_fuse(shinning_timer)});
 }
 
 void FuseBomb::throw_four_more() {

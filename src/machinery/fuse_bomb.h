@@ -9,6 +9,8 @@ struct BombKind : WeaponKind {
   bool lit = false;                   // from the start
 };
 
+double flash_of_fuse(int frames);     // how white it is, so long after it was lit
+
 class FuseBomb : public Weapon {
  public:
   bool ready = false;                 // it burns

@@ -8,37 +8,29 @@
 #include "level/energy.h"
 #include "producer.h"
 #include "runtime/sound.h"
+#include "touchy.h"
 
 // Throws out gunpowder and blows up whoever touches it, again and again, without harm to itself. After a star shard its
 // powder is the dangerous kind.
-class GunpowderBarrel : public Weapon {
+class GunpowderBarrel : public Touchy {
  public:
   static constexpr double range = 105;
   double produce_timer = 150;
-  bool attack = false;                // touched since the last blast
-  FIELDS(Weapon, produce_timer, attack)
+  FIELDS(Touchy, produce_timer)
 
-  enum BarrelAlarm { Answer = 0 };
-
-  void create() override {
-    Weapon::create();
-    alarm[Answer] = 1;
-  }
   void step() override {
-    Weapon::step();
+    Touchy::step();
     image_index = bean ? 1 : 0;
     if (stopped) return;
     produce_timer = alarm_go(produce_timer);
     if (alarm_triggered(produce_timer)) produce();
     glow_before(*this, produce_timer);
   }
-  void touched_by(Combatant&) override { attack = true; }
-  void alarm_event(int) override {
-    alarm[Answer] = 26;
-    if (!attack) return;
-    attack = false;
+
+ protected:
+  void answer() override {
     burst_explosion(x, middle(), range, 64);
-    global::ps_above.burst({x - range, middle() - range, x + range, middle() + range}, global::partStatic, 64);
+    global::ps_above.burst(around(x, middle(), range), global::partStatic, 64);
     explode({x, middle(), z, party, range}, 800);
   }
 

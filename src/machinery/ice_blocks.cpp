@@ -3,6 +3,7 @@
 #include "combat/enemy.h"
 #include "combat/machine_painter.h"
 #include "combat/weapon.h"
+#include "fuse_bomb.h"
 #include "kinds.h"
 #include "level/screen_colours.h"
 #include "runtime/numbers.h"
@@ -41,7 +42,7 @@ class BlueIce : public Weapon {
     if (--CountDown <= 0) burst();
   }
   void compose(MachinePainter& paint) const override {
-    paint.part(sprite_index, image_index, 0, 0, {.white = (std::sin((18 * shinning_timer - 90) * degrees) + 1) / 2});
+    paint.part(sprite_index, image_index, 0, 0, {.white = flash_of_fuse(shinning_timer)});
   }
 
  private:

@@ -8,7 +8,6 @@
 #include "kinds.h"
 #include "level/cell.h"
 #include "level/kinds.h"
-#include "runtime/sound.h"
 #include "runtime/world.h"
 
 // Carries another machine over the water, and takes it down when it goes. A star shard spreads it over the cells beside
@@ -57,7 +56,6 @@ class LilyPad : public Weapon {
     });
     if (!any) return;
     burst_splash(global::ps_above, x, y, water_is_blood() ? colour::red : colour::aqua);
-    sound_play(sndSplashBig, {.priority = 10});
   }
 
  private:

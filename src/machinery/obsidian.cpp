@@ -11,13 +11,8 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
-void Obsidian::create() {
-  Weapon::create();
-  alarm[Answer] = 1;
-}
-
 void Obsidian::step() {
-  Weapon::step();
+  Touchy::step();
   if (stopped || !alive()) return;
   if (bean) harden();
   if (HP < usual()) hardened = false;
@@ -25,12 +20,6 @@ void Obsidian::step() {
   const auto& skins = wall().skins;
   image_index = std::ranges::find_if(skins, [&](const ObsidianKind::Skin& skin) { return HP > skin.above; })->frame;
   remove_markers();
-}
-
-void Obsidian::alarm_event(int) {
-  alarm[Answer] = pause_between_answers();
-  if (attack) answer();
-  attack = false;
 }
 
 const std::vector<Colour>& Obsidian::crack_colours() const {

@@ -1,7 +1,6 @@
 // Machines that matter to the level as a whole.
 #include "assets.h"
 #include "combat/weapon.h"
-#include "core/countdown.h"
 #include "kinds.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
@@ -22,9 +21,7 @@ class Steamer : public Weapon {
     sprite_index = unable ? sprSteamer : sprBurningSteamer;
     image_speed = stopped ? 0 : 0.5;
     if (stopped) return;
-    if (bean && quake_timer <= 0) quake_timer = 120;
-    quake_timer = timer_go(quake_timer);
-    if (alarm_triggered(quake_timer)) bean = 0;
+    spend_star_shard(quake_timer, 120);
   }
 };
 

@@ -2,7 +2,6 @@
 #include "combat/enemy.h"
 #include "combat/kind_set.h"
 #include "combat/weapon.h"
-#include "core/countdown.h"
 #include "core/progress.h"
 #include "driven.h"
 #include "kinds.h"
@@ -61,12 +60,10 @@ class ThunderDrum : public Driven {
   void quake() {
     ready = true;
     if (Camera* view = camera()) view->shake = 2, view->shake_size = 10;
-    if (quake_timer <= 0) quake_timer = 120;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (const double harm = quake_harm(other)) other.behurt(harm, DeathReason::Ordinary, DamageType::Plain, Body);
     });
-    quake_timer = timer_go(quake_timer);
-    if (alarm_triggered(quake_timer)) bean = 0;
+    spend_star_shard(quake_timer, 120);
   }
   double quake_harm(const Combatant& other) const {
     static const KindSet giant("Giant");

@@ -2,7 +2,6 @@
 #include "combat/enemy.h"
 #include "combat/kind_set.h"
 #include "combat/machine_painter.h"
-#include "core/countdown.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/level_main.h"
@@ -67,12 +66,8 @@ class WoodenFan : public Weapon {
   }
   void push_back() {
     invincible = true;
-    if (fan_timer <= 0) {
-      fan_timer = 120;
-      sound_play(sndBlover, {.priority = 10});
-    }
-    fan_timer = timer_go(fan_timer);
-    if (alarm_triggered(fan_timer)) bean = 0;
+    if (fan_timer <= 0) sound_play(sndBlover, {.priority = 10});
+    spend_star_shard(fan_timer, 120);
   }
   void turn() {
     const double wind = level_main() ? level_main()->wind_force : 0;

@@ -6,7 +6,7 @@ void Crawler::swing_legs() {
     leg_angle = 11 * std::sin(leg_a * stepping());
   } else {
     leg_a = 0;
-    leg_angle *= std::pow(0.5, std::abs(speedModifier));
+    leg_angle *= settling();
   }
 }
 

@@ -67,7 +67,7 @@ void Humanoid::swing_legs() {
     leg_angle = 25 * stride * std::sin(leg_a / 5);
   } else {
     leg_a = 0;
-    leg_angle *= std::pow(0.5, std::abs(speedModifier));
+    leg_angle *= settling();
   }
 }
 
@@ -163,6 +163,11 @@ void Humanoid::draw_figure_of(const Pose& pose) const {
     return;
   }
   draw_figure(*figure(), pose, [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
+}
+
+void Humanoid::draw_limb(const Limb& limb, double frame, const LimbPlace& place) const {
+  draw_sprite(limb.sprite, frame, place.x, place.y,
+              {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
 }
 
 // What it holds before it is a fighter of its own, but follows its arm.

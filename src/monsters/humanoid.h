@@ -27,6 +27,7 @@ class Humanoid : public Enemy {
  protected:
   virtual void act() {}  // its own rules, in every frame but those of a pause
   virtual void swing_legs();
+  double settling() const { return std::pow(0.5, std::abs(speedModifier)); }  // what a frame of rest leaves of a swing
   virtual void swing_arms();                                 // the near and the far arm alike
   virtual bool walks() const { return mode == 1 && !dead; }  // moves its legs
   virtual bool strides_far() const { return row_of_kind().runs; }
@@ -38,6 +39,7 @@ class Humanoid : public Enemy {
   Bullet& shoot(const Kind& projectile, double damage, double speed, double from_height = 53);
   void burn_around(double damage, double radius = 90);                // all of the other side, and black smoke
   virtual void draw_own_limb(const Limb&, const LimbPlace&) const {}  // those marked `own` in figures.tsv
+  void draw_limb(const Limb& limb, double frame, const LimbPlace& place) const;  // for these: like any other
 
  private:
   void dance();

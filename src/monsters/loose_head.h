@@ -26,7 +26,7 @@ class LooseHead : public Humanoid {
       head_angle = 10 * (std::sin(head_a / 2) + 1);
     } else {
       head_a = 0;
-      head_angle *= std::pow(0.5, std::abs(speedModifier));
+      head_angle *= settling();
     }
   }
   Pose pose() const override {

@@ -115,8 +115,7 @@ void Mutant::wade() {
     height -= 10;
     if (height > waist) return;
     swimming = true;
-    burst_splash(particles(), x, ground, colour::aqua);
-    sound_play(sndSplashBig, {.priority = 10});
+    burst_splash(particles(), x, ground);
   } else if (!aboveWater && swimming) {
     swimming = false;
     sound_play(sndWater, {.priority = 10});
@@ -204,8 +203,7 @@ void Mutant::smash(Combatant& target) {
   } else if (target.aboveWater) {
     target.behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
     target.deathReason = giant ? DeathReason::Ordinary : DeathReason::AtOnce;
-    burst_splash(particles(), target.x, target.y, colour::aqua);
-    sound_play(sndSplashBig, {.priority = 10});
+    burst_splash(particles(), target.x, target.y);
   } else {
     const bool tough = giant || target.kind().parent == &kind::Boss;
     target.behurt(tough ? 1800 : instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);

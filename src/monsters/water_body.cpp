@@ -43,7 +43,8 @@ void run_water_body(Enemy& monster, double depth) {
 void sink_with_bubbles(Enemy& monster, double bottom) {
   monster.height = std::max(monster.height - 3, bottom);
   if (monster.height == bottom)
-    monster.particles().burst(monster.x, monster.ground, water_is_blood() ? global::partBubbleRed : global::partBubble, 1);
+    monster.particles().burst(monster.x, monster.ground, water_is_blood() ? global::partBubbleRed : global::partBubble,
+                              1);
 }
 
 // Its limp picture, cut off at the surface.

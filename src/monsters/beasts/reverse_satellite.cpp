@@ -99,8 +99,7 @@ class ReverseSatellite : public Enemy {
     image_angle += 1;
     if (height > 0) return;
     if (aboveWater) {
-      burst_splash(particles(), x, y, colour::aqua);
-      sound_play(sndSplashBig, {.priority = 10});
+      burst_splash(particles(), x, y);
     } else {
       burst();
     }

@@ -92,8 +92,7 @@ class ZombieUFO : public Enemy {
     constexpr double damage[] = {0, 150, 200, 0};
     const int difficulty = situation().difficulty;
     if (aboveWater) {
-      burst_splash(particles(), x, ground - height, colour::aqua);
-      sound_play(sndSplashBig, {.priority = 10});
+      burst_splash(particles(), x, ground - height);
     } else {
       if (damage[difficulty] > 0) explode({x, y, z, party, 40}, damage[difficulty]);
       burst_explosion(x, y, 40, 64);

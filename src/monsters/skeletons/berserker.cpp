@@ -23,8 +23,7 @@ class Berserker : public Humanoid {
     if (dead && deathReason == DeathReason::Ordinary) blow_up();
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
-    if (one_machine_steered())
-      draw_sprite(limb.sprite, 1, place.x, place.y, {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
+    if (one_machine_steered()) draw_limb(limb, 1, place);
   }
 
  private:

@@ -70,7 +70,7 @@ class HellChariot : public Humanoid {
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     const Point at = beside(place, image_xscale, image_yscale, along_x(7, wheel_angle), along_y(7, wheel_angle));
-    draw_sprite(limb.sprite, 0, at.x, at.y, {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
+    draw_limb(limb, 0, {at.x, at.y, place.turn});
   }
 
  private:

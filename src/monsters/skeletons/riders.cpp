@@ -72,7 +72,7 @@ class SkeletonHorse : public Humanoid {
 
   void swing_legs() override {
     if (mode == 0 || jumping) return;
-    const double calm = std::pow(0.5, std::abs(speedModifier));
+    const double calm = settling();
     auto swing = [&](double size, double later) { return size * std::sin((leg_a - later) / 4); };
     if (walks() && running) {
       leg_a += 0.5 * speedModifier;
@@ -259,7 +259,7 @@ void Dullahan::drop_head() {
 }
 
 void Dullahan::swing_legs() {
-  const double calm = std::pow(0.5, std::abs(speedModifier));
+  const double calm = settling();
   if (riding) {
     ileg_angle = (ileg_angle + 105) * calm - 105;
     oleg_angle = (oleg_angle + 75) * calm - 75;
@@ -298,9 +298,7 @@ void Dullahan::draw_half(bool upper) const {
 }
 void Dullahan::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
   const bool with_head = limb.sprite != sprDullahanArm1;
-  if (with_head == head_holding)
-    draw_sprite(limb.sprite, limb.frame, place.x, place.y,
-                {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
+  if (with_head == head_holding) draw_limb(limb, limb.frame, place);
 }
 
 const MonsterKind kind::Dullahan{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahan}},

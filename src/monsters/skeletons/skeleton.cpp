@@ -30,7 +30,7 @@ class Skeleton : public Archer {
     if (limb.sprite != sprPumpkinHead)
       Archer::draw_own_limb(limb, place);
     else if (pumpkin)
-      draw_sprite(limb.sprite, 0, place.x, place.y, {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
+      draw_limb(limb, 0, place);
   }
 };
 

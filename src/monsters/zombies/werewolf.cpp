@@ -26,7 +26,7 @@ class Werewolf : public Humanoid {
 
   // The arms swing against each other; the back one strikes, as a wolf the head bites.
   void swing_arms() override {
-    const double calm = std::pow(0.5, std::abs(speedModifier));
+    const double calm = settling();
     const bool swings = mode == 0 || (mode == 1 && !dead), bites = mode == 2 && !dead;
     const double wide = 5 + 20 * std::max(mode, 0);
     auto settle = [calm](double& phase, double& angle) { phase = 0, angle *= calm; };
