@@ -20,7 +20,6 @@ struct Equipment {
   double shield_x = 0, shield_height = 0;
 };
 
-// One row a type.
 const Equipment equipment_table[] = {
     {{2, 208, 213, 246, 286}, 1, 370},
     {{203}, 1, 150},

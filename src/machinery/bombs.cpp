@@ -92,9 +92,11 @@ class Seed : public FuseBomb {
 const BombKind tnt{{{"TNT", &kind::Weapon, make<::TNT>, {.sprite = sprTNT}}}};
 const BombKind gravitation_bomb{
     {{"GravitationBomb", &kind::Weapon, make<::GravitationBomb>, {.sprite = sprGravitationBomb}}}};
-const BombKind nuke{{{"Nuke", &kind::Weapon, make<::Nuke>, {.sprite = sprNuke}}}, 105, 300};
-const BombKind fire_tnt{{{"FireTNT", &kind::Weapon, make<::FireTNT>, {.sprite = sprFireTNT}}}, 30};
-const BombKind seed{{{"BomblossomSeed", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed}}}, 30, 50, true};
-const BombKind seed1{{{"BomblossomSeed1", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed1}}}, 30, 80, true};
+const BombKind nuke{{{"Nuke", &kind::Weapon, make<::Nuke>, {.sprite = sprNuke}}}, {.range = 300}};
+const BombKind fire_tnt{{{"FireTNT", &kind::Weapon, make<::FireTNT>, {.sprite = sprFireTNT}}}, {.fuse = 30}};
+const BombKind seed{{{"BomblossomSeed", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed}}},
+                    {.fuse = 30, .range = 50, .lit = true}};
+const BombKind seed1{{{"BomblossomSeed1", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed1}}},
+                     {.fuse = 30, .range = 80, .lit = true}};
 const WeaponKind &kind::TNT = tnt, &kind::GravitationBomb = gravitation_bomb, &kind::Nuke = nuke,
                  &kind::FireTNT = fire_tnt, &kind::BomblossomSeed = seed, &kind::BomblossomSeed1 = seed1;

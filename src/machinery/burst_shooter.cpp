@@ -81,7 +81,7 @@ const BurstKind pulsenser{
       .post = sprPlankPillar,
       .head = sprPulsenserHead,
       .head_up = 7}},
-    1, 2, 500};
+    {.more = 1, .more_upgraded = 2, .large_arrow = 500}};
 const WeaponKind& kind::Pulsenser = pulsenser;
 
 namespace {
@@ -112,5 +112,5 @@ const BurstKind gatling_dispenser{
       .post = sprPlankPillar,
       .head = sprGatlingDispenserHead,
       .head_up = 7}},
-    7, 9, 80};
+    {.more = 7, .more_upgraded = 9, .large_arrow = 80}};
 const WeaponKind& kind::GatlingDispenser = gatling_dispenser;

@@ -3,9 +3,12 @@
 
 // Those that fire in bursts: one shot and so many more right behind it. A star shard makes them fire without a break
 // for six seconds and end on a large arrow; from then on their bursts are longer.
-struct BurstKind : ShooterKind {
+struct BurstRow {
   int more = 1, more_upgraded = 2;    // shots after the first one of a burst
   double large_arrow = 0;             // damage
+};
+struct BurstKind : ShooterKind {
+  BurstRow bursts{};
 };
 
 class BurstShooter : public RowShooter {
@@ -29,7 +32,7 @@ class BurstShooter : public RowShooter {
 
  private:
   static constexpr double longest = 180;
-  const BurstKind& bursts() const { return static_cast<const BurstKind&>(kind()); }
+  const BurstRow& bursts() const { return static_cast<const BurstKind&>(kind()).bursts; }
   void go_on_with_burst();
   void go_on_with_special();
 };

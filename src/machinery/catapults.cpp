@@ -12,18 +12,21 @@
 
 namespace {
 
-struct CatapultKind : WeaponKind {
-  std::vector<ShotRow> shots;
+struct CatapultRow {
+  std::vector<ShotRow> shots{};
   ShotRow volley{};
   double flight = 19;                 // of the volley, in tenths of the arc
   size_t most = 1000;                 // of more than ten the volley strikes only so many
   Sprite arm{}, body{};
 };
+struct CatapultKind : WeaponKind {
+  CatapultRow throws{};
+};
 
 class Thrower : public Weapon {
  protected:
   virtual ShotRow volley_shot() const { return catapult().volley; }
-  const CatapultKind& catapult() const { return static_cast<const CatapultKind&>(kind()); }
+  const CatapultRow& catapult() const { return static_cast<const CatapultKind&>(kind()).throws; }
 
   Bullet& lob(const ShotRow& what, double from_x, double to_x, double to_z, double tenths) const {
     const double frames = flight_frames(tenths, height);
@@ -160,24 +163,31 @@ class BricksPult : public Thrower {
 
 const CatapultKind calypult{
     {{"Calypult", &kind::Weapon, make<Catapult>, {.sprite = sprCalypult}}, {.ShootHeight = 160}},
-    {{.projectile = &kind::Caly, .damage = 50}},
-    {.projectile = &kind::Caly, .damage = 300},
-    19, 1000, sprCalypultArm, sprCalypultBody};
+    {.shots = {{.projectile = &kind::Caly, .damage = 50}},
+     .volley = {.projectile = &kind::Caly, .damage = 300},
+     .arm = sprCalypultArm,
+     .body = sprCalypultBody}};
 const CatapultKind stone_pult{
     {{"StonePult", &kind::Weapon, make<Catapult>, {.sprite = sprStonePult}}, {.ShootHeight = 160}},
-    {{.projectile = &kind::StoneBullet, .damage = 50}},
-    {.projectile = &kind::StoneBullet2},
-    18.5, 2, sprStonePultArm, sprStonePultBody};
-const CatapultKind ice_pult{
-    {{"IcePult", &kind::Weapon, make<Catapult>, {.sprite = sprIcePult}}, {.ShootHeight = 160}},
-    {{.projectile = &kind::IceBlock, .damage = 50}},
-    {.projectile = &kind::IceBlock2},
-    18.5, 2, sprIcePultArm, sprIcePultBody};
+    {.shots = {{.projectile = &kind::StoneBullet, .damage = 50}},
+     .volley = {.projectile = &kind::StoneBullet2},
+     .flight = 18.5,
+     .most = 2,
+     .arm = sprStonePultArm,
+     .body = sprStonePultBody}};
+const CatapultKind ice_pult{{{"IcePult", &kind::Weapon, make<Catapult>, {.sprite = sprIcePult}}, {.ShootHeight = 160}},
+                            {.shots = {{.projectile = &kind::IceBlock, .damage = 50}},
+                             .volley = {.projectile = &kind::IceBlock2},
+                             .flight = 18.5,
+                             .most = 2,
+                             .arm = sprIcePultArm,
+                             .body = sprIcePultBody}};
 const CatapultKind gravel_pult{
     {{"GravelPult", &kind::Weapon, make<Catapult>, {.sprite = sprGravelPult}}, {.ShootHeight = 160}},
-    {{.projectile = &kind::Filnt, .damage = 20}, {.projectile = &kind::Gravel, .damage = 40, .one_in = 4}},
-    {.projectile = &kind::Gravel, .damage = 70},
-    19, 1000, sprGravelPultArm, sprGravelPultBody};
+    {.shots = {{.projectile = &kind::Filnt, .damage = 20}, {.projectile = &kind::Gravel, .damage = 40, .one_in = 4}},
+     .volley = {.projectile = &kind::Gravel, .damage = 70},
+     .arm = sprGravelPultArm,
+     .body = sprGravelPultBody}};
 const CatapultKind bricks_pult{
     {{"BricksPult", &kind::Weapon, make<::BricksPult>, {.sprite = sprBricksPult}}, {.ShootHeight = 112}}};
 const WeaponKind &kind::Calypult = calypult, &kind::StonePult = stone_pult, &kind::IcePult = ice_pult,

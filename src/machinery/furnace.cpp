@@ -11,10 +11,13 @@
 
 namespace {
 
-struct FurnaceKind : WeaponKind {
+struct FurnaceRow {
   Sprite cold{}, burning{};
   double hurry = 6;                   // frames between two gifts of a star shard
   double drain = 50;                  // energy that it takes when charmed
+};
+struct FurnaceKind : WeaponKind {
+  FurnaceRow furnace{};
 };
 
 // Throws out energy every twenty seconds; for a star shard ten times at once.
@@ -68,7 +71,7 @@ class Furnace : public Weapon {
 
  private:
   static constexpr double never = 1e15;
-  const FurnaceKind& furnace() const { return static_cast<const FurnaceKind&>(kind()); }
+  const FurnaceRow& furnace() const { return static_cast<const FurnaceKind&>(kind()).furnace; }
   static bool produces_nothing() {
     return player_sends_monsters() || situation().minigame == 5;
   }
@@ -103,12 +106,9 @@ class GoldenFurnace : public Furnace {
 
 const FurnaceKind furnace{{{"Furnace", &kind::Weapon, make<::Furnace>, {.sprite = sprFurnace}},
                            {.glow = {.size = 60, .colour = colour::yellow, .strength = 0.7}}},
-                          sprFurnace,
-                          sprBurningFurnace};
-const FurnaceKind golden_furnace{{{"GoldenFurnace", &kind::Weapon, make<::GoldenFurnace>, {.sprite = sprGoldenFurnace}},
-                                  {.hp = 600, .glow = {.size = 120, .colour = colour::orange, .strength = 0.8}}},
-                                 sprGoldenFurnace,
-                                 sprBurningGoldenFurnace,
-                                 10,
-                                 25};
+                          {.cold = sprFurnace, .burning = sprBurningFurnace}};
+const FurnaceKind golden_furnace{
+    {{"GoldenFurnace", &kind::Weapon, make<::GoldenFurnace>, {.sprite = sprGoldenFurnace}},
+     {.hp = 600, .glow = {.size = 120, .colour = colour::orange, .strength = 0.8}}},
+    {.cold = sprGoldenFurnace, .burning = sprBurningGoldenFurnace, .hurry = 10, .drain = 25}};
 const WeaponKind &kind::Furnace = furnace, &kind::GoldenFurnace = golden_furnace;

@@ -10,7 +10,7 @@
 
 void FuseBomb::create() {
   Weapon::create();
-  const auto& how = static_cast<const BombKind&>(kind());
+  const BombRow& how = static_cast<const BombKind&>(kind()).bomb;
   CountDown = how.fuse;
   ready = how.lit;
   if (global::InstantActivation) light_fuse();

@@ -3,10 +3,13 @@
 
 // Bombs that stand about until somebody lights them. Then they flash, swell and are gone; whoever destroys a burning
 // one only sets it off. A child says what the blast does.
-struct BombKind : WeaponKind {
+struct BombRow {
   double fuse = 105;                  // frames
   double range = 120;
   bool lit = false;                   // from the start
+};
+struct BombKind : WeaponKind {
+  BombRow bomb{};
 };
 
 double flash_of_fuse(int frames);     // how white it is, so long after it was lit
@@ -26,7 +29,7 @@ class FuseBomb : public Weapon {
 
  protected:
   virtual void burst() = 0;
-  double range() const { return static_cast<const BombKind&>(kind()).range; }
+  double range() const { return static_cast<const BombKind&>(kind()).bomb.range; }
   Blast blast() const { return {x, y, z, party, range()}; }
   void throw_four_more();             // for a star shard, to all sides
 };

@@ -13,9 +13,12 @@
 
 namespace {
 
-struct SpikeKind : WeaponKind {
+struct SpikeRow {
   int interval = 10, interval_in_special = 4;  // frames between two stabs
   const ParticleType* spike = nullptr;
+};
+struct SpikeKind : WeaponKind {
+  SpikeRow spikes{};
 };
 
 // Stabs all that walk over it. For a star shard it draws in its whole row and stabs them all.
@@ -50,7 +53,7 @@ class SpikeBlock : public Weapon {
   }
 
  private:
-  const SpikeKind& spikes() const { return static_cast<const SpikeKind&>(kind()); }
+  const SpikeRow& spikes() const { return static_cast<const SpikeKind&>(kind()).spikes; }
   void stand() { position_update(-28 * image_yscale); }  // its foot stays where it is
 
   bool stab() {
@@ -144,10 +147,10 @@ class DiamondSpikes : public SpikeBlock {
 const SpikeKind spike_block{
     {{"SpikeBlock", &kind::Weapon, make<::SpikeBlock>, {.sprite = sprSpikeBlock}},
      {.embable = true, .explode_resistance = true}},
-    10, 4, &global::partSpike};
+    {.interval = 10, .interval_in_special = 4, .spike = &global::partSpike}};
 const SpikeKind diamond_spikes{
     {{"DiamondSpikes", &kind::Weapon, make<::DiamondSpikes>, {.sprite = sprDiamondSpikes}},
      {.hp = 2700, .embable = true, .explode_resistance = true}},
-    5, 2, &global::partDiamondSpike};
+    {.interval = 5, .interval_in_special = 2, .spike = &global::partDiamondSpike}};
 const WeaponKind& kind::SpikeBlock = spike_block;
 const WeaponKind& kind::DiamondSpikes = diamond_spikes;

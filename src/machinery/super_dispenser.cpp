@@ -61,5 +61,5 @@ const BurstKind super_dispenser{
                 {.projectile = &kind::IceBolt, .damage = 100, .freezing = true, .one_in = 7}},
       .post = sprSuperDispenser,
       .head = sprDispenserHead}},
-    7, 9, 80};
+    {.more = 7, .more_upgraded = 9, .large_arrow = 80}};
 const WeaponKind& kind::SuperDispenser = super_dispenser;

@@ -10,15 +10,18 @@
 
 namespace {
 
-struct ShieldKind : Kind {
-  double hp, hero_hp;  // on the level of heroes
-  Material texture;
+struct ShieldRow {
+  double hp = 0, hero_hp = 20000;  // on the level of heroes
+  Material texture = Material::Metal;
   int stages = 0;  // pictures from whole to nearly broken, each for the same share of health
   Colour rubble;
   int sound = 3;            // of machines
   bool keeps_side = false;  // even if its bearer changes his
   double height = 0;        // that it always has; 0: its bearer's
   bool fire_resistance = false;
+};
+struct ShieldKind : Kind {
+  ShieldRow row{};
 };
 
 class Shield : public Carried {
@@ -47,7 +50,7 @@ class Shield : public Carried {
   }
 
  private:
-  const ShieldKind& row_of_kind() const { return static_cast<const ShieldKind&>(kind()); }
+  const ShieldRow& row_of_kind() const { return static_cast<const ShieldKind&>(kind()).row; }
 
   void fall_apart() {
     if (deathReason == DeathReason::Ordinary) {
@@ -76,60 +79,28 @@ class Shield : public Carried {
   }
 };
 
-using enum Material;
+constexpr Colour green_glass{188, 224, 44};
 const ShieldKind reflection_barrier{
     {"ReflectionBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprReflectionBarrier}},
-    1200,
-    20000,
-    Reflective,
-    4,
-    {188, 224, 44}};
+    {.hp = 1200, .texture = Material::Reflective, .stages = 4, .rubble = green_glass}};
+const ShieldKind head_mage_shield{
+    {"HeadMageShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprHeadMageShield}},
+    {.hp = 300, .texture = Material::Reflective, .stages = 4, .rubble = green_glass, .keeps_side = true}};
 const ShieldKind coffin_barrier{{"CoffinBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprCoffinBarrier}},
-                                1400,
-                                1400,
-                                Stone,
-                                5,
-                                colour::dark_grey,
-                                1,
-                                true};
-const ShieldKind head_mage_shield{{"HeadMageShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprHeadMageShield}},
-                                  300,
-                                  20000,
-                                  Reflective,
-                                  4,
-                                  {188, 224, 44},
-                                  3,
-                                  true};
+                                {.hp = 1400,
+                                 .hero_hp = 1400,
+                                 .texture = Material::Stone,
+                                 .stages = 5,
+                                 .rubble = colour::dark_grey,
+                                 .sound = 1,
+                                 .keeps_side = true}};
 const ShieldKind skeleton_shield{
     {"SkeletonWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprSkeletonWarriorShield}},
-    200,
-    20000,
-    Metal,
-    0,
-    colour::black,
-    3,
-    false,
-    30};
+    {.hp = 200, .rubble = colour::black, .height = 30}};
 const ShieldKind nether_shield{
     {"NetherWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprNetherWarriorShield}},
-    400,
-    20000,
-    Metal,
-    0,
-    colour::black,
-    3,
-    false,
-    30,
-    true};
+    {.hp = 400, .rubble = colour::black, .height = 30, .fire_resistance = true}};
 const ShieldKind leader_shield{{"LeaderShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprLeaderShield}},
-                               600,
-                               20000,
-                               Metal,
-                               0,
-                               colour::blue,
-                               3,
-                               false,
-                               30,
-                               true};
+                               {.hp = 600, .rubble = colour::blue, .height = 30, .fire_resistance = true}};
 
 }  // namespace
