@@ -6,7 +6,7 @@
 #include "kinds.h"
 #include "level/level_table.h"
 #include "projectiles/flying_tnt.h"
-#include "projectiles/kinds.h"
+#include "projectiles/gravitation_sphere.h"
 #include "runtime/sound.h"
 
 namespace {
@@ -35,11 +35,7 @@ class GravitationBomb : public FuseBomb {
  protected:
   void burst() override {
     burst_explosion(x, y, range(), 64);
-    Bullet& sphere = bullet_create(x, z, 32 + height, kind::GravitationSphere, 0, 0, 0, 0, party);
-    if (bean) {
-      set_field(sphere, "type", 1);
-      set_field(sphere, "live_timer", 350);
-    }
+    gravitate(*this, bean ? 350 : 0);
     sound_play(bean ? sndGravitonSurge : sndGravitation, {.priority = 10});
     shout(bean ? sndOgonPogotovnosti : sndHalt);
     explode(blast(), 400);

@@ -10,15 +10,16 @@
 #include "dazzle.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/hooks.h"
 #include "level/kinds.h"
 #include "projectiles/desire_bolt.h"
 #include "projectiles/flying_tnt.h"
+#include "projectiles/gravitation_sphere.h"
 #include "projectiles/kinds.h"
 #include "row_shooter.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "waves/placement.h"
 #include "waves/summon.h"
 
 namespace {
@@ -78,9 +79,7 @@ void knives(Pot pot) {
   }
 }
 void gravitation(Pot pot) {
-  Bullet& sphere = bullet_create(pot.x, pot.z, pot.height + 32, kind::GravitationSphere, 0, 0, 0, 0, pot.party);
-  set_field(sphere, "type", 1);
-  set_field(sphere, "live_timer", 100);
+  gravitate(pot, 100);
   sound_play(sndGravitation, {.priority = 10});
   shout(sndHalt);
   blast(pot, 400);
@@ -131,7 +130,7 @@ void (*const desires[])(Pot) = {
     [](Pot) { enemies({4}, 3); },
     gravitation,
     [](Pot pot) { star_shards(pot, 3); },
-    [](Pot) { hook::summon_coffin(9, 1.5, 4); },
+    [](Pot) { summon_coffin(9, 1.5, 4); },
     [](Pot pot) { machine(pot, kind::HellFire); },
     [](Pot pot) { machine(pot, kind::SpikeBlock), enemies({18}, pot.row); },
     [](Pot pot) { friends(pot, {101}); },

@@ -1,6 +1,7 @@
 #include "combat/games.h"
 #include "kinds.h"
 #include "projectiles/kinds.h"
+#include "projectiles/note.h"
 #include "row_shooter.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -30,7 +31,7 @@ class NoteBlock : public RowShooter {
     note.damage = note.basic_damage = strengths[std::clamp(drived, 0, 2)];
     note.basic_xscale = image_xscale;
     note.basic_yscale = image_yscale;
-    set_field(note, "attacked_obj", id());  // or it would come home at once
+    static_cast<Note&>(note).attacked_obj = this;  // or it would come home at once
     const double high = random_range(1, 3);
     const bool low = chance(1, 2);
     note.image_blend = colour_hsv(low ? 127 - (high - 1) / 2 * 127 : 127 + (high - 1) / 2 * 128, 255, 255);

@@ -1,3 +1,5 @@
+#include "gravitation_sphere.h"
+
 #include <array>
 #include <numbers>
 
@@ -57,6 +59,14 @@ class GravitationSphere : public Bullet {
   void draw_in();
   void whirl();
 };
+
+void gravitate(const Combatant& below, double vortex) {
+  auto& sphere = static_cast<GravitationSphere&>(
+      bullet_create(below.x, below.z, below.height + 32, kind::GravitationSphere, 0, 0, 0, 0, below.party));
+  if (!vortex) return;
+  sphere.type = GravitationSphere::Vortex;
+  sphere.live_timer = vortex;
+}
 
 void GravitationSphere::create() {
   Bullet::create();

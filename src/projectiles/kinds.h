@@ -4,7 +4,7 @@
 namespace kind {
 extern const BulletKind Arrow, LargeArrow, IceArrow;               // arrows.cpp
 extern const BulletKind Knife;
-extern const BulletKind Bandage, PsychicSphere;                    // charms.cpp
+extern const BulletKind Bandage, PsychicSphere;
 extern const BulletKind ChargedBolt, FireBall, FireBolt, IceBolt;  // magic_bolts.cpp
 extern const BulletKind FireCharge, FireCharge2, Spectre, WitherSkull;  // charges.h
 extern const BulletKind Dart;                                      // sticks in what it strikes

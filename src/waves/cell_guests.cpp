@@ -4,7 +4,6 @@
 
 #include "assets.h"
 #include "combat/factories.h"
-#include "combat/hooks.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/random.h"
@@ -80,8 +79,8 @@ Enemy* barrel_create(Enemy& carrier) {
   return give(carrier, "barrel", 283, -60, 0);
 }
 
-static const bool answered = hook::give_burden.answer([](Enemy& carrier) {
+void give_burden(Enemy& carrier) {
   constexpr int pot_carrier = 25, barrel_carrier = 276;
   if (carrier.type == pot_carrier) shikaisen_pot_create(carrier);
   if (carrier.type == barrel_carrier) barrel_create(carrier);
-});
+}

@@ -25,3 +25,4 @@ void bring_scheduled_guests();  // of this wave: scheduled_guests.cpp
 // What two monsters carry; it is on their side, wherever they go.
 Enemy* shikaisen_pot_create(Enemy& carrier);
 Enemy* barrel_create(Enemy& carrier);
+void give_burden(Enemy& carrier);       // the one that its type has, if any

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "assets.h"
+#include "cell_guests.h"
 #include "combat/factories.h"
-#include "combat/hooks.h"
 #include "level/cell.h"
 #include "level/enemy_controller.h"
 #include "level/hooks.h"
@@ -113,7 +113,7 @@ Enemy* summon_zombie(int wanted, int asked_row, int count) {
     monster =
         type == reverse_satellite ? enemy_create(200, 300, type) : enemy_create(entry_x(type), row_ground(row), type);
     if (!monster) continue;
-    hook::give_burden(*monster);  // pots and barrels
+    give_burden(*monster);
     if (holds(boatmen, type) && row_has_water(row)) monster->boat = true;
   }
   return monster;

@@ -5,6 +5,7 @@
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
+#include "projectiles/psychic_sphere.h"
 #include "runtime/world.h"
 
 // Turns machines against their owner: every now and then it stops, raises its rod and sends a sphere out. One that
@@ -112,12 +113,10 @@ class Reverser : public Humanoid {
 
   void aim() { aim_x = aimobj->x, aim_y = aimobj->Theight, aim_z = aimobj->z; }
   void send_sphere() {
-    Bullet& shot = shoot(kind::PsychicSphere, 1, 0, 75);
+    auto& shot = static_cast<PsychicSphere&>(shoot(kind::PsychicSphere, 1, 0, 75));
     shot.x = x - 20 * image_xscale;
     shot.depth = depth - 1;
-    set_field(shot, "aim_x", aim_x);
-    set_field(shot, "aim_y", aim_y);
-    set_field(shot, "aim_z", aim_z);
+    shot.aim_x = aim_x, shot.aim_y = aim_y, shot.aim_z = aim_z;
     sphere = shot;
   }
 };

@@ -2,46 +2,10 @@
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "core/countdown.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/named_kind.h"
 #include "runtime/sound.h"
-
-// Hovers, then darts at a point. Whoever it strikes changes sides for as long as its firer lives.
-class PsychicSphere : public Bullet {
- public:
-  double rising_timer = 30, move_timer = 60;
-  double aim_x = 0, aim_y = 0, aim_z = 0;  // y: the height above the flat field
-  FIELDS(Bullet, rising_timer, move_timer, aim_x, aim_y, aim_z)
-
-  void create() override {
-    Bullet::create();
-    aim_x = x, aim_y = Theight, aim_z = z;
-  }
-  void step() override {
-    Bullet::step();
-    if (pausing) return;
-    if (rising_timer > 0) height += 0.5;
-    rising_timer = timer_go(rising_timer);
-    move_timer = alarm_go(move_timer);
-    constexpr double flight = 15;
-    if (alarm_triggered(move_timer))
-      position_set_speed((aim_x - x) / flight, (aim_y - Theight) / flight, (aim_z - z) / flight);
-    if (!owner || owner->HP <= 0 || owner->party != party) remove();
-  }
-  void destroy() override {
-    Particles(depth).burst(x, y, global::partPsychicSmoke, 10 * global::ParticleModifier);
-  }
-
-  bool may_hit(const Combatant& target) const override { return !target.charmed; }
-  void strike(Combatant& target) override {
-    hit(target);
-    if (target.object_type == Combatant::Stationary || target.object_type == Combatant::BossType) return;
-    target.charm(party, owner.get());
-    remove();
-  }
-};
 
 // Makes mummies of humanoids, burns whatever else lives, and binds machines.
 class Bandage : public Bullet {
@@ -94,8 +58,5 @@ class Bandage : public Bullet {
   }
 };
 
-const BulletKind kind::PsychicSphere{
-    {"PsychicSphere", &kind::Bullet, make<::PsychicSphere>, {.sprite = sprPsychicSphere}},
-    {.directional = false, .spin = 3}};
 const BulletKind kind::Bandage{{"Bandage", &kind::Bullet, make<::Bandage>, {.sprite = sprBandage}},
                                {.directional = false}};

@@ -1,0 +1,17 @@
+#pragma once
+#include "combat/bullet.h"
+
+// Flies to and fro between its block and the first in its row, a little weaker each time.
+class Note : public Bullet {
+ public:
+  Ref<Combatant> attacked_obj;        // whom it struck last, or who sent it back: not the same one again
+  FIELDS(Bullet, attacked_obj)
+
+  void step() override;
+  bool may_hit(const Combatant& target) const override { return attacked_obj != target; }
+  void hit(Combatant& target) override;
+  bool comes_home(Weapon& machine) override;
+
+ private:
+  void turn_back(Combatant& from);
+};
