@@ -6,6 +6,7 @@
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "enemy_controller.h"
+#include "groans.h"
 #include "level_main.h"
 #include "level_table.h"
 #include "named_kind.h"
@@ -22,18 +23,6 @@ struct Horde {
   int more = 0;  // of the common groans
 };
 
-const std::vector<Sound> groans = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3,
-                                   sndHordeGroan4, sndHordeGroan5, sndHordeGroan6};
-const std::vector<Sound> sea = {sndSeaGroan1, sndSeaGroan2, sndSeaGroan3, sndSeaGroan4,  sndSeaGroan5, sndSeaGroan6,
-                                sndSeaGroan7, sndSeaGroan8, sndSeaGroan9, sndSeaGroan10, sndSeaGroan11};
-const std::vector<Sound> temple = {sndTempleGroan1, sndTempleGroan2,  sndTempleGroan3,  sndTempleGroan4,
-                                   sndTempleGroan5, sndTempleGroan6,  sndTempleGroan7,  sndTempleGroan8,
-                                   sndTempleGroan9, sndTempleGroan10, sndTempleGroan11, sndTempleGroan12};
-const std::vector<Sound> mountain = {sndMountainGroan1,  sndMountainGroan2,  sndMountainGroan3,  sndMountainGroan4,
-                                     sndMountainGroan5,  sndMountainGroan6,  sndMountainGroan7,  sndMountainGroan8,
-                                     sndMountainGroan9,  sndMountainGroan10, sndMountainGroan11, sndMountainGroan12,
-                                     sndMountainGroan13, sndMountainGroan14, sndMountainGroan15, sndMountainGroan16,
-                                     sndMountainGroan17, sndMountainGroan18, sndMountainGroan19, sndMountainGroan20};
 const std::vector<Sound> bones = {sndWitherSkeleton1, sndWitherSkeleton2, sndWitherSkeleton3,
                                   sndSkeleton1,       sndSkeleton2,       sndSkeleton3};
 const std::vector<Sound> dead = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3, sndHordeGroan4, sndHordeGroan5,
@@ -42,11 +31,11 @@ const std::vector<Sound> graveyard = {sndZombie1, sndZombie2, sndZombie3, sndSke
                                       sndGhost1,  sndGhost2,  sndGhost3,  sndMummy1,    sndMummy2,    sndMummy3};
 
 const FirstMatch<Horde> hordes{
-    {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {3, sea}},
-    {{.stages = {5}}, {3, sea}},
-    {{.stages = {6}}, {3, temple}},
+    {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {3, groans::sea}},
+    {{.stages = {5}}, {3, groans::sea}},
+    {{.stages = {6}}, {3, groans::temple}},
     {{.stages = {3}}, {3, bones}},
-    {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {5, mountain, 5}},
+    {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {5, groans::mountain, 5}},
     {{.stages = {4, 2, 9, 0, 4.5}}, {6, dead}},
     {{.stages = {1}}, {3, graveyard}},
 };
@@ -127,7 +116,7 @@ class HugeWaveImage : public Banner {
     if (!alarm_triggered(groan_timer)) return;
     if (const Horde* horde = hordes.find(situation())) {
       hear(horde->voices, horde->count);
-      hear(groans, horde->more);
+      hear(groans::common, horde->more);
     }
   }
 

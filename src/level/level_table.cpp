@@ -32,5 +32,7 @@ bool LevelSet::hold(const Situation& now) const {
   return (levels.empty() || one_holds(levels, now.level)) && !one_holds(except, now.level) &&
          allowed(chapters, now.level.chapter()) && allowed(stages, now.stage) && allowed(rooms, now.room) &&
          allowed(minigames, now.minigame) && allowed(puzzles, now.puzzle) && now.difficulty >= from_difficulty &&
-         now.difficulty <= to_difficulty && now.wave >= from_wave && now.wave <= to_wave;
+         now.difficulty <= to_difficulty && now.wave >= from_wave && now.wave <= to_wave && allowed(waves, now.wave) &&
+         allowed(numbers, now.level.level()) &&
+         std::ranges::none_of(but_not, [&now](const LevelSet& set) { return set.hold(now); });
 }

@@ -37,6 +37,9 @@ struct LevelSet {
   std::vector<int> minigames{}, puzzles{};
   int from_difficulty = 0, to_difficulty = 3;
   int from_wave = 0, to_wave = 1 << 30;
+  std::vector<int> waves{};         // or these alone
+  std::vector<int> numbers{};       // of levels in their chapters
+  std::vector<LevelSet> but_not{};  // sets that are left out
 
   bool hold(const Situation& now) const;
 };

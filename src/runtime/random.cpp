@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 #include <utility>
 
 void Random::seed(uint64_t value) {
@@ -42,4 +43,14 @@ int64_t Random::whole(int64_t from, int64_t to) {
 Random& random_source() {
   static Random source;
   return source;
+}
+
+double gauss(double mean, double deviation) {
+  double x, square;
+  do {
+    x = random_range(-1, 1);
+    const double y = random_range(-1, 1);
+    square = x * x + y * y;
+  } while (square >= 1 || square == 0);
+  return mean + deviation * x * std::sqrt(-2 * std::log(square) / square);
 }

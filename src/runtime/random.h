@@ -29,6 +29,7 @@ Random& random_source();
 inline double random_range(double from, double to) { return random_source().real(from, to); }
 inline int64_t random_whole(int64_t from, int64_t to) { return random_source().whole(from, to); }
 inline bool chance(double n, double d) { return random_source().chance(n, d); }
+double gauss(double mean, double deviation);  // normally distributed
 
 template <typename T>
 T choose(std::initializer_list<T> values) {

@@ -18,11 +18,13 @@
 namespace {
 
 using Types = std::vector<int>;
-bool holds(const Types& types, int type) { return std::ranges::find(types, type) != types.end(); }
+bool holds(const Types& types, int type) {
+  return std::ranges::find(types, type) != types.end();
+}
 
 const Types boatmen{1,   2,   3,   4,   5,   8,   26,  27,  97,  99,  100, 101, 102, 103,
                     110, 112, 114, 115, 200, 212, 213, 214, 215, 241, 242, 243, 244};
-const Types broad{10, 11, 13, 17, 66, 226, 267};                 // they enter a little further out
+const Types broad{10, 11, 13, 17, 66, 226, 267};  // they enter a little further out
 const Types huge{18, 62, 63, 125, 201, 224, 225, 264, 266, 290};
 const Types whistled{18, 201, 224};
 constexpr int shulker = 255, reverse_satellite = 65;
@@ -36,17 +38,14 @@ const Types lava_flyers{12, 19};
 
 struct LaneRule {
   LevelSet levels;
-  const Types* free;      // these may go anywhere
+  const Types* free;  // these may go anywhere
   std::vector<int> rows;
   bool at_first = false;  // in the first two waves nobody is free
 };
 const LaneRule lane_rules[] = {
-    {{.stages = {2}}, &swimmers, {1, 6}, true},
-    {{.stages = {9}}, &swimmers, {3, 4}, true},
-    {{.stages = {5}}, &flyers, {2, 3, 4}},
-    {{.rooms = {roomVododirorLava}}, &lava_flyers, {2, 3, 4, 5}},
-    {{.levels = {7.12_lv}}, &sea_flyers, {2, 3, 4}},
-    {{.levels = {7.13_lv}}, &sea_flyers, {1, 3, 5}},
+    {{.stages = {2}}, &swimmers, {1, 6}, true},      {{.stages = {9}}, &swimmers, {3, 4}, true},
+    {{.stages = {5}}, &flyers, {2, 3, 4}},           {{.rooms = {roomVododirorLava}}, &lava_flyers, {2, 3, 4, 5}},
+    {{.levels = {7.12_lv}}, &sea_flyers, {2, 3, 4}}, {{.levels = {7.13_lv}}, &sea_flyers, {1, 3, 5}},
     {{.levels = {7.14_lv}}, &sea_flyers, {2, 3, 5}},
 };
 
@@ -101,7 +100,8 @@ Enemy* summon_zombie(int wanted, int asked_row, int count) {
   Enemy* monster = nullptr;
   int row = 1;
   for (; count > 0; --count) {
-    if (asked_row == 0) row = static_cast<int>(random_whole(1, rows));
+    if (asked_row == 0)
+      row = static_cast<int>(random_whole(1, rows));
     else if (asked_row < 0 && asked_row >= -6)
       do row = static_cast<int>(random_whole(1, rows));
       while (row == -asked_row);
@@ -113,7 +113,7 @@ Enemy* summon_zombie(int wanted, int asked_row, int count) {
     monster =
         type == reverse_satellite ? enemy_create(200, 300, type) : enemy_create(entry_x(type), row_ground(row), type);
     if (!monster) continue;
-    hook::give_burden(*monster);       // pots and barrels
+    hook::give_burden(*monster);  // pots and barrels
     if (holds(boatmen, type) && row_has_water(row)) monster->boat = true;
   }
   return monster;

@@ -164,6 +164,8 @@ const std::map<std::string, Script::Command>& commands() {
       {"listen", {"", "waits for the next talk and clicks on to its end",
                   [](Script& s, const Words&) { levels::hear_talk(s); }}},
       {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
+      {"play_out", {"N", "lets nobody live long until the reward of the level lies there; fails after N frames",
+                    [](Script& s, const Words& w) { levels::play_out(s, whole(s, w, 0)); }}},
       {"monster", {"TYPE ROW X [SIDE]", "makes a monster through the game's own factory", [](Script& s, const Words& w) {
          fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
        }}},

@@ -279,7 +279,7 @@ void assign(std::string_view target, const Value& value, const Context& context)
   if (owner == "global") {
     each_global(set);
   } else if (const Kind* kind = kind_find(owner)) {  // a kind without a number: all of them
-    if (!world().exists(*kind)) fail("there is no " + std::string(owner) + " now");
+    if (!world().exists(*kind)) return;
     world().each(*kind, [&](Instance& instance) {
       known = fits = false;
       set_on(instance);

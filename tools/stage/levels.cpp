@@ -7,6 +7,7 @@
 
 #include "assets.h"
 #include "cards/card_chooser.h"
+#include "combat/enemy.h"
 #include "core/kinds.h"
 #include "core/progress.h"
 #include "core/texts.h"
@@ -82,6 +83,16 @@ void hear_talk(Script& script) {
     if (begun) answer_talk();
     script.run_frame(false);
   }
+}
+
+void play_out(Script& script, int frames) {
+  constexpr int life = 250;
+  for (int frame = 1; frame <= frames; ++frame) {
+    script.run_frame(false);
+    if (const Kind* reward = kind_find("ClearItem"); reward && world().exists(*reward)) return;
+    if (frame % life == 0) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
+  }
+  throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
 }
 
 void save(Script& script) {

@@ -8,6 +8,8 @@ namespace levels {
 void enter(Script& script, double code);
 void reach_battle(Script& script);
 void hear_talk(Script& script);
+// Nobody who comes lives long, until the reward lies there; fails where it doesn't come within so many frames.
+void play_out(Script& script, int frames);
 void save(Script& script);
 void load(Script& script);
 // Runs on, then the same again from a saved game after a long pause; fails at the first field that became another.

@@ -1,0 +1,5 @@
+#pragma once
+
+// Whoever appears in a battle has his page in the almanac from then on.
+void almanac_unlock(int type);
+int zombie_description_num(int slot);  // whose page it is; 1 where nobody has it

@@ -1,0 +1,6 @@
+#pragma once
+#include "runtime/instance.h"
+
+namespace kind {
+extern const Kind EnemyCtrl;  // sends the monsters and ends the level: wave_controller.h
+}

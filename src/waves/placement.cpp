@@ -1,0 +1,134 @@
+#include "placement.h"
+
+#include <algorithm>
+
+#include "assets.h"
+#include "combat/combatant.h"
+#include "level/cell.h"
+#include "level/hooks.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+namespace {
+
+struct Obstacle {
+  NamedKind placed, counted;
+  std::vector<double> lowered_on;       // stages on which their rows lie lower
+  bool aims;                            // it comes from elsewhere; until then its aim keeps the cell
+  double comes_from_x = 0, height = 0;  // 0: on the spot
+};
+
+const Obstacle coffin{"CoffinRoom", "CoffinRoom", {3}, false}, statue{"Gargoyle_Statue", "Gargoyle_Statue", {3}, false},
+    spawner{"SpawnerCell", "Spawner", {3, 6}, true, 1036, 600},
+    rack{"WeaponRack", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
+    monk{"Summon_Zombie", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
+    selfexplode{"Summon_Selfexplode", "WeaponRack", {3, 6, 4.5}, true, 0, -90};
+
+constexpr int first_column = 1, last_column = 9, most_draws = 256;
+
+struct Place {
+  double x, z;
+  bool operator==(const Place&) const = default;
+};
+
+Cell* cell_under(const Place& place) {
+  Cell* found = nullptr;
+  world().each<Cell>(kind::Room, [&](Cell& cell) {
+    const Box area{cell.x, cell.y, cell.x + Cell::width, cell.y + Cell::width};
+    if (place.x >= area.left && place.x < area.right && place.z >= area.top && place.z < area.bottom) found = &cell;
+  });
+  return found;
+}
+
+bool is_aimed_at(const Obstacle& obstacle, const Place& place) {
+  bool aimed = false;
+  obstacle.placed.each([&](const Instance& other) {
+    aimed |= get_field(other, "target_x").number() == place.x && get_field(other, "target_z").number() == place.z;
+  });
+  return aimed;
+}
+
+int draw_column(const Obstacle& obstacle, double column, double spread) {
+  for (int draws = 0;; ++draws) {
+    const int drawn = static_cast<int>(round_even(gauss(column, spread)));
+    const bool on_field = drawn >= first_column && drawn <= last_column;
+    if (!obstacle.aims || on_field) return drawn;
+    if (draws == 10000) return last_column;
+  }
+}
+
+Place draw_place(const Obstacle& obstacle, int column) {
+  const LevelMain& level = *level_main();
+  Place place{80.0 * column + 216, 80.0 * static_cast<double>(random_whole(0, level.row_count - 1)) + 184};
+  if (obstacle.aims && level.row_count == 4) place.z += 40;
+  if (level.row_count == 6) place.z -= 40;
+  if (std::ranges::find(obstacle.lowered_on, level.stage) != obstacle.lowered_on.end()) place.z += 40;
+  return place;
+}
+
+Instance* put(const Obstacle& obstacle, const Place& place) {
+  Instance* made = obstacle.placed.create(obstacle.comes_from_x ? obstacle.comes_from_x : place.x,
+                                          place.z - std::max(obstacle.height, 0.0));
+  if (!made || !obstacle.aims) return made;
+  if (auto* object = dynamic_cast<FieldObject*>(made)) object->position_init(place.z, obstacle.height);
+  set_field(*made, "target_x", place.x);
+  set_field(*made, "target_z", place.z);
+  return made;
+}
+
+std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, double spread, int count) {
+  int free_cells = 0;
+  world().each<Cell>(kind::Room, [&](const Cell& cell) { free_cells += cell.weaponType >= 0; });
+  const int wanted = static_cast<int>(round_even(count - obstacle.counted.count() / 6.0));
+  std::vector<Instance*> placed;
+  std::vector<Place> taken;
+  for (int i = 0; i < std::min(wanted, free_cells); ++i)
+    for (int draws = 0; draws < most_draws; ++draws) {
+      const int drawn = draw_column(obstacle, column, spread);
+      const Place place = draw_place(obstacle, drawn);
+      Cell* cell = cell_under(place);
+      const bool reached = obstacle.aims || (drawn > first_column && drawn <= last_column);
+      const bool blocked = (cell && cell->weaponType < 0) || std::ranges::find(taken, place) != taken.end() ||
+                           (obstacle.aims && is_aimed_at(obstacle, place));
+      if (!reached || blocked) continue;
+      if (Instance* made = put(obstacle, place)) placed.push_back(made);
+      if (obstacle.aims)
+        taken.push_back(place);
+      else if (cell)
+        cell->weaponType = Cell::Blocked;  // until it counts anew who stands there
+      break;
+    }
+  return placed;
+}
+
+void break_ground(const Obstacle& obstacle, double column, double spread, int count) {
+  if (!place_obstacles(obstacle, column, spread, count).empty()) sound_play(sndDirtRise, {.priority = 10});
+}
+
+}  // namespace
+
+void summon_coffin(double column, double spread, int count) {
+  break_ground(coffin, column, spread, count);
+}
+void summon_gargoyle_statue(double column, double spread, int count) {
+  break_ground(statue, column, spread, count);
+}
+void summon_spawner(double column, double spread, int count) {
+  place_obstacles(spawner, column, spread, count);
+}
+void summon_weapon_rack(double column, double spread, int count) {
+  place_obstacles(rack, column, spread, count);
+}
+void summon_monk(double column, double spread, int count) {
+  place_obstacles(monk, column, spread, count);
+}
+void summon_selfexplode(double column, double spread, int count, int side) {
+  for (Instance* made : place_obstacles(selfexplode, column, spread, count)) set_field(*made, "party", int64_t(side));
+}
+
+static const bool answered =
+    hook::summon_coffin.answer(summon_coffin) && hook::summon_gargoyle_statue.answer(summon_gargoyle_statue) &&
+    hook::summon_spawner.answer(summon_spawner) && hook::summon_weapon_rack.answer(summon_weapon_rack);

@@ -1,0 +1,283 @@
+#include "assets.h"
+#include "combat/enemy.h"
+#include "core/monsters_met.h"
+#include "core/progress.h"
+#include "level/camera.h"
+#include "phases.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "summon.h"
+#include "wave_table.h"
+
+// One run of the wave clock. Either the banner of a huge wave comes, or the wave itself: what the level has in store
+// for this moment, then monsters until the budget is spent.
+
+namespace {
+
+using namespace monster_flag;
+
+constexpr int pearl = 2, steered = 3, storm = 4, fed = 6, belt = 7, guarded_cells = 8;  // minigames
+
+void show_banner(const NamedKind& banner) {
+  if (const Camera* camera = ::camera()) banner.create(camera->x, camera->y, -810);
+}
+
+void announce_flag_wave(EnemyCtrl& waves) {
+  show_banner(kind::HugeWaveImage);
+  waves.alarm[EnemyCtrl::NextWave] = 180;
+  waves.start = EnemyCtrl::FlagWave;
+  waves.flg = true;
+}
+
+void show_wave_meter() {
+  if (world().exists(kind::FlagMeter)) return;
+  for (int i = 0; i < 5; ++i) sound_play(sndAwooga);
+  world().create(kind::FlagMeter, 844, world().view.y + 560, -760);
+}
+
+double budget_of_level(EnemyCtrl& waves) {
+  if (waves.wave > waves.totalWave) return 0;
+  if ((waves.wave + 1) % waves.waveInterval == 0) waves.start = EnemyCtrl::Banner;
+  show_wave_meter();
+  if (waves.wave == waves.totalWave) waves.fnl = true;
+  return wave_budget(situation(), {waves.totalWave, waves.waveInterval, waves.pro}, waves.total_rounds);
+}
+
+void announce_final_wave(EnemyCtrl& waves) {
+  const LevelMain& level = *level_main();
+  const bool last = level.survival ? waves.total_rounds > 18 : !level.endless && level.minigame != guarded_cells;
+  if (!waves.fnl || !last) return;
+  waves.fnl = false;
+  show_banner(kind::FinalWaveImage);
+}
+
+double time_to_next(const EnemyCtrl& waves) {
+  static const LevelSet surprise{.levels = {1.11_lv, 1.15_lv, 14.17_lv}, .waves = {EnemyCtrl::BossIsDue}};
+  if (surprise.hold(situation())) return 300;
+  if (waves.start == EnemyCtrl::Banner) return 1650;
+  return purple_flag.exists() ? 240 : 870;
+}
+
+// --- Who bears the flag
+
+struct Bearer {
+  LevelSet levels;
+  int type;
+};
+// Where the player has planted a flag of his own the monsters rally round another.
+const FirstMatch<int> bearers{
+    {{.but_not = {{.minigames = {steered, storm}},
+                  {.puzzles = {3}},
+                  {.stages = {1, 3, 6, 10}},
+                  {.levels = {0.03_lv,
+                              5.14_lv,
+                              6.06_lv,
+                              14.64_lv,
+                              15.01_lv,
+                              15.06_lv,
+                              {15.19_lv, 15.20_lv},
+                              {15.22_lv, 15.25_lv},
+                              {15.27_lv, 15.28_lv},
+                              15.32_lv,
+                              15.36_lv}}}},
+     FLAG},
+    {{.stages = {3}}, WHFL},
+};
+const FirstMatch<int> rally_bearers{
+    {{.stages = {1}}, 260},
+    {{.stages = {3}}, 257},
+    {{.stages = {6}}, 258},
+    {{}, 256},
+};
+const FirstMatch<int> other_bearers{
+    {{.stages = {10}, .but_not = {{.minigames = {storm}}}}, 259},
+    {{.except = {1.06_lv, 14.09_lv}, .stages = {1}}, 259},
+    {{.except = {{15.27_lv, 15.28_lv}, 15.32_lv}, .chapters = {15}, .but_not = {{.puzzles = {3}}}}, WHFG},
+    {{.except = {5.06_lv}, .chapters = {5}}, WHFG},
+    {{.except = {6.06_lv, 6.21_lv, 15.34_lv}, .stages = {6}, .but_not = {{.puzzles = {3}}}}, GHFL},
+    {{.except = {14.28_lv}, .chapters = {14}, .but_not = {{.minigames = {storm}}}}, GHFL},
+    {{.stages = {7}}, WHFG},
+};
+
+// On a level without any, the siren goes on.
+void bring_flag_bearer(EnemyCtrl& waves) {
+  if (!waves.flg) return;
+  const Situation now = situation();
+  const int* type = purple_flag.exists() ? rally_bearers.find(now) : bearers.find(now);
+  if (!type) type = other_bearers.find(now);
+  const Enemy* bearer = type ? summon_zombie(*type, 0, 1) : nullptr;
+  if (!bearer) return;
+  waves.maxHP += bearer->maxHP;
+  waves.flg = false;
+}
+
+// --- What monsters carry
+
+void raise_chances(EnemyCtrl& waves) {
+  const LevelMain& level = *level_main();
+  const int times = level.difficulty == 0 ? 2 : 1;
+  waves.StarShardChance += times * static_cast<int>(round_even(10 / waves.pro - waves.wave / 10.0));
+  if (level.minigame == pearl || level.minigame == steered || level.minigame == fed)
+    waves.RedStoneChance += times * static_cast<int>(round_even(10 / waves.pro));
+}
+
+void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
+  if (global::level == 1.01_lv) {
+    if (waves.wave <= 5) monster.NOMONEY = true;
+    if (waves.wave == 6) monster.MUSTMONEY = true;  // the first money of the game
+  }
+  if (global::StarShardFound) {
+    if (random_whole(0, in_line_up ? 99 : 80) < waves.StarShardChance) {
+      monster.BEAN = true;
+      waves.StarShardChance = std::max(waves.StarShardChance - 124, -25);
+    }
+    if (random_whole(0, 99) < waves.RedStoneChance) {
+      monster.REDSTONE = true;
+      waves.RedStoneChance = std::max(waves.RedStoneChance - 100, 0);
+    }
+  }
+  const LevelMain& level = *level_main();
+  if (!level.endless && !level.survival) enemy_record(monster.type);
+}
+
+// On some levels everybody walks faster from wave to wave.
+void speed_up(const EnemyCtrl& waves, bool in_line_up) {
+  static const LevelSet with_pearl{.levels = {2.06_lv}, .minigames = {pearl}, .to_difficulty = 2},
+      hurried{.levels = {14.13_lv, 5.06_lv, 15.03_lv, 15.06_lv, 15.09_lv, 15.13_lv, 6.19_lv, 6.24_lv}};
+  const Situation now = situation();
+  if (!with_pearl.hold(now) && (in_line_up || !hurried.hold(now))) return;
+  const double boost = double(waves.wave) / waves.totalWave / (in_line_up ? 1 : 2);
+  world().each<Enemy>(kind::Enemy, [boost](Enemy& monster) { monster.speedBoost = boost; });
+}
+
+// --- The draw
+
+const MonsterFlags heavy = {CHAR, REDM, MUTA, LEAD, MIKO, HOSM, ANGR, WMAG, DPRO, HTRC, GLEA, STGH,
+                            SATO, GCHA, EBSP, NUCR, TRIP, GATL, OPRO, TNTZ, ENDM, SHUL, PMUT, GAMA};
+const MonsterFlags never_drawn_as_light = {EMPE, IMPZ, SATE, MISS, SLIM2, SLIM3, BALL, GHFL, EXMG, RandomZ};
+const MonsterFlags for_the_start = {REGU,
+                                    LEAT,
+                                    IRON,
+                                    SLIM,
+                                    NETH,
+                                    WHBE,
+                                    WHLE,
+                                    WHIR,
+                                    WHSK,
+                                    WHEA,
+                                    WHON,
+                                    kongfu_monk,
+                                    kongfu_monk_armor1,
+                                    kongfu_monk_armor2};
+
+MonsterFlags all_light() {
+  MonsterFlags all;
+#define ADD_LIGHT(type, name)                                                      \
+  if (std::ranges::find(heavy, name) == heavy.end() &&                             \
+      std::ranges::find(never_drawn_as_light, name) == never_drawn_as_light.end()) \
+    all.push_back(name);
+  MONSTER_FLAGS(ADD_LIGHT)
+#undef ADD_LIGHT
+  return all;
+}
+const MonsterFlags light = all_light();
+
+class Draw {
+ public:
+  Draw(EnemyCtrl& waves, double budget)
+      : waves_(waves),
+        budget_(budget),
+        flag_wave_(waves.brings_flag_wave()),
+        starts_(waves.wave <= 5 && waves.sends_any(for_the_start)) {
+    static const LevelSet any_size{.levels = {14.02_lv, 3.11_lv, {15.25_lv, 15.26_lv}, 15.36_lv, 15.41_lv, 6.25_lv}};
+    spares_end_ = waves.sends_any(heavy) && !any_size.hold(situation()) && level_main()->minigame != steered;
+    for (int type = 1; type <= EnemyTypeCount; ++type) sends_any_ |= waves.sends(type);
+    sends_light_ = waves.sends_any(light);
+  }
+
+  void run() {
+    do {
+      other_row_than_ = 0;
+      if (flag_wave_) bring_line_up();
+      if (!(flag_wave_ ? sends_any_ : someone_can_come())) return;
+      bring_one();
+    } while (round_even(budget_) > 0);
+  }
+
+ private:
+  // The end of a wave is left to light ones, the first waves to beginners.
+  bool only_light() const { return spares_end_ && budget_ <= 18; }
+  bool someone_can_come() const { return starts_ || (only_light() ? sends_light_ : sends_any_); }
+
+  void bring_line_up() {
+    for (int type = 1; type <= EnemyTypeCount; ++type)
+      if (waves_.sends(type)) bring(type, true);
+  }
+
+  // Everybody is drawn as often, however much he weighs; who isn't sent today stays away.
+  void bring_one() {
+    const auto one_of = [](const MonsterFlags& flags) {
+      return flags[static_cast<size_t>(random_whole(0, static_cast<int64_t>(flags.size()) - 1))];
+    };
+    const int type = starts_        ? one_of(for_the_start)
+                     : only_light() ? one_of(light)
+                                    : static_cast<int>(random_whole(1, EnemyTypeCount));
+    if (waves_.sends(type) && budget_ > 0) bring(type, false);
+  }
+
+  void bring(int type, bool in_line_up) {
+    budget_ -= waves_.enemy_get_weight(type);
+    Enemy* monster = summon_zombie(type, -other_row_than_, 1);
+    if (!monster) return;
+    waves_.maxHP += monster->maxHP;
+    if (waves_.wave > 3) other_row_than_ = monster->row;
+    speed_up(waves_, in_line_up);
+    give_luggage(waves_, *monster, in_line_up);
+  }
+
+  EnemyCtrl& waves_;
+  double budget_;
+  bool flag_wave_, starts_, spares_end_, sends_any_ = false, sends_light_;
+  int other_row_than_ = 0;
+};
+
+// Those who have the level's weapon need no shards.
+void take_star_shards_away() {
+  const LevelMain& level = *level_main();
+  const bool useless = (level.minigame == pearl && global::level == 2.06_lv) || level.minigame == steered ||
+                       level.minigame == fed || level.minigame == belt;
+  if (useless) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
+}
+
+}  // namespace
+
+void bring_wave(EnemyCtrl& waves) {
+  waves.maxHP = 0;
+  if (waves.start == EnemyCtrl::Banner) return announce_flag_wave(waves);
+  const LevelMain& level = *level_main();
+  if ((level.endless || level.survival) && waves.wave == waves.waveInterval + 1) ++waves.rounds;
+
+  surprise(waves);
+  bring_guests(waves);
+  change_roster(waves);
+  change_weather(waves);
+  change_stage_music(waves);
+  bring_hazards(waves);
+
+  waves.alarm[EnemyCtrl::EarlyWave] = 300;
+  waves.start = EnemyCtrl::Wave;
+  double budget = budget_of_level(waves);
+  budget = change_budget(waves, budget);
+  bring_late_guests(waves);
+  announce_final_wave(waves);
+  if (waves.flg) {
+    bring_music_back();
+    if (level.minigame != storm) sound_play(sndSiren);
+  }
+  waves.alarm[EnemyCtrl::NextWave] = time_to_next(waves);
+  bring_flag_bearer(waves);
+  raise_chances(waves);
+  Draw(waves, budget).run();
+  take_star_shards_away();
+  if (waves.wave < waves.totalWave + 1) ++waves.wave;
+}

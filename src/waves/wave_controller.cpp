@@ -1,0 +1,315 @@
+#include "wave_controller.h"
+
+#include "assets.h"
+#include "audio/music.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "hooks.h"
+#include "level/text_box.h"
+#include "phases.h"
+#include "wave_table.h"
+
+const Kind kind::EnemyCtrl{"EnemyCtrl",
+                           &kind::EnemyController,
+                           make<::EnemyCtrl>,
+                           {.sprite = sprPortal, .shape = empty_shape, .depth = -845}};  // its fades lie over the field
+
+namespace {
+
+constexpr LevelCode random_level = 14.121_lv;
+constexpr int endless = 13, survival = 16;  // chapters
+constexpr int last_survival_round = 18;     // by total_rounds, which every round raises by two
+
+using namespace monster_flag;
+
+// --- The first wave
+
+const LastMatch<double> first_delays{
+    {{.levels = {1.01_lv, 3.13_lv}}, 1800},
+    {{.minigames = {7}}, 60},
+    {{.levels = {2.14_lv, 4.01_lv}}, 2100},
+    {{.levels = {0.17_lv, 3.17_lv}}, 1500},
+    {{.levels = {0.03_lv}}, 2600},
+    {{.levels = {4.17_lv}}, 1000},
+    {{.minigames = {2, 4}}, 240},
+    {{.numbers = {11, 15, 18}}, 240},
+    {{.levels = {2.15_lv, 6.15_lv}}, 780},
+    {{.chapters = {14}}, 540},
+    {{.levels = {2.18_lv}}, 540},
+    {{.levels = {3.11_lv}}, 1000},
+    {{.minigames = {3}}, 60},
+    {{.levels = {14.02_lv}}, 1600},
+    {{.levels = {3.15_lv, 15.14_lv}}, 2600},
+    {{.levels = {14.11_lv}}, 1100},
+    {{.levels = {7.11_lv}}, 900},
+    {{.levels = {14.13_lv}}, 120},
+    {{.levels = {15.04_lv, 15.15_lv, 15.25_lv, 15.26_lv, 6.20_lv, 15.01_lv, 15.35_lv}}, 1660},
+    {{.levels = {14.64_lv, 15.10_lv, 15.23_lv}}, 1800},
+    {{.levels = {15.13_lv}}, 800},
+    {{.levels = {15.20_lv}}, 3000},
+    {{.levels = {15.36_lv}}, 220},
+    {{.levels = {15.41_lv}}, 1000},
+};
+
+double first_delay(const EnemyCtrl& waves) {
+  const Situation now = situation();
+  constexpr int waits_for_button = 5;
+  if (now.minigame == waits_for_button) return 60;
+  if (now.level.chapter() == endless && waves.total_rounds > 0) return 150;
+  return first_delays.find(now, purple_flag.exists() ? 60 : 540);
+}
+
+// --- Levels with a boss
+
+// After the last wave comes the boss.
+const LevelSet ends_with_boss{.levels = {0.03_lv,
+                                         0.15_lv,
+                                         1.11_lv,
+                                         1.15_lv,
+                                         1.18_lv,
+                                         2.11_lv,
+                                         2.15_lv,
+                                         2.17_lv,
+                                         3.03_lv,
+                                         3.05_lv,
+                                         3.07_lv,
+                                         3.09_lv,
+                                         {3.11_lv, 3.15_lv},
+                                         3.18_lv,
+                                         4.11_lv,
+                                         4.15_lv,
+                                         5.11_lv,
+                                         5.15_lv,
+                                         5.18_lv,
+                                         6.11_lv,
+                                         6.15_lv,
+                                         6.18_lv,
+                                         6.23_lv,
+                                         6.25_lv,
+                                         14.10_lv,
+                                         {14.17_lv, 14.20_lv},
+                                         15.01_lv,
+                                         15.12_lv,
+                                         15.16_lv,
+                                         15.20_lv,
+                                         15.27_lv,
+                                         15.38_lv}};
+bool has_boss(const Situation& now) {
+  return ends_with_boss.hold(now) || now.level == 0.11_lv;
+}
+bool reopens_for_boss(const Situation& now) {
+  return has_boss(now) && now.level != 3.11_lv && now.level != 15.12_lv;
+}
+// Elsewhere the boss leaves the reward himself.
+bool rewards_for_boss(const Situation& now) {
+  return has_boss(now) && now.level != 2.11_lv && now.level != 3.11_lv;
+}
+
+constexpr int guarded_cells = 8;  // a minigame: the cells decide how it ends
+
+bool start_is_held(const LevelMain& level) {
+  constexpr int monsters_side = 3;
+  static const NamedKind start_button("StartButton");
+  return level.puzzle == monsters_side || start_button.exists();
+}
+
+}  // namespace
+
+void level_reward_create(double x, double z) {
+  const LevelMain* level = level_main();
+  static const NamedKind reward("ClearItem");
+  if (level && !level->clear && !reward.exists()) item_create(x, z, 1, "ClearItem");
+}
+
+void EnemyCtrl::create() {
+  alarm[TakeTable] = 1;
+  clear_roster();
+  if (global::level == random_level) return draw_random_roster(*this);
+  set_roster(level_roster(global::level), true);
+  const int chapter = global::level.chapter();
+  if (chapter == endless || chapter == survival) set_roster({REGU, LEAT, IRON}, true);
+}
+
+double EnemyCtrl::enemy_get_weight(int type) const {
+  return ::enemy_get_weight(type, global::level.chapter() == endless);
+}
+
+void EnemyCtrl::begin_step() {
+  constexpr int hundred_thousand = 100000;
+  while (rounds >= hundred_thousand) rounds -= hundred_thousand, ++hundred_thousand_rounds;
+  total_rounds = rounds + hundred_thousand * hundred_thousand_rounds;
+}
+
+void EnemyCtrl::alarm_event(int number) {
+  switch (number) {
+    case TakeTable:
+      return take_wave_table();
+    case ShowLineUp:
+      return show_line_up(*this);
+    case NextWave:
+      return bring_wave(*this);
+    case EarlyWave:
+      return bring_next_wave_early();
+    case BossTalk:
+      return start_boss_talk(*this);
+  }
+}
+
+void EnemyCtrl::take_wave_table() {
+  const LevelMain& level = *level_main();
+  if (level.endless || level.survival) return draw_endless_roster(*this);
+  WaveTable table = wave_table(situation());
+  if (global::level == random_level) table = {static_cast<int>(level.WV), static_cast<int>(level.WI), level.WP};
+  totalWave = table.waves, waveInterval = table.to_flag, pro = table.growth;
+}
+
+// Enough of the last wave has fallen.
+void EnemyCtrl::bring_next_wave_early() {
+  if (start == Wave && remainLife <= 0.6 * maxHP)
+    alarm[NextWave] = 30;
+  else
+    alarm[EarlyWave] = 1;
+}
+
+// --- Every frame
+
+void EnemyCtrl::step() {
+  LevelMain& level = *level_main();
+  if (dances) follow_song();
+  if (level.death || level.pausing) return hold();
+
+  spawner_release_timer = alarm_go(spawner_release_timer);
+  if (alarm_triggered(spawner_release_timer)) hook::release_spawners();
+  hold_nightmare(*this);
+  run_boss_phase(*this);
+  open_waves();
+  break_glass(*this);
+
+  if (!level.choosing)  // who was only shown goes home
+    world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
+      if (monster.mode == 0) monster.remove();
+    });
+  constexpr int storm = 4;
+  if (level.minigame == storm) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
+  if (purple_flag.exists()) totalWave = 36, waveInterval = 9;
+  if (start_is_held(level)) opened = false;
+}
+
+void EnemyCtrl::hold() {
+  for (Alarm& alarm : this->alarm) alarm.hold();
+  timeline_running = false;
+}
+
+void EnemyCtrl::open_waves() {
+  if (!open || opened) return;
+  wave = 1;
+  alarm[NextWave] = first_delay(*this);
+  opened = true;
+}
+
+void EnemyCtrl::end_step() {
+  LevelMain& level = *level_main();
+  whistled = false;
+  sound_train(*this);
+  if (level.death || level.pausing) return;
+
+  if (drop) level_reward_create(dropx, dropz);
+  drop = false;
+  if (wave < totalWave) dropped = false;
+  groan(*this);
+  count_monsters();
+  clear_weather(*this);
+  end_round();
+  end_level();
+  hurry();
+  if (purple_flag.exists()) totalWave = 36, waveInterval = 9;
+  if (start_is_held(level)) opened = false;
+}
+
+// Charmed monsters, bosses and what only stands there never keep a level open.
+void EnemyCtrl::count_monsters() {
+  static const Kind* const pot = kind_find("Pot");
+  remainLife = 0, EnemyNumber = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    const bool counts = !monster.harmless || (pot && monster.is(*pot));
+    if (monster.party == global::OwnParty || monster.dead || !counts) return;
+    remainLife += std::max(0.0, monster.HP);
+    ++EnemyNumber;
+  });
+  static const NamedKind satellite("ReverseSatellite");
+  if (remainLife == 0) satellite.set("leaving", int64_t(1));
+}
+
+// An endless level goes on with new monsters. The box that says so also leads to the next choice of cards, so the round
+// isn't over before it can be shown.
+void EnemyCtrl::end_round() {
+  const LevelMain& level = *level_main();
+  if (!level.endless && !(level.survival && total_rounds < last_survival_round)) return;
+  if (wave < totalWave) next_round_timer = 1800;
+  if (wave != totalWave + 1) return;
+  next_round_timer = alarm_go(next_round_timer);
+  if (dropped || (remainLife > 0 && next_round_timer > 0)) return;
+  if (!show_text_box(TextBox::MoreEnemies, true, 150)) return;
+  sound_play(sndHugeWave);
+  dropped = true;
+  ++rounds;
+  alarm[NextWave] = alarm[EarlyWave] = -1;
+  draw_endless_roster(*this);
+}
+
+void EnemyCtrl::end_level() {
+  const LevelMain& level = *level_main();
+  const Situation now = situation();
+  const bool last_round = !level.survival || total_rounds >= last_survival_round;
+  const auto reward = [this] { drop = dropped = true; };
+  const bool cleared = remainLife <= 0 && !dropped;
+  if (wave == totalWave + 1 && cleared) {
+    if (ends_with_boss.hold(now) || level.minigame == guarded_cells)
+      wave = BossIsDue;
+    else if (!level.endless && last_round)
+      reward();
+  }
+  if (wave == BossFights && reopens_for_boss(now)) dropped = false;
+  if (wave == BossIsBeaten && remainLife <= 0 && !dropped)
+    if (rewards_for_boss(now) || (level.survival && total_rounds > last_survival_round)) reward();
+}
+
+// Nobody is left: no need to wait. And when nobody more comes, the machines rest.
+void EnemyCtrl::hurry() {
+  const LevelMain& level = *level_main();
+  if (EnemyNumber > 0) return;
+  constexpr int storm = 4;
+  if (wave != 1 && start == Wave && alarm[NextWave] > 30) alarm[NextWave] = level.minigame == storm ? 15 : 30;
+  if (wave != 1 && start == Banner && alarm[NextWave] > 60) alarm[NextWave] = 60;
+  if (wave <= totalWave || level.endless) return;
+  static const NamedKind mine("Mine"), furnace("Furnace");
+  mine.set("open", int64_t(0));
+  furnace.each([](Instance& machine) { machine.alarm[0] = 150; });
+}
+
+// --- The rhythm level
+
+void EnemyCtrl::run_rhythm_chart() {
+  dances = true;
+  run_timeline();
+}
+
+// The monsters keep to the song, whatever happens to the frame rate.
+void EnemyCtrl::follow_song() {
+  constexpr double lead = 217;  // frames that they walk before their beat
+  timeline_running = true;
+  timeline_speed = 1;
+  if (!stream_is_active(global::music)) return;
+  const double beat = std::floor(stream_position(global::music) * 30 + lead);
+  if (timeline_position < beat) timeline_speed = beat - timeline_position;
+}
+
+void EnemyCtrl::moment(int number) {
+  hook::dance(number);
+}
+
+void EnemyCtrl::clean_up() {
+  sound_stop(train_sound);
+  sound_stop(snowscreen_sound);
+}

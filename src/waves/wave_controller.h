@@ -1,0 +1,68 @@
+#pragma once
+#include "kinds.h"
+#include "roster.h"
+#include "runtime/sound.h"
+
+// Brings the monsters of a level, wave by wave, and ends it. What a level sends stands in tables:
+//   level_waves.cpp   how many waves, how much they grow, who comes
+//   changes.cpp       who joins or leaves on the way; waves of a size of their own
+//   guests.cpp        monsters, bosses and banners of set moments
+//   hazards.cpp       what else comes to the field; weather.cpp, stage_music.cpp
+class EnemyCtrl : public RosterController {
+ public:
+  enum WaveAlarm { TakeTable = 0, ShowLineUp = 1, NextWave = 2, EarlyWave = 3, BossTalk = 4 };
+
+  // What the alarm NextWave brings when it runs out
+  enum Turn { FirstWave, Wave, Banner, FlagWave };
+  Turn start = FirstWave;
+
+  // Phases of a level with a boss, counted like waves
+  enum Phase { BossIsDue = 40, BossFights = 41, BossIsBeaten = 42, DreamEnds = 43, DreamTalks = 44, DreamIsOver = 45 };
+
+  double pro = 0;                      // how much each wave is larger than the one before
+  int rounds = 0, hundred_thousand_rounds = 0;
+  bool drop = false;                   // the reward falls in the next frame
+  bool dropped = false;                // the level or the round is over
+  bool flg = false, fnl = false;       // the bearer of a huge wave and the banner of the last one are due
+  bool title_created = false;          // the banner between two parts of the level
+  int StarShardChance = -35, RedStoneChance = 0;  // that the next monster carries one, in hundredths
+  double spawner_release_timer = 0;
+  double next_round_timer = 0;         // the longest that a round lasts after its waves
+  double zombie_cry_timer = 1;
+  int nightmare_timer = -1;            // until the glass breaks
+  bool dances = false;                 // along the timeline of the rhythm level
+
+  FIELDS(RosterController, start, pro, rounds, hundred_thousand_rounds, drop, dropped, flg, fnl, title_created,
+         StarShardChance, RedStoneChance, spawner_release_timer, next_round_timer, zombie_cry_timer, nightmare_timer,
+         dances)
+
+  void create() override;
+  void begin_step() override;
+  void alarm_event(int number) override;
+  void step() override;
+  void moment(int number) override;
+  void end_step() override;
+  void draw() override;                // fades.cpp
+  void draw_gui() override;
+  void clean_up() override;
+
+  void run_rhythm_chart() override;
+  double enemy_get_weight(int type) const;
+  bool brings_flag_wave() const { return waveInterval > 0 && wave <= totalWave && wave % waveInterval == 0; }
+
+  Playing train_sound = 0, snowscreen_sound = 0;
+
+ private:
+  void take_wave_table();
+  void open_waves();
+  void hold();
+  void bring_next_wave_early();
+  void count_monsters();
+  void end_round();
+  void end_level();
+  void hurry();
+  void follow_song();
+};
+
+// The reward of a won level, thrown up at a point. There is never more than one, whoever asks for it.
+void level_reward_create(double x, double z);

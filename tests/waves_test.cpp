@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "waves/wave_table.h"
+
+using namespace monster_flag;
+
+TEST(Waves, AreCountedByLevelAndDifficulty) {
+  const struct {
+    LevelCode level;
+    int difficulty, waves, to_flag;
+    double growth;
+  } cases[] = {{1.03_lv, 1, 20, 10, 1.121},   {2.07_lv, 1, 21, 7, 1.131},  {2.07_lv, 2, 28, 7, 1.131},
+               {2.06_lv, 2, 33, 11, 1.19},    {2.06_lv, 3, 33, 11, 1.12},  {4.01_lv, 3, 6, 1, 1.175},
+               {15.309_lv, 1, 1, 1, 1.122},   {15.31_lv, 1, 27, 9, 1.15},  {19.01_lv, 1, 30, 10, 1.18}};
+  for (const auto& [level, difficulty, waves, to_flag, growth] : cases) {
+    const WaveTable table = wave_table({.level = level, .difficulty = difficulty});
+    EXPECT_EQ(table.waves, waves) << level.number();
+    EXPECT_EQ(table.to_flag, to_flag) << level.number();
+    EXPECT_EQ(table.growth, growth) << level.number();
+  }
+  EXPECT_EQ(level_roster(15.31_lv), (MonsterFlags{LEAT, GARG, MOTH, REVE, REDZ, HOST}));
+  EXPECT_EQ(level_roster(15.301_lv), (MonsterFlags{REGU, LEAT, IRON}));
+  EXPECT_EQ(level_roster(0.04_lv), (MonsterFlags{IRON}));
+}
+
+TEST(Waves, HaveTheSizeOfTheirPlace) {
+  const WaveTable steep{30, 10, 1.18}, gentle{30, 10, 1.1};
+  const struct {
+    const char* what;
+    Situation now;
+    WaveTable table;
+    int rounds;
+    double budget;
+  } cases[] = {
+      {"first, easy", {.level = 1.04_lv, .difficulty = 0, .wave = 1}, steep, 0, 1},
+      {"first, hard", {.level = 1.04_lv, .difficulty = 2, .wave = 3}, steep, 0, 1.2},
+      {"small, hard", {.level = 1.04_lv, .difficulty = 2, .wave = 6}, steep, 0, 5.4},
+      {"first flag, hard", {.level = 1.04_lv, .difficulty = 2, .wave = 10}, steep, 0, 14.4},
+      {"raised twice", {.level = 1.04_lv, .difficulty = 2, .wave = 16}, steep, 0, 27},
+      {"raised once", {.level = 1.04_lv, .difficulty = 2, .wave = 19}, steep, 0, 27},
+      {"last, hard", {.level = 1.04_lv, .difficulty = 2, .wave = 30}, steep, 0, 176},
+      {"last, normal", {.level = 1.04_lv, .difficulty = 1, .wave = 30}, steep, 0, 176 * 0.8},
+      {"last, easy", {.level = 1.04_lv, .difficulty = 0, .wave = 30}, steep, 0, 176 * 0.6},
+      {"over", {.level = 1.04_lv, .difficulty = 2, .wave = 31}, steep, 0, 0},
+      {"second page, hard", {.level = 15.08_lv, .difficulty = 2, .wave = 6}, steep, 0, 4.5},
+      {"begins large", {.level = 5.11_lv, .difficulty = 2, .wave = 1}, gentle, 0, 4},
+      {"storm", {.level = 1.06_lv, .difficulty = 1, .minigame = 4, .wave = 1}, gentle, 0, 4},
+      {"pearl", {.level = 2.06_lv, .difficulty = 2, .minigame = 2, .wave = 1}, gentle, 0, 2},
+      {"pearl, hardest", {.level = 2.06_lv, .difficulty = 3, .minigame = 2, .wave = 1}, gentle, 0, 1.2},
+      {"endless, later", {.level = 13.01_lv, .difficulty = 2, .wave = 1}, gentle, 20, 51.2},
+      {"doubled by its level", {.level = 1.15_lv, .difficulty = 1, .wave = 6}, {36, 9, 1.133}, 0, 12},
+  };
+  for (const auto& [what, now, table, rounds, budget] : cases)
+    EXPECT_NEAR(wave_budget(now, table, rounds), budget, 1e-9) << what;
+}
+
+TEST(Waves, WeighMonstersByTheirKind) {
+  constexpr bool endless = true;
+  EXPECT_EQ(enemy_get_weight(GAMA, !endless), 5.5);
+  EXPECT_EQ(enemy_get_weight(GAMA, endless), 0.5);
+  EXPECT_EQ(enemy_get_weight(HOSM, endless), 30);
+  EXPECT_EQ(enemy_get_weight(150, endless), 0.5);
+}
