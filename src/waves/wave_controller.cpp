@@ -13,7 +13,7 @@
 const Kind kind::EnemyCtrl{"EnemyCtrl",
                            &kind::EnemyController,
                            make<::EnemyCtrl>,
-                           {.sprite = sprPortal, .shape = empty_shape, .depth = -845}};  // its fades lie over the field
+                           {.depth = -845}};  // its fades lie over the field
 
 namespace {
 
