@@ -28,8 +28,9 @@ void LevelButton::create() {
 
 void LevelButton::update() {
   const LevelMain* level = level_main();
-  const bool chooses = level && level->choosing && !NamedKind("CardChooser").exists();
-  stop = level && (level->pausing || level->clear || chooses || NamedKind("Dialog").exists());
+  const bool talks = level && level->choosing && !NamedKind("CardChooser").exists();
+  visible = !talks;
+  stop = level && (level->pausing || level->clear || talks || NamedKind("Dialog").exists());
   depth = kind().look.depth;
 }
 

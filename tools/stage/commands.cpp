@@ -172,6 +172,20 @@ const std::map<std::string, Script::Command>& commands() {
       {"machine", {"KIND ROW COLUMN", "places a machine; column 1 is next to the house", [](Script& s, const Words& w) {
          fights::make_machine(s, word(w, 0), whole(s, w, 1), whole(s, w, 2));
        }}},
+      {"place", {"CARD ROW COLUMN", "clicks a card of the bar, then a cell; column 1 is next to the house",
+                 [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
+      {"dig", {"ROW COLUMN", "clicks the pickaxe, then a cell",
+               [](Script& s, const Words& w) { Player::dig(s, whole(s, w, 0), whole(s, w, 1)); }}},
+      {"plan", {"CARD ROW COLUMN", "what `defend` is to place, the most urgent first; without words: nothing any more",
+                [](Script& s, const Words& w) {
+                  if (w.empty()) s.player.forget_plan();
+                  else s.player.plan(whole(s, w, 0), whole(s, w, 1), whole(s, w, 2));
+                }}},
+      {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
+                  [](Script& s, const Words& w) {
+                    if (w.size() < 2) throw std::runtime_error("defend EXPR FRAMES");
+                    s.player.defend(s, join({w.begin(), w.end() - 1}, 0), whole(s, w, w.size() - 1));
+                  }}},
       {"shoot", {"KIND ROW X SPEED DAMAGE [SIDE]", "fires a projectile", [](Script& s, const Words& w) {
          fights::shoot(s, word(w, 0), whole(s, w, 1), number(s, w, 2), number(s, w, 3), number(s, w, 4), whole(s, w, 5, 0));
        }}},

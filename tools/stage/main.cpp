@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <string>
@@ -15,8 +16,9 @@ int main(int argc, char** argv) {
   }
   Script script(game);
   if (next == argc) return script.run(std::cin, "input") ? 0 : 1;
+  const std::filesystem::path called_from = std::filesystem::current_path();  // scripts run in the game's folder
   for (; next < argc; ++next) {
-    std::ifstream file(argv[next]);
+    std::ifstream file(called_from / argv[next]);
     if (!file) {
       std::fprintf(stderr, "can't read %s\n", argv[next]);
       return 1;

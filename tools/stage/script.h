@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "expression.h"
+#include "player.h"
 
 // Runs the real game from a text, one command a line. See `commands.cpp` for the commands, `stage help` for a list.
 class Script {
@@ -31,6 +32,7 @@ class Script {
   void go_to_room(RoomId room);
 
   Context context;
+  Player player;
   std::string game_folder;
   bool last_frame_drawn = false;
 

@@ -1,0 +1,28 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class Script;
+
+// Plays a battle with the mouse alone: every click goes where a player's would.
+class Player {
+ public:
+  // Takes the card out of the bar and puts it on the cell; column 1 is next to the house.
+  static void place(Script& script, int card, int row, int column);
+
+  static void dig(Script& script, int row, int column);
+
+  // What is to stand on the field, the most urgent first. Who loses a machine wants it back.
+  void plan(int card, int row, int column) { wishes_.push_back({card, row, column}); }
+  void forget_plan() { wishes_.clear(); }
+  // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
+  void defend(Script& script, const std::string& expression, int frames) const;
+
+ private:
+  struct Wish {
+    int card, row, column;
+  };
+  bool place_next(Script& script) const;
+
+  std::vector<Wish> wishes_;
+};
