@@ -8,25 +8,23 @@
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
-#include "runtime/input.h"
+#include "mouse.h"
 #include "runtime/world.h"
 #include "script.h"
 
 namespace {
 
-void click(Script& script, double x, double y) {
-  const View::Point place = world().view.to_screen(x, y);
-  input::move_to(place.x, place.y);
-  input::button_down(MouseButton::Left);
-  input::button_up(MouseButton::Left);
+void click(Script& script) {
+  mouse::click();
   script.run_frame(false);
 }
-
-void click_in(Script& script, const Cell& cell) { click(script, cell.x + Cell::width / 2, cell.y + Cell::width / 2); }
-
+void click_in(Script& script, const Cell& cell) {
+  mouse::point_at(cell.x + Cell::width / 2, cell.y + Cell::width / 2);
+  click(script);
+}
 void click_on(Script& script, const Instance& instance) {
-  const Box box = instance.box();
-  click(script, (box.left + box.right) / 2, (box.top + box.bottom) / 2);
+  mouse::point_at(instance);
+  click(script);
 }
 
 Card* card_in_bar(int number) {
