@@ -176,11 +176,11 @@ TEST_F(Combat, AShotHitsOnceUnlessItPierces) {
   run(1);
   auto lost = [&](auto prepare) {
     victim.HP = enough;
-    Bullet& arrow = shoot(kind::Arrow, 690, 30);
-    prepare(arrow);
+    const Ref<Bullet> arrow = shoot(kind::Arrow, 690, 30);
+    prepare(*arrow);
     run(5);
     const double lost = enough - victim.HP;
-    arrow.remove();
+    if (arrow) arrow->remove();
     return lost;
   };
   EXPECT_EQ(lost([](Bullet&) {}), 30);
@@ -196,12 +196,12 @@ TEST_F(Combat, KnivesBounceOffHardBodies) {
   for (const Material hard : {Material::Stone, Material::Crystal, Material::Diamond, Material::Reflective}) {
     Weapon& wall = machine(kind::Dispenser, 5);
     wall.texture = hard;
-    Bullet& knife = shoot(kind::Knife, wall.x, 30, 1);
+    const Ref<Bullet> knife = shoot(kind::Knife, wall.x, 30, 1);
     run(1);
-    EXPECT_TRUE(knife.rebounded);
+    EXPECT_TRUE(knife->rebounded);
     run(30);
     EXPECT_EQ(wall.HP, 300);
-    EXPECT_FALSE(knife.alive());
+    EXPECT_FALSE(knife);
     wall.remove();
   }
 }
@@ -264,13 +264,13 @@ TEST_F(Combat, EveryWayToDie) {
     EXPECT_FALSE(victim);
   }
   // Held in a vortex it waits for its end.
-  Enemy& held = monster(700);
-  held.behurt(enough, Held);
+  const Ref<Enemy> held = monster(700);
+  held->behurt(enough, Held);
   run(60);
-  EXPECT_TRUE(held.alive());
-  held.deathReason = Ordinary;
+  ASSERT_TRUE(held);
+  held->deathReason = Ordinary;
   run(31);
-  EXPECT_FALSE(held.alive());
+  EXPECT_FALSE(held);
 }
 
 TEST_F(Combat, MonstersBiteWhatTheyMeet) {

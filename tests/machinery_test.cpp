@@ -43,6 +43,18 @@ TEST_F(Machinery, FiringRhythms) {
       {kind::RealSilvenser, {42, 62, 82}, 1, 0},
       {kind::NoteBlock, {54, 96}, 1, 0},
       {kind::Doublenser, {21, 24, 27, 30, 33, 36, 39, 42, 42, 62, 65, 68, 72, 88, 91, 94}, 150, 75 + 38 + 5},
+      {kind::FireDispenser, {42, 70, 98}, 120, 59},
+      {kind::Tripenser, {28, 28, 28, 52, 52, 52, 76, 76, 76, 100, 100, 100}, 180, 3 * 89},
+      {kind::Beacon, {42, 42, 42, 42, 42, 42, 84, 84, 84, 84, 84, 84}, 180, 5 * 89},
+      {kind::Pulsenser, {20, 23, 43, 46, 66, 69, 89, 92}, 179, 74 + 1 + 1},
+      {kind::GatlingDispenser, {20, 23, 26, 29, 32, 35, 38, 41, 61, 64, 67, 70, 73, 76, 79, 82}, 179, 74 + 1 + 1},
+      {kind::Infectenser, {56}, 1, 0},
+      {kind::WoodenDropper, {42, 74}, 1, 60},
+      {kind::StoneDropper, {42, 62, 82}, 1, 15},
+      {kind::GoldenDropper, {42, 72}, 1, 30},
+      {kind::Drivenser, {21, 28, 63, 70}, 156, 0},
+      {kind::Pistenser, {42, 70, 98}, 40, 0},
+      {kind::Totenser, {31, 49, 67, 85}, 33, 1},
   };
   for (const Case& it : cases) {
     SCOPED_TRACE(it.machine.name);
@@ -170,6 +182,53 @@ TEST_F(Machinery, OrbsAnswerWhatTheySwallow) {
     orb.bean = 1;
   }
   EXPECT_EQ(orb.HP, orb.maxHP);
+}
+
+TEST_F(Machinery, FiresFlareForWhatTheyTakeAndKindleArrows) {
+  Weapon& fire = machine(kind::HellFire, 3);
+  Enemy& near = standing(500);
+  Bullet& arrow = shoot(kind::Arrow, 430, 30, 0, 10);
+  fire.behurt(130);
+  for (const double lost : {30, 60, 60}) {
+    run(1);
+    EXPECT_EQ(near.HP, enough - lost);
+  }
+  run(2);
+  EXPECT_EQ(arrow.fire_type, 1);
+}
+
+TEST_F(Machinery, CoilsStrikeInEveryRow) {
+  machine(kind::TeslaCoil, 4, 3);
+  Enemy& behind = standing(440, 2);
+  Enemy& far = standing(800, 3);
+  run(39);
+  EXPECT_EQ(behind.HP, enough);
+  run(1);
+  EXPECT_EQ(behind.HP, enough - 80);
+  EXPECT_EQ(far.HP, enough);
+}
+
+TEST_F(Machinery, PistonHeadsRiseToWhoFlies) {
+  Weapon& shooter = machine(kind::Pistenser, 2);
+  Enemy& flying = standing(700);
+  auto fly = [&](int frames) {
+    for (int i = 0; i < frames; ++i) flying.height = 100, run(1);
+  };
+  fly(80);
+  const double raised = get_field(shooter, "Length").number();
+  EXPECT_GT(raised, 60);
+  EXPECT_LT(flying.HP, enough);
+  // It can be shot where its head is, and not where it was
+  auto shot_at = [&](double height) {
+    const double before = shooter.HP;
+    Bullet& shot = shoot(kind::Danmaku, shooter.x + 15, 10, 1);
+    shot.height = height;
+    fly(2);
+    shot.remove();
+    return shooter.HP < before;
+  };
+  EXPECT_TRUE(shot_at(raised + 40));
+  EXPECT_FALSE(shot_at(40));
 }
 
 TEST_F(Machinery, DrumsThrowIntoTheNextRow) {

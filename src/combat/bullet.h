@@ -57,6 +57,7 @@ class Bullet : public FieldObject {
   virtual void reach_lane_edge() { remove(); }
   virtual bool comes_home(Weapon&) { return false; } // to the machine that fired it: true, and it flies out again
   virtual void pass_fire(bool) {}                    // of its side, cursed or not; in every frame of the touch
+  virtual void pass_any_fire() {}                    // of either side and in any row
   virtual void pass_coil() {}                        // of its side, that charges what passes
   bool pierces() const { return infinite_pierce || nonexpendable || pierce_times > 0; }
 

@@ -1,5 +1,6 @@
 #include "bursts.h"
 
+#include "combatant.h"
 #include "core/particle_types.h"
 #include "level/kinds.h"
 #include "runtime/numbers.h"
@@ -28,6 +29,13 @@ void burst_health_star(Particles particles, double x, double y, Colour colour) {
   ParticleType star = global::partHealthStar;
   star.colours = {colour};
   particles.burst({x - 24, y - 32, x + 24, y + 32}, star, 1);
+}
+
+void burst_rubble(Combatant& broken, Colour colour, double count) {
+  ParticleType chip = global::partCrack;
+  chip.colours = {colour};
+  const double half = sprite_width(broken.sprite_index) / 2.0;
+  broken.particles().burst({broken.x - half, broken.y - broken.drawn_height(), broken.x + half, broken.y}, chip, count);
 }
 
 void burst_black_cloud(double x, double y, double radius) {

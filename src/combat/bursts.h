@@ -1,10 +1,13 @@
 #pragma once
 #include "runtime/particles.h"
 
+class Combatant;
+
 // Bursts that many fighters share.
 void burst_blood(Particles particles, double x, double y, Colour colour);      // from a cut
 void burst_splash(Particles particles, double x, double y, Colour colour);     // of a big body, 50 drops
 void burst_health_star(Particles particles, double x, double y, Colour colour);
+void burst_rubble(Combatant& broken, Colour colour, double count = 100);       // all over its picture
 void burst_black_cloud(double x, double y, double radius);                     // of a wither blast, with its sound
 // Fire and smoke, with their sound; by itself as many of each as half the radius.
 void burst_explosion(double x, double y, double radius, double count = 0);

@@ -53,7 +53,8 @@ void Enemy::create() {
   parent = 2;
   party = original_party = 1 - global::OwnParty;
   mode = 0;
-  HP = maxHP = row_here.hp;
+  const bool hardest = difficulty == 3;
+  HP = maxHP = hardest && row_here.hardest_hp ? row_here.hardest_hp : row_here.hp;
   texture = row_here.texture;
   attack_height = row_here.attack_height;
   muti = row_here.muti;
@@ -66,8 +67,12 @@ void Enemy::create() {
   cold_resistance = row_here.cold_resistance || (level && level->R2) || cold_levels.find(situation());
   HotBlooded = is_level(2.16_lv);
   size = is_level(15.18_lv) ? 1 : 3;
+  buried = has(Trait::ClimbsOut);     // until it stands on the ground for the first time
 
-  basic_xspeed = row_here.speed ? row_here.speed : is_level(15.1_lv) ? -4.0 / 3 : 0;
+  basic_xspeed = hardest && row_here.hardest_speed ? row_here.hardest_speed
+                 : row_here.speed                  ? row_here.speed
+                 : is_level(15.1_lv)               ? -4.0 / 3
+                                                   : 0;
   speedDifference = random_range(4 / 7.0, 1);
   basicDamage = level && level->minigame == 6 ? 10.0 / 9 : 10.0 / 3;
   if (difficulty >= 2) basicDamage *= 1.5;

@@ -24,6 +24,11 @@ const Limb* find_limb(const Figure& figure, Sprite sprite) {
 // A mirrored figure turns and swings the other way round.
 static double facing(const Pose& pose) { return sign(pose.xscale) * sign(pose.yscale); }
 
+Point beside(const LimbPlace& place, double xscale, double yscale, double dx, double dy) {
+  const double c = std::cos(place.turn * degrees), s = std::sin(place.turn * degrees);
+  return {place.x + xscale * dx * c + yscale * dy * s, place.y + yscale * dy * c - xscale * dx * s};
+}
+
 LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose) {
   LimbPlace root{pose.x, pose.y, facing(pose) * pose.angle};
   double dx = limb.x, dy = limb.y;
@@ -32,10 +37,9 @@ LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose) {
     root = place_limb(figure, parent, pose);
     dx -= parent.x, dy -= parent.y;
   }
-  const double c = std::cos(root.turn * degrees), s = std::sin(root.turn * degrees);
+  const Point joint = beside(root, pose.xscale, pose.yscale, dx, dy);
   const double swing = limb.joint == Joint::none ? 0 : limb.against ? -pose[limb.joint] : pose[limb.joint];
-  return {root.x + pose.xscale * dx * c + pose.yscale * dy * s, root.y + pose.yscale * dy * c - pose.xscale * dx * s,
-          root.turn + facing(pose) * swing};
+  return {joint.x, joint.y, root.turn + facing(pose) * swing};
 }
 
 static bool shown(const Limb& limb, const Pose& pose) {
@@ -45,6 +49,7 @@ static bool shown(const Limb& limb, const Pose& pose) {
     case Limb::WithFlag: return pose.flag == 1;
     case Limb::WithRallyFlag: return pose.flag == 2;
     case Limb::Worn: return pose.armour == limb.sprite;
+    case Limb::Carried: return false;  // an instance of its own, which only takes its place from here
     default: return true;
   }
 }

@@ -9,7 +9,7 @@
 // Figures are put together from limbs that turn about their joints. How each one is made stands in assets/figures.tsv:
 // a new monster needs a few rows there and no drawing code.
 struct Limb {
-  enum Shows : char { Always, InBoat, WithFlag, WithRallyFlag, Worn, Black, Own };
+  enum Shows : char { Always, InBoat, WithFlag, WithRallyFlag, Worn, Black, Own, Carried };
   enum class Wear : char { None, Half, Thirds };
   Sprite sprite;
   int frame;
@@ -58,6 +58,7 @@ struct LimbPlace {
   double x = 0, y = 0;
   double turn = 0;          // what hangs on it turns as far
 };
+Point beside(const LimbPlace& place, double xscale, double yscale, double dx, double dy);  // turned with it
 LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose);
 const Limb* find_limb(const Figure& figure, Sprite sprite);  // the first that shows it; nullptr: none
 

@@ -7,15 +7,11 @@
 #include "runtime/random.h"
 
 template <typename Draw>
-void MachinePainter::passes(double share, double white, Draw draw) {
-  const double alpha = machine_.image_alpha * share;
+void MachinePainter::passes(const PartLook& look, Draw draw) {
+  const double alpha = machine_.image_alpha * look.alpha;
   if (alpha > 0) {
-    if (machine_.command && !shape_only) {
-      const ShaderScope command(shdrCommandBlock, {});
-      draw(alpha);
-    } else {
-      draw(alpha);
-    }
+    const ShaderScope scope(shape_only ? Shader::None : machine_.command ? shdrCommandBlock : look.shader);
+    draw(alpha);
   }
   if (shape_only) return;
   auto flash = [&](double strength, Colour colour) {
@@ -23,8 +19,8 @@ void MachinePainter::passes(double share, double white, Draw draw) {
     const ShaderScope plain(shdrPureColor, {double(colour.red), double(colour.green), double(colour.blue)});
     draw(strength);
   };
-  flash((machine_.image_alpha * machine_.white_alpha + white) * share, colour::white);
-  flash(machine_.magenta_alpha * share, colour::fuchsia);
+  flash((machine_.image_alpha * machine_.white_alpha + look.white) * look.alpha, colour::white);
+  flash(machine_.magenta_alpha * look.alpha, colour::fuchsia);
   flash(machine_.curtain_alpha, colour::black);
 }
 
@@ -32,18 +28,19 @@ void MachinePainter::part(Sprite sprite, double frame, double dx, double dy, con
   const double sx = machine_.image_xscale, sy = machine_.image_yscale, angle = machine_.image_angle;
   const double c = look.turned ? std::cos(angle * degrees) : 1, s = look.turned ? std::sin(angle * degrees) : 0;
   const double x = x_ + sx * dx * c + sy * dy * s, y = y_ + sy * dy * c - sx * dx * s;
-  passes(look.alpha, look.white, [&](double alpha) {
+  passes(look, [&](double alpha) {
     draw_sprite(
         sprite, frame, x, y,
         {sx * look.xscale, sy * look.yscale, angle + look.angle, color_mix(machine_.image_blend, look.blend), alpha});
   });
 }
 
-void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx, double dy) {
+void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx, double dy,
+                         const PartLook& look) {
   const double sx = machine_.image_xscale, sy = machine_.image_yscale;
-  passes(1, 0, [&](double alpha) {
+  passes(look, [&](double alpha) {
     draw_sprite_part(sprite, frame, part, x_ + dx * sx, y_ + dy * sy,
-                     {.xscale = sx, .yscale = sy, .blend = machine_.image_blend, .alpha = alpha});
+                     {sx, sy, look.angle, machine_.image_blend, alpha});
   });
 }
 

@@ -14,6 +14,7 @@ struct PartLook {
   double alpha = 1;           // of all passes
   Colour blend = colour::white;
   double white = 0;           // more flash than the machine's
+  Shader shader = Shader::None;  // of the part itself, not of its flashes
 };
 
 class MachinePainter {
@@ -23,12 +24,12 @@ class MachinePainter {
   MachinePainter(const Weapon& machine, double x, double y) : machine_(machine), x_(x), y_(y), shape_only(true) {}
 
   void part(Sprite sprite, double frame, double dx = 0, double dy = 0, const PartLook& look = {});
-  // Only a rectangle of the picture, whose top left comes to the offset; not turned.
-  void cut(Sprite sprite, double frame, const Box& part, double dx, double dy);
+  // Only a rectangle of the picture, whose top left comes to the offset.
+  void cut(Sprite sprite, double frame, const Box& part, double dx, double dy, const PartLook& look = {});
 
  private:
   template <typename Draw>
-  void passes(double alpha, double white, Draw draw);
+  void passes(const PartLook& look, Draw draw);
 
   const Weapon& machine_;
   const double x_, y_;

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "runtime/instance.h"
+#include "sound_sets.h"
 
 // What stands in the rows of everything that fights. A new kind is a row; it gets a class of its own only for what no
 // other does:
@@ -22,6 +23,7 @@ inline constexpr double instant_kill = 9223372036854774784.0;  // more than anyt
 struct MonsterRow {
   double hp = 200;
   double speed = 0;                  // pixels a frame; below 0 towards the house
+  double hardest_hp = 0, hardest_speed = 0;  // on the hardest difficulty; 0: the same
   Material texture = Material::None;
   double attack_height = 75;         // what stands higher above the ground can't be bitten
   bool muti = true;                  // drawn from limbs; otherwise its sprite is shown
@@ -31,7 +33,14 @@ struct MonsterRow {
 
   // For those that monsters/humanoid.h draws and moves
   const char* figure = nullptr;      // of assets/figures.tsv; none: the one of the kind's own name
-  std::array<Sound, 3> cries = {no_sound, no_sound, no_sound};
+  SoundSet cries{};                  // one now and then, unless any of them is heard
+  int first_cry = 0;                 // frames; 0: drawn, 100 to 200
+  int cries_every = 150;
+  bool swims = false;                // up to the waist, or in a boat; the others sink as the water has it
+  bool runs = false;                 // with long, quick strides
+  double helmet = 0;                 // health at which its armour looks whole; 0: as that piece is made
+  Sprite head = no_sprite;           // missing on the first of April, and on half of them where heads of the type
+  int loose_head = 0;                // `loose_head` crawl about by themselves
 };
 struct MonsterKind : Kind {
   MonsterRow row{};

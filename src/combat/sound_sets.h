@@ -30,4 +30,7 @@ inline const SoundSet electric{sndHitElectric1, sndHitElectric2, sndHitElectric3
 inline const SoundSet absorb{sndAbsorb1, sndAbsorb2, sndAbsorb3, sndAbsorb4};
 inline const SoundSet explosion{sndExplosion1, sndExplosion2, sndExplosion3, sndExplosion4};
 inline const SoundSet zombie_groans{sndZombie1, sndZombie2, sndZombie3};
+inline const SoundSet skeleton_cries{sndSkeleton1, sndSkeleton2, sndSkeleton3};
+inline const SoundSet ghost_cries{sndGhost1, sndGhost2, sndGhost3};
+inline const SoundSet gargoyle_groans{sndGargoyle1, sndGargoyle2, sndGargoyle3, sndGargoyle4};
 }  // namespace sounds

@@ -40,6 +40,9 @@ const TraitRow trait_table[] = {
     {Trait::GreenBlood, "Spider CaveSpider KingSpider"},
     {Trait::ThrownByItself, "Imp Bomb"},
     {Trait::BecomesHero, "DispenserZombie Zombie Spider Reverser NetherLeader FlyingHead"},
+    {Trait::StaysVisible,
+     "ReverseSatellite Ghost WitherGhost GhostLeader GhostArcher SatoriGhost GhostBerserker KoishiSkeleton GhostWarrior "
+     "ZombieUFO SlimeUFO"},
     {Trait::StaysOutside, "Wreckage"},
 
     {Trait::LosesOnePoint, "FlyingPot"},

@@ -23,6 +23,7 @@ enum class Trait : char {
   GreenBlood,
   ThrownByItself,       // flies as its own step says
   BecomesHero,          // a giant on the level of heroes
+  StaysVisible,         // beside a ghost that hides its side
   StaysOutside,         // reaches the house without winning
   // Blows and shots
   LosesOnePoint,        // by every blow

@@ -79,6 +79,7 @@ class Weapon : public Combatant {
   virtual void light_fuse() {}                        // of a bomb, by the drive hand
   virtual void swallowed(Bullet&) {}                  // a shot that vanished in it
   virtual bool throws_back(Bullet& bullet);           // a shot that touches it: true, and it isn't hit
+  virtual bool would_aim_at(const Combatant&) const { return true; }  // among those within its reach
   virtual void touched_by(Combatant&) {}              // by the other side, in its row; in every frame of the touch
   virtual bool lit() const { return !unable || row_of_kind().glow.while_unable; }
   virtual bool cracks_on_leaving() const { return true; }

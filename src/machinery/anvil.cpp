@@ -14,7 +14,7 @@ void Anvil::create() {
   position_init(y + usual_height, usual_height);
 }
 
-Anvil& drop_anvil(const Weapon& from, double height) {
+Anvil& drop_anvil(const Combatant& from, double height) {
   auto& anvil = world().create<Anvil>(kind::Anvil, from.x, from.y - height, from.depth);
   anvil.position_init(from.z, height);
   anvil.party = anvil.original_party = from.party;

@@ -15,5 +15,5 @@ class Anvil : public Weapon {
  private:
   void smash();
 };
-// Over a machine, on its side.
-Anvil& drop_anvil(const Weapon& from, double height);
+// Over another, on its side.
+Anvil& drop_anvil(const Combatant& from, double height);

@@ -27,7 +27,7 @@ class Doublenser : public RowShooter {
  protected:
   double shot_speed() const override { return bean ? 20 : 10; }
 
-  void run_special() override {
+  void act() override {
     if (headx > 0) headx = std::max(headx - 0.7, 0.0);
     if (!bean) {
       ultimate_timer = 150;

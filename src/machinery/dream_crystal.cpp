@@ -2,6 +2,7 @@
 #include "combat/bursts.h"
 #include "core/countdown.h"
 #include "core/progress.h"
+#include "healing.h"
 #include "kinds.h"
 #include "level/kinds.h"
 #include "runtime/numbers.h"
@@ -28,21 +29,8 @@ class RainbowRing : public FieldObject {
   void step() override {
     if (is_paused()) return;
     image_alpha = std::min(image_alpha + (fading ? -1 : 1) / 15.0, 1.0);
-    if (!fading) heal();
+    if (!fading) heal_around(*this, party, 20);
     else if (image_alpha <= 1e-5) remove();
-  }
-
- private:
-  void heal() const {
-    const int row = get_row(z);
-    constexpr double reach = 120, own_place = 40;
-    world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      const bool inside = std::abs(other.x - x) < reach && std::abs(other.row - row) <= 1 &&
-                          point_distance(other.x, other.z, x, z) > own_place;
-      if (!inside || other.party != party || other.HP >= other.maxHP) return;
-      other.HP += 20;
-      burst_health_star(other.particles(), other.x, other.y, colour::green);
-    });
   }
 };
 

@@ -4,6 +4,15 @@
 namespace kind {
 // What shoots along its row: row_shooter.h
 extern const WeaponKind &Dispenser, &Doublenser, &NoteBlock, &RealSilvenser, &Silvenser, &SmallDispenser, &SoulForge;
+extern const WeaponKind &Beacon, &Infectenser, &RealSmallDispenser;
+extern const WeaponKind &FireDispenser, &RandomDispenser, &Tripenser;  // rapid_shooter.h
+extern const WeaponKind &GatlingDispenser, &Pulsenser, &SuperDispenser;  // burst_shooter.h
+extern const WeaponKind &FireWorkDispenser, &FireWorkDispenserPro;
+extern const WeaponKind SuperFireWorkDispenser;
+extern const Kind SuperFireWorkTarget;  // where the player points it
+extern const WeaponKind &BricksPult, &Calypult, &GravelPult, &IcePult, &StonePult;  // catapults.cpp
+extern const WeaponKind &GoldenDropper, &StoneDropper, &WoodenDropper;  // roll balls
+extern const WeaponKind &Drivenser, &Pistenser, &Snipenser, &Totenser;
 // Producers: furnace.cpp, moonlight_sensor.cpp, giant_bowl.cpp, gunpowder_barrel.cpp
 extern const WeaponKind Furnace, GiantBowl, GunpowderBarrel, MoonlightSensor;
 // Walls
@@ -13,6 +22,12 @@ extern const Kind RainbowRing;       // heals round a dream crystal
 extern const WeaponKind GravitationBomb, MineTNT, TNT;
 // At close range
 extern const WeaponKind Devourer, Impiston, Magichest;
+extern const WeaponKind TeslaCoil;
 // On an area or a whole row
 extern const WeaponKind AntiGravityBlock, Glowstone, GravityBlock, ThunderDrum, VortexHopper;
+// Traps and helpers
+extern const WeaponKind DreamSilk, GoldenApple, HellFire, LilyPad;
+extern const WeaponKind &DiamondSpikes, &SpikeBlock;
+// Make other things
+extern const WeaponKind CommandBlock, DesirePot, Necrotombstone;
 }  // namespace kind

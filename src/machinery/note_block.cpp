@@ -39,7 +39,7 @@ class NoteBlock : public RowShooter {
     sound_play(sndHarp, {.pitch = low ? 1 / high : high, .priority = 10});
     basic_xscale = basic_yscale = 1.1;
   }
-  void run_special() override {
+  void act() override {
     if (!bean) return;
     bean = 0;
     bool any = false;

@@ -19,21 +19,25 @@ void RowShooter::step() {
   if (stopped) return;
   attack_confirm();
   if (headx < 0) headx += 0.7;  // the head slides back
-  run_special();
+  act();
 }
 
 void RowShooter::alarm_event(int number) {
   if (number != Reload) return;
   if (fires_now()) fire();
-  alarm[Reload] = shooter().reload;
+  alarm[Reload] = reload();
+}
+
+const ShotRow& drawn_of(const std::vector<ShotRow>& shots) {
+  const ShotRow* shot = &shots.front();
+  for (const ShotRow& other : shots)
+    if (other.one_in > 1 && random_whole(0, other.one_in - 1) == 0) shot = &other;
+  return *shot;
 }
 
 void RowShooter::fire() {
   const ShooterRow& how = shooter();
-  const ShotRow* shot = &how.shots.front();
-  for (const ShotRow& other : how.shots)
-    if (other.one_in > 1 && random_whole(0, other.one_in - 1) == 0) shot = &other;
-  launched(launch(*shot, shot_speed()));
+  launched(launch(drawn_shot(), shot_speed()));
   sound_play(how.sound, {.priority = 10});
   if (how.flash) flash_muzzle();
   if (how.recoil) headx = -9.8;
@@ -42,7 +46,7 @@ void RowShooter::fire() {
 Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
   const ShooterRow& how = shooter();
   const double spread = how.spread ? static_cast<double>(random_whole(-4, 4)) : 0;
-  Bullet& bullet = bullet_create(x + dx * image_xscale, z, (how.muzzle + spread) * image_yscale + height,
+  Bullet& bullet = bullet_create(x + dx * image_xscale, z, (how.muzzle + raised() + spread) * image_yscale + height,
                                  *shot.projectile, shot.damage, speed * image_xscale, 0, 0, party);
   bullet.owner = this;
   bullet.row = row;
@@ -55,10 +59,10 @@ Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
 }
 
 void RowShooter::flash_muzzle(double dx) {
-  particles().burst(x + dx * image_xscale, y - image_yscale, global::partFlash, 1);
+  particles().burst(x + dx * image_xscale, y - (1 + raised()) * image_yscale, global::partFlash, 1);
 }
 
-void RowShooter::run_special() {
+void RowShooter::act() {
   const ShooterRow& how = shooter();
   if (!bean || !how.rings) return;
   bean = 0;
@@ -87,5 +91,5 @@ void ring_volley(const ShotRow& shot, int rings, double height) {
 void RowShooter::compose(MachinePainter& paint) const {
   if (!shooter().head) return Weapon::compose(paint);
   paint.part(shooter().post, 1);
-  paint.part(shooter().head, 0, headx);
+  paint.part(shooter().head, image_index, headx, -shooter().head_up);
 }

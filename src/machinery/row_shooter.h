@@ -13,6 +13,7 @@ struct ShotRow {
   bool infinite_pierce = false, freezing = false;
   int one_in = 1;                    // drawn instead of the first one so often
 };
+const ShotRow& drawn_of(const std::vector<ShotRow>& shots);
 struct ShooterRow {
   int first_shot = 42, reload = 28;  // frames
   std::vector<ShotRow> shots;        // the usual one first
@@ -21,6 +22,8 @@ struct ShooterRow {
   Sound sound = sndShot;
   bool flash = true, recoil = true;
   Sprite post, head;                 // what it is made of; none: its own sprite
+  double head_up = 0;                // how far its head is set above the post
+  double special = 0, special_speed = 0;  // frames and pace of the rapid fire of a star shard: rapid_shooter.h
   int rings = 0;                     // so many close in on the view for a star shard: ring_volley
   ShotRow ring_shot{};
 };
@@ -41,12 +44,16 @@ class RowShooter : public Weapon {
   const ShooterRow& shooter() const { return static_cast<const ShooterKind&>(kind()).shooter; }
   virtual double shot_speed() const { return shooter().speed; }
   virtual bool fires_now() const { return attacking; }
-  virtual void run_special();        // of a star shard, in every frame in which it can act
+  virtual void act();                // in every frame in which it can
+  virtual double reload() const { return shooter().reload; }
   virtual void launched(Bullet&) {}  // the last touches to a shot
-  void fire();
+  virtual void fire();
+  virtual const ShotRow& drawn_shot() const { return drawn_of(shooter().shots); }
+  void fire_three(struct Fan& fan);  // into its own row and both beside it
   // Out of the muzzle, or with a speed below 0 out of its back.
   Bullet& launch(const ShotRow& shot, double speed, double dx = 10);
   void flash_muzzle(double dx = 16);
+  virtual double raised() const { return 0; }  // how far its head stands above its usual place
 };
 
 // From circles round the view, 120 of them on each, through its middle and out again.

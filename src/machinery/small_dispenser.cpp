@@ -7,7 +7,7 @@
 // Cheap, short of sight and awake by night only. A star shard sends one huge ball down its row.
 class SmallDispenser : public RowShooter {
  protected:
-  void run_special() override {
+  void act() override {
     if (!bean) return;
     bean = 0;
     bullet_create(x + 10, z, height, kind::largePoisonBall, kind::largePoisonBall.row.damage, 5).row = row;

@@ -27,7 +27,7 @@ class SoulForge : public RowShooter {
 
  protected:
   bool fires_now() const override { return attacking || bean; }
-  void run_special() override {
+  void act() override {
     if (!bean) {
       hellfire_timer = 210;
       return;

@@ -25,7 +25,7 @@ class TNT : public FuseBomb {
     if (!level_main() || level_main()->difficulty < hardest) explode(blast(), 1800);
     if (charged) explode(blast(), 900, DamageType::Electric);
     if (!bean) return;
-    for (const auto [xspeed, zspeed] : {std::pair{0, -5}, {5, 0}, {0, 5}, {-5, 0}}) {
+    for (const auto& [xspeed, zspeed] : {std::pair{0, -5}, {5, 0}, {0, 5}, {-5, 0}}) {
       auto& block = throw_tnt(*this, xspeed, zspeed);
       block.charged = charged;
       block.range = range;

@@ -6,22 +6,32 @@
 #include "combat/sound_sets.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
+#include "core/game_state.h"
+#include "level/enemy_controller.h"
 #include "level/level_main.h"
-#include "riser.h"
 #include "runtime/numbers.h"
+#include "runtime/random.h"
 #include "runtime/world.h"
 #include "water_body.h"
+
+void Humanoid::create() {
+  Enemy::create();
+  const int first = row_of_kind().first_cry;
+  cry_timer = first ? first : static_cast<double>(random_whole(100, 200));
+  if (row_of_kind().loose_head) haveHEAD = static_cast<int>(random_whole(0, 1));
+}
 
 void Humanoid::step() {
   dance();
   Enemy::step();
-  if (pausing) return;
+  if (pausing) return riser_.fall_silent();
   cry();
   if (mode != 0) {
-    run_water_body(*this);
-    rise(*this);
+    if (row_of_kind().swims) run_water_body(*this);
+    riser_.run(*this);
   }
   if (dead) die_slowly();
+  act();
   swing_legs();
   swing_arms();
 }
@@ -39,23 +49,22 @@ void Humanoid::dance() {
 
 void Humanoid::cry() {
   cry_timer = alarm_go(cry_timer);
-  if (!alarm_triggered(cry_timer) || dead) return;
-  cry_timer = 150;
-  SoundSet cries;
-  for (const Sound sound : row_of_kind().cries)
-    if (sound) cries.push_back(sound);
+  if (!alarm_triggered(cry_timer)) return;
+  cry_timer = row_of_kind().cries_every;
+  const SoundSet& cries = row_of_kind().cries;
   const LevelMain* level = level_main();
-  const bool silent = Freeze > 0 || mode == 0 || (level && level->death == 1) ||
-                      std::any_of(cries.begin(), cries.end(), [](Sound sound) { return sound_is_playing(sound); });
+  const bool silent = dead || Freeze > 0 || mode == 0 || (level && level->death == 1) ||
+                      std::ranges::any_of(cries, [](Sound sound) { return sound_is_playing(sound); });
   if (!silent) play_one(cries);
 }
 
 // Slower monsters swing more slowly; one that can't move keeps its legs as they are.
 void Humanoid::swing_legs() {
   if (mode == 0) return;
-  if (mode == 1 && !dead) {
-    leg_a += speedModifier;
-    leg_angle = 25 * std::sin(leg_a / 5);
+  if (walks()) {
+    const int stride = strides_far() ? 2 : 1;
+    leg_a += stride * speedModifier;
+    leg_angle = 25 * stride * std::sin(leg_a / 5);
   } else {
     leg_a = 0;
     leg_angle *= std::pow(0.5, std::abs(speedModifier));
@@ -71,7 +80,7 @@ void Humanoid::swing_arms() {
 void Humanoid::die_slowly() {
   xspeed = 0;
   if (deathReason == DeathReason::Ordinary) {
-    if (inWater) sink_with_bubbles(*this);
+    if (inWater && row_of_kind().swims) sink_with_bubbles(*this);
     else image_angle = std::max(image_angle - 5, -90.0);
   }
   if (boat) break_boat(*this);
@@ -97,16 +106,19 @@ Pose Humanoid::pose() const {
   pose.flag_torn = HP <= 100;
   pose.boat = boat;
   pose.legs = !swimming;
+  const EnemyController* waves = enemy_controller();
+  if (global::AprilFool || (haveHEAD && waves && waves->sends(row_of_kind().loose_head))) pose.lost = row_of_kind().head;
   if (const Armour* worn = armour(armor_type)) {
     pose.armour = worn->sprite;
-    pose.armour_frame = armour_frame(armor_health, worn->full, sprite_frames(worn->sprite));
+    const double whole = row_of_kind().helmet ? row_of_kind().helmet : worn->full;
+    pose.armour_frame = armour_frame(armor_health, whole, sprite_frames(worn->sprite));
   }
   pose[Joint::leg] = leg_angle;
   pose[Joint::hand] = pose[Joint::arm] = hand_angle;
   return pose;
 }
 
-void Humanoid::draw_figure_of(const Pose& pose) {
+void Humanoid::draw_figure_of(const Pose& pose) const {
   if (!figure()) {  // not put together yet
     const ShaderScope shader(shdrEnemy, pose.tint);
     draw_sprite(sprite_index, 0, pose.x, pose.y, {pose.xscale, pose.yscale, pose.angle, pose.blend, pose.alpha});
@@ -115,26 +127,22 @@ void Humanoid::draw_figure_of(const Pose& pose) {
   draw_figure(*figure(), pose, [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
 }
 
-// What it holds before it follows its near arm.
-void Humanoid::place_shield(const Pose& pose) {
+// What it holds before it is a fighter of its own, but follows its arm.
+void Humanoid::hold_shield() {
   Combatant* shield = reflection_barrier ? reflection_barrier.get() : coffin_barrier.get();
-  if (!shield) return;
-  constexpr Limb shoulder{no_sprite, 0, 14, -66, 0, 0, Joint::hand};
-  const LimbPlace arm = place_limb({}, shoulder, pose);
-  const double c = std::cos(arm.turn * degrees), s = std::sin(arm.turn * degrees);
-  constexpr double reach = -36, grip = 66;  // the grip lies so far above the shield's foot
-  shield->x = arm.x + pose.xscale * reach * c + pose.yscale * grip * s;
-  shield->y = arm.y + pose.yscale * grip * c - pose.xscale * reach * s;
-  shield->z = z;
-  shield->image_angle = arm.turn;
+  const Limb* grip = shield && figure() ? find_limb(*figure(), shield->sprite_index) : nullptr;
+  if (!grip) return;
+  const LimbPlace place = place_limb(*figure(), *grip, pose());
+  shield->x = place.x, shield->y = place.y, shield->z = z;
+  shield->image_angle = place.turn;
 }
 
 void Humanoid::draw() {
-  if (reflection_barrier || coffin_barrier) place_shield(pose());
+  hold_shield();
   if (!canvas::enabled()) return;
-  const Pose now = pose();
   if (swimming && dead) draw_sinking_body(*this);
-  else if (buried && height < 0) draw_above_ground(*this, now, [this](const Pose& pose) { draw_figure_of(pose); });
-  else draw_figure_of(now);
+  else if (height < 0 && has(Trait::ClimbsOut))
+    draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });
+  else draw_figure_of(pose());
   Enemy::draw();
 }

@@ -3,17 +3,21 @@
 #include "assets.h"
 #include "core/particle_types.h"
 #include "runtime/canvas.h"
-#include "runtime/sound.h"
 
-void rise(Enemy& monster) {
-  if (!monster.buried || monster.height >= 0 || monster.inAir || monster.aboveWater) return;
+void Riser::run(Enemy& monster) {
+  if (!monster.buried || monster.height >= 0 || monster.inAir || monster.aboveWater) return fall_silent();
   ParticleType dirt = global::partDirt;
   dirt.life = 15;
   dirt.speed = 2.5;
-  monster.particles().burst({monster.x - 30, monster.z, monster.x + 30, monster.z, Area::Line}, dirt,
+  monster.particles().burst({monster.x - 30, monster.ground, monster.x + 30, monster.ground, Area::Line}, dirt,
                             2 * global::ParticleModifier);
-  if (!sound_is_playing(sndDirtRise)) sound_play(sndDirtRise, {.priority = 10});
+  if (!sound_is_playing(digging_)) digging_ = sound_play(sndDirtRise, {.priority = 10});
   monster.height += 5;
+}
+
+void Riser::fall_silent() {
+  sound_stop(digging_);
+  digging_ = 0;
 }
 
 // Drawn aside first, and only what is above the ground line shown.

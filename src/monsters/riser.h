@@ -3,7 +3,15 @@
 
 #include "combat/enemy.h"
 #include "combat/figure.h"
+#include "runtime/sound.h"
 
-// How those that come out of the ground rise: whoever makes them puts them below it and sets `buried`.
-void rise(Enemy& monster);
+// How those that come out of the ground rise: whoever makes them only puts them below it. They walk meanwhile.
+class Riser {
+ public:
+  void run(Enemy& monster);
+  void fall_silent();
+
+ private:
+  Playing digging_ = 0;
+};
 void draw_above_ground(const Enemy& monster, Pose pose, const std::function<void(const Pose&)>& draw_figure);

@@ -6,14 +6,25 @@ extern const BulletKind Arrow, LargeArrow, IceArrow;               // arrows.cpp
 extern const BulletKind Knife;
 extern const BulletKind Bandage, PsychicSphere;                    // charms.cpp
 extern const BulletKind ChargedBolt, FireBall, FireBolt, IceBolt;  // magic_bolts.cpp
+extern const BulletKind FireCharge, FireCharge2, Spectre, WitherSkull;  // charges.h
 extern const BulletKind Dart;                                      // sticks in what it strikes
 extern const BulletKind Note;                                      // shuttles between its block and its target
-extern const BulletKind CrossbowBolt, Danmaku, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
+extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
 extern const BulletKind GravitationSphere;
+extern const BulletKind BigBricks, Bricks, Caly, Filnt, Gravel;    // lobbed.h
+extern const BulletKind &IceBlock, &IceBlock2, &StoneBullet, &StoneBullet2;
+extern const BulletKind Parabots;                                  // parabots.h
 extern const BulletKind PoisonBall, largePoisonBall;
-extern const BulletKind SmallRocket;                               // rockets.cpp
+extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h
+extern const BulletKind FireWork, Rocket, SmallRocket;             // rockets.h
 
 // No shots: nobody is struck by them on their way
 extern const Kind FlyingTNT;                                       // flying_tnt.h
 extern const Kind GiantNeedle, SpikeBall, TNTSeed;                 // thrown.h
+extern const Kind CursedMeteor, WitherMeteor;                      // meteors.cpp
+extern const Kind DesireBolt;                                      // desire_bolt.cpp
+extern const Kind Flame, Flame2;                                   // flame.h
+extern const Kind SnipeBlade, Target;                              // snipe.h
 }  // namespace kind
+
+void drop_meteor(const Kind& kind, double x, double z, int party);  // onto a ground line

@@ -82,7 +82,7 @@ class IceBolt : public Bullet {
     Bullet::step();
     image_blend = freezing ? frosty_blue : colour::white;
   }
-  void pass_fire(bool) override { freezing = false; }
+  void pass_any_fire() override { freezing = false; }
 };
 
 // Wanders up and down across the rows.

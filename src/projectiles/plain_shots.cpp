@@ -24,6 +24,7 @@ const BulletKind kind::Spear{{"Spear", &kind::Bullet, nullptr, {.sprite = sprSpe
 const BulletKind kind::CrossbowBolt{{"CrossbowBolt", &kind::Bullet, nullptr, {.sprite = sprCrossbowBolt}},
                                     {.infinite_pierce = true}};
 const BulletKind kind::Danmaku{{"Danmaku", &kind::Bullet, nullptr, {.sprite = sprDanmaku}}, {.directional = false}};
+const BulletKind kind::Needle{{"Needle", &kind::Bullet, nullptr, {.sprite = sprNeedle}}};
 const BulletKind kind::SnowBall{{"SnowBall", &kind::Bullet, nullptr, {.sprite = sprSnowBall}},
                                 {.damage = 20, .directional = false, .life = 42}};
 const BulletKind kind::RealSnowBall{{"RealSnowBall", &kind::Bullet, nullptr, {.sprite = sprRealSnowBall}},

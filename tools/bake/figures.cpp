@@ -12,7 +12,7 @@ namespace {
 
 const std::map<std::string, const char*> shows = {{"", "Always"}, {"boat", "InBoat"}, {"flag", "WithFlag"},
                                                   {"rally", "WithRallyFlag"}, {"worn", "Worn"}, {"black", "Black"},
-                                                  {"own", "Own"}};
+                                                  {"own", "Own"}, {"carried", "Carried"}};
 const std::map<std::string, const char*> wear = {{"", "None"}, {"half", "Half"}, {"thirds", "Thirds"}};
 
 const char* choice(const Table& table, size_t row, const char* column,

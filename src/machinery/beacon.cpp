@@ -1,0 +1,50 @@
+#include "kinds.h"
+#include "level/level_main.h"
+#include "projectiles/kinds.h"
+#include "rapid_shooter.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+// Sends stars to all sides when somebody is near. For a star shard they form a spiral.
+class Beacon : public RapidShooter {
+ public:
+  double dir = 1;                     // of the volley, degrees
+  double dir_angle = 1;               // how far each star turns it
+  FIELDS(RapidShooter, dir, dir_angle)
+
+  void alarm_event(int number) override {
+    RapidShooter::alarm_event(number);
+    if (number == SpecialOver) dir = dir_angle = 1;
+  }
+
+ protected:
+  double special_frames() const override { return level_main() && level_main()->difficulty == 3 ? 120 : 180; }
+  void special_begins() override {
+    RapidShooter::special_begins();
+    dir_angle = choose({1, 60, 120, 180, 240, 300, 360});
+  }
+  void fire() override {
+    if (!bean) {
+      for (int angle = 60; angle <= 360; angle += 60) send(angle, 10);
+      return;
+    }
+    for (int arm = 0; arm < 5; ++arm) {
+      dir += dir_angle;
+      dir_angle += 0.1;
+      send(dir + 72 * arm, 14);
+    }
+  }
+
+ private:
+  void send(double angle, double speed) {
+    Bullet& star = launch(drawn_shot(), speed, 7);
+    star.xspeed = along_x(speed, angle) * image_xscale;
+    star.zspeed = along_y(speed, angle) * image_yscale;
+    sound_play(sndShot, {.priority = 10});
+  }
+};
+
+const ShooterKind beacon{{{"Beacon", &kind::Weapon, make<::Beacon>, {.sprite = sprBeacon}}},
+                         {.reload = 42, .shots = {{.projectile = &kind::NetherStar, .damage = 60}}}};
+const WeaponKind& kind::Beacon = beacon;

@@ -1,0 +1,118 @@
+#include "burst_shooter.h"
+
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/layers.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/kinds.h"
+#include "level/level_main.h"
+#include "projectiles/kinds.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+void BurstShooter::create() {
+  RowShooter::create();
+  fire_times = bursts().more;
+}
+
+void BurstShooter::act() {
+  if (!bean) {
+    ultimate_timer = longest;
+    ultimated = false;
+  } else {
+    if (!ultimated && global::QuillmarkSoundOpen) sound_play(sndMoltenCore, {.priority = 1000});
+    ultimated = true;
+    fire_timer = std::min(fire_timer, 2.0);
+    fire_again_timer = std::clamp(fire_again_timer, 1.0, 4.0);
+  }
+  fire_timer = alarm_go(fire_timer);
+  fire_again_timer = timer_go(fire_again_timer);
+  ultimate_timer = timer_go(ultimate_timer);
+  if (alarm_triggered(ultimate_timer)) bean = 0;
+  if (!alarm_triggered(fire_timer) && !alarm_triggered(fire_again_timer)) return;
+  if (bean) go_on_with_special();
+  else go_on_with_burst();
+}
+
+void BurstShooter::burst_shot() {
+  if (attacking) fire();
+}
+
+void BurstShooter::go_on_with_burst() {
+  burst_shot();
+  fire_timer = 20;
+  if (fire_times > 0) {
+    fire_again_timer = 3;
+    fire_times -= 1;
+  } else {
+    fire_times = Upgrade ? bursts().more_upgraded : bursts().more;
+  }
+}
+
+void BurstShooter::go_on_with_special() {
+  if (ultimate_timer > 30 && ultimate_fire_timer <= 0) {
+    special_shot();
+    ultimate_fire_timer = 2;
+  }
+  ultimate_fire_timer -= 1;
+  if (ultimate_timer == 20) {
+    Bullet& arrow = launch({.projectile = &kind::LargeArrow, .damage = bursts().large_arrow}, 3);
+    arrow.fire_type = 2;
+    arrow.image_xscale = 2 * facing();
+    arrow.image_yscale = 2;
+    headx = -11.8;
+    sound_play(sndSpellCard, {.priority = 10});
+  } else if (ultimate_timer == 1) {
+    for (int i = 0; i < 20; ++i)
+      world().create(kind::GearParticle, x - 10 * image_xscale, y - 10 * image_yscale, depth - 60);
+    sound_play(sndMechanism, {.priority = 10});
+    Upgrade = true;
+  }
+}
+
+void BurstShooter::pre_draw() {
+  RowShooter::pre_draw();
+  if (Upgrade && !stopped) draw_light(x + headx, y - 36, 50, 50, colour::red, 1);
+}
+
+const BurstKind pulsenser{
+    {{{"Pulsenser", &kind::Weapon, make<BurstShooter>, {.sprite = sprPulsenser}}},
+     {.shots = {{.projectile = &kind::Arrow, .damage = 30}, {.projectile = &kind::Knife, .damage = 100, .one_in = 7}},
+      .post = sprPlankPillar,
+      .head = sprPulsenserHead,
+      .head_up = 7}},
+    1, 2, 500};
+const WeaponKind& kind::Pulsenser = pulsenser;
+
+namespace {
+
+class GatlingDispenser : public BurstShooter {
+ public:
+  void create() override {
+    BurstShooter::create();
+    sprite_index = sprGatlingDispenserHead;  // its barrels turn
+    image_speed = 0.5;
+  }
+
+ protected:
+  const ShotRow& drawn_shot() const override {
+    const ShotRow& shot = BurstShooter::drawn_shot();
+    const bool against_player = level_main() && level_main()->puzzle == 3;
+    return against_player && !bean && shot.projectile == &kind::CrossbowBolt ? shooter().shots.front() : shot;
+  }
+};
+
+}  // namespace
+
+const BurstKind gatling_dispenser{
+    {{{"GatlingDispenser", &kind::Weapon, make<GatlingDispenser>, {.sprite = sprGatlingDispenser}},
+      {.explode_resistance = true}},
+     {.shots = {{.projectile = &kind::Arrow, .damage = 30},
+                {.projectile = &kind::Knife, .damage = 100, .one_in = 7},
+                {.projectile = &kind::CrossbowBolt, .damage = 200, .one_in = 31}},
+      .post = sprPlankPillar,
+      .head = sprGatlingDispenserHead,
+      .head_up = 7}},
+    7, 9, 80};
+const WeaponKind& kind::GatlingDispenser = gatling_dispenser;

@@ -1,0 +1,35 @@
+#pragma once
+#include "row_shooter.h"
+
+// Those that fire in bursts: one shot and so many more right behind it. A star shard makes them fire without a break for
+// six seconds and end on a large arrow; from then on their bursts are longer.
+struct BurstKind : ShooterKind {
+  int more = 1, more_upgraded = 2;    // shots after the first one of a burst
+  double large_arrow = 0;             // damage
+};
+
+class BurstShooter : public RowShooter {
+ public:
+  double fire_timer = 20, fire_again_timer = 0;
+  int fire_times = 0;                 // shots left of this burst
+  bool Upgrade = false;
+  double ultimate_timer = longest, ultimate_fire_timer = 0;
+  bool ultimated = false;
+  FIELDS(RowShooter, fire_timer, fire_again_timer, fire_times, Upgrade, ultimate_timer, ultimate_fire_timer, ultimated)
+
+  void create() override;
+  void alarm_event(int) override {}
+  void pre_draw() override;
+
+ protected:
+  double shot_speed() const override { return bean ? 25 : 10; }
+  void act() override;
+  virtual void burst_shot();          // outside the special
+  virtual void special_shot() { fire(); }
+
+ private:
+  static constexpr double longest = 180;
+  const BurstKind& bursts() const { return static_cast<const BurstKind&>(kind()); }
+  void go_on_with_burst();
+  void go_on_with_special();
+};

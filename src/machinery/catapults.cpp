@@ -1,0 +1,202 @@
+#include "assets.h"
+#include "combat/factories.h"
+#include "combat/machine_painter.h"
+#include "kinds.h"
+#include "projectiles/kinds.h"
+#include "row_shooter.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Throw over everything in between. A star shard throws at all on the field at once.
+
+namespace {
+
+struct CatapultKind : WeaponKind {
+  std::vector<ShotRow> shots;
+  ShotRow volley{};
+  double flight = 19;                 // of the volley, in tenths of the arc
+  size_t most = 1000;                 // of more than ten the volley strikes only so many
+  Sprite arm{}, body{};
+};
+
+// Frames in which a shot reaches what it is aimed at.
+double flight_frames(double tenths, double height) {
+  return std::ceil(tenths * (400 + std::sqrt(std::max(160000 - 627.2 * height, 0.0))) / 313.6);
+}
+
+class Thrower : public Weapon {
+ public:
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+
+ protected:
+  virtual ShotRow volley_shot() const { return catapult().volley; }
+  const CatapultKind& catapult() const { return static_cast<const CatapultKind&>(kind()); }
+
+  Bullet& lob(const ShotRow& what, double from_x, double to_x, double to_z, double tenths) const {
+    const double frames = flight_frames(tenths, height);
+    Bullet& shot = bullet_create(from_x, z, height + 54, *what.projectile, what.damage, (to_x - from_x) / frames, 0,
+                                 (to_z - z) / frames, party);
+    shot.owner = this;
+    shot.row = row;
+    shot.able = true;
+    return shot;
+  }
+
+  // At the highest first
+  void throw_volley() {
+    if (!bean) return;
+    bean = 0;
+    std::vector<const Combatant*> targets;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      if (other.party != party && other.height <= 128 && other.HP > 0 && !other.invisible) targets.push_back(&other);
+    });
+    std::ranges::stable_sort(targets, std::greater{}, &Combatant::Theight);
+    if (targets.size() > 10) targets.resize(std::min(targets.size(), catapult().most));
+    if (!targets.empty()) sound_play(sndSmallExplosion, {.priority = 10});
+    for (const Combatant* target : targets) lob(volley_shot(), x, target->x, target->z, catapult().flight);
+  }
+};
+
+class Catapult : public Thrower {
+ public:
+  double attack_timer = loaded, reload_timer = throwing;
+  double arm_angle = 0, arm_speed = 0, arm_speed2 = 5;  // back, and forward again
+  int arm_index = 0;                  // 1: empty
+  FIELDS(Thrower, attack_timer, reload_timer, arm_angle, arm_speed, arm_speed2, arm_index)
+
+  void step() override {
+    Thrower::step();
+    if (stopped || !alive()) return;
+    attack_confirm();
+    attack_timer -= 1;
+    if (!attacking || attack_timer > 0) swing_forward();
+    if (attacking && arm_angle < -90 && attack_timer <= 0) release();
+    else reload_timer = throwing;
+    if (attacking && attack_timer <= 0) {
+      arm_speed2 += 3;
+      arm_angle -= arm_speed2;
+    }
+    attack_timer -= 1;
+    if (!attacking) attack_timer = full_reload();
+    throw_volley();
+  }
+
+  void compose(MachinePainter& paint) const override {
+    paint.part(catapult().arm, arm_index, 2, 7, {.angle = arm_angle * facing()});
+    paint.part(catapult().body, 0, -2, 0);
+  }
+
+ private:
+  static constexpr double loaded = 64, throwing = 15;
+  double full_reload() const { return Slow > 0 ? 2 * loaded : loaded; }
+
+  void swing_forward() {
+    constexpr double rest = 10;
+    if (arm_angle >= rest) {
+      arm_speed = 0;
+      return;
+    }
+    arm_speed += 1;
+    arm_angle = std::min(arm_angle + arm_speed, rest);
+  }
+
+  void release() {
+    arm_index = 1;
+    arm_angle = -90;
+    if (reload_timer == throwing) throw_one();
+    if (--reload_timer > 0) return;
+    arm_index = 0;
+    arm_speed2 = 5;
+    reload_timer = throwing;
+    attack_timer = full_reload();
+  }
+
+  // The nearest before it; what only stands there comes last.
+  const Combatant* nearest() const {
+    const Combatant* found = atkobj.get();
+    double least = 1e9;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      double distance = (other.x - x) * facing();
+      if (other.party == party || other.dead || other.HP <= 0 || other.row != row || distance <= 0) return;
+      if (other.object_type == Stationary) distance += 1e6;
+      if (distance >= least) return;
+      least = distance;
+      found = &other;
+    });
+    return found;
+  }
+
+  void throw_one() {
+    const Combatant* target = nearest();
+    if (!target) return;
+    const double pace = std::abs(target->xspeed);
+    const bool walks = target->object_type == Monster || target->object_type == BossType;
+    const double lead = !walks ? 0 : target->xspeed * (pace < 1 ? 15 : pace < 1.75 ? 25 : 32);
+    Bullet& shot = lob(drawn_of(catapult().shots), x + 8 * image_xscale, target->x + 8 * facing() + lead,
+                       target->z, 18.5);
+    shot.image_xscale = 1.5 * image_xscale;
+    shot.image_yscale = 1.5 * image_yscale;
+  }
+};
+
+// Has no arm, and throws into the rows beside it as well. Driven once, it throws bigger ones.
+class BricksPult : public Thrower {
+ public:
+  enum PultAlarm { Throw = 0 };
+
+  void create() override {
+    Thrower::create();
+    alarm[Throw] = 28;
+  }
+  void alarm_event(int) override {
+    alarm[Throw] = 78;
+    if (!attacking || !atkobj) return;
+    const double frames = flight_frames(18.5, height);
+    lob(brick(160), x - 10, atkobj->x, atkobj->z, 18.5).yspeed = (atkobj->height - height) / frames;
+  }
+  void step() override {
+    Thrower::step();
+    if (stopped || !alive()) return;
+    attack_confirm();
+    throw_volley();
+  }
+
+ protected:
+  ShotRow volley_shot() const override { return brick(800); }
+
+ private:
+  ShotRow brick(double damage) const {
+    return {.projectile = drived ? &kind::BigBricks : &kind::Bricks, .damage = damage};
+  }
+};
+
+}  // namespace
+
+const CatapultKind calypult{
+    {{"Calypult", &kind::Weapon, make<Catapult>, {.sprite = sprCalypult}}, {.ShootHeight = 160}},
+    {{.projectile = &kind::Caly, .damage = 50}},
+    {.projectile = &kind::Caly, .damage = 300},
+    19, 1000, sprCalypultArm, sprCalypultBody};
+const CatapultKind stone_pult{
+    {{"StonePult", &kind::Weapon, make<Catapult>, {.sprite = sprStonePult}}, {.ShootHeight = 160}},
+    {{.projectile = &kind::StoneBullet, .damage = 50}},
+    {.projectile = &kind::StoneBullet2},
+    18.5, 2, sprStonePultArm, sprStonePultBody};
+const CatapultKind ice_pult{
+    {{"IcePult", &kind::Weapon, make<Catapult>, {.sprite = sprIcePult}}, {.ShootHeight = 160}},
+    {{.projectile = &kind::IceBlock, .damage = 50}},
+    {.projectile = &kind::IceBlock2},
+    18.5, 2, sprIcePultArm, sprIcePultBody};
+const CatapultKind gravel_pult{
+    {{"GravelPult", &kind::Weapon, make<Catapult>, {.sprite = sprGravelPult}}, {.ShootHeight = 160}},
+    {{.projectile = &kind::Filnt, .damage = 20}, {.projectile = &kind::Gravel, .damage = 40, .one_in = 4}},
+    {.projectile = &kind::Gravel, .damage = 70},
+    19, 1000, sprGravelPultArm, sprGravelPultBody};
+const CatapultKind bricks_pult{
+    {{"BricksPult", &kind::Weapon, make<::BricksPult>, {.sprite = sprBricksPult}}, {.ShootHeight = 112}}};
+const WeaponKind &kind::Calypult = calypult, &kind::StonePult = stone_pult, &kind::IcePult = ice_pult,
+                 &kind::GravelPult = gravel_pult, &kind::BricksPult = bricks_pult;

@@ -1,0 +1,54 @@
+#include "assets.h"
+#include "cards/card_table.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/layers.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+
+// Turns into the machine of a command card.
+class CommandBlock : public Weapon {
+ public:
+  double change_into = 122;           // a card; whoever places the block sets it
+  double change_timer = 96;
+  FIELDS(Weapon, change_into, change_timer)
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+    nobean = true;
+  }
+  void step() override {
+    Weapon::step();
+    depth = -z - 3;
+    if (stopped || !alive()) return;
+    change_timer = timer_go(change_timer);
+    constexpr double flickers = 27;
+    image_speed = change_timer <= flickers ? 1 : 0;
+    if (change_timer == flickers) sound_play(sndDataStream, {.priority = 10});
+    if (alarm_triggered(change_timer)) change();
+  }
+  void pre_draw() override {
+    Weapon::pre_draw();
+    if (change_timer <= 10) draw_light(x, y, 120, 120, colour::white, (11 - change_timer) / 10);
+  }
+
+ private:
+  void change() {
+    die(DeathReason::AtOnce);
+    remove();
+    auto channel = [] { return static_cast<int>(random_whole(0, 255)); };
+    for (int i = 0; i < 30 * global::ParticleModifier; ++i) {
+      ParticleType digit = global::partBinary;
+      digit.colours = {{channel(), channel(), channel()}};
+      global::ps_above.burst(x, y, digit, 1);
+    }
+    const Kind* machine = card_get_weapon(change_into);
+    if (Weapon* made = machine ? weapon_create(x, z, *machine) : nullptr) made->command = true;
+  }
+};
+
+const WeaponKind kind::CommandBlock{{"CommandBlock", &kind::Weapon, make<::CommandBlock>, {.sprite = sprCommandBlock}},
+                                    {.hp = 1145141919810, .nobean = true}};

@@ -1,0 +1,166 @@
+#include "desires.h"
+
+#include "anvil.h"
+#include "assets.h"
+#include "audio/music.h"
+#include "audio/tracks.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/sound_sets.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/hooks.h"
+#include "level/kinds.h"
+#include "level/screen_colours.h"
+#include "projectiles/desire_bolt.h"
+#include "projectiles/flying_tnt.h"
+#include "projectiles/kinds.h"
+#include "row_shooter.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+#include "waves/summon.h"
+
+namespace {
+
+using Pot = const Combatant&;
+
+void machine(Pot pot, const Kind& kind) {
+  auto& made = world().create<Weapon>(kind, pot.x, pot.z - 32, -pot.z);
+  made.row = pot.row;
+  made.party = made.original_party = pot.party;
+}
+void anvil(Pot pot) { drop_anvil(pot, 1000); }
+void gems(Pot pot, const char* gem, int count = 1, double height = 5) {
+  for (int i = 0; i < count; ++i) item_create(pot.x, pot.z, height, gem);
+}
+void star_shards(Pot pot, int count) {
+  for (int i = 0; i < count; ++i) star_shard_create(pot.x, pot.y);
+}
+void friends(Pot pot, std::initializer_list<int> types) {
+  for (const int type : types)
+    if (Enemy* made = enemy_create(pot.x, pot.z, type, pot.party)) made->row = pot.row;
+}
+void enemies(std::initializer_list<int> types, int row) {
+  for (const int type : types) summon_zombie(type, row, 1);
+}
+
+void flying_tnt(Pot pot) {
+  for (const auto& [xspeed, zspeed] : {std::pair{0, -3}, {3, 0}, {0, 3}, {-3, 0}})
+    throw_tnt(pot, xspeed, zspeed).image_speed = 0.05;
+}
+void blast(Pot pot, double damage) { explode({pot.x, pot.y, pot.z, pot.party, 120}, damage); }
+
+void each_enemy_of(Pot pot, void (*change)(Enemy&)) {
+  world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+    if (monster.party != pot.party) change(monster);
+  });
+}
+void dazzle(Pot pot) {
+  if (ColorScreen* screen = color_screen())
+    screen->white = 30, screen->white_alpha = 1, screen->white_alpha_speed = -1.0 / 30;
+  each_enemy_of(pot, [](Enemy& monster) {
+    monster.Stunned = 225;
+    monster.invisible = false;
+  });
+  world().each<Bullet>(kind::PsychicSphere, [&](Bullet& sphere) {
+    if (sphere.party != pot.party) sphere.remove();
+  });
+}
+void blind(Pot) {
+  if (const Camera* view = camera()) world().create(kind::Blindness, view->x - 500, view->y - 300, -770);
+}
+
+Bullet& shoot(Pot pot, const Kind& kind, double damage, double speed) {
+  const double height = (32 + static_cast<double>(random_whole(-4, 4))) * pot.image_yscale + pot.height;
+  Bullet& shot = bullet_create(pot.x + 10 * pot.image_xscale, pot.z, height, kind, damage, speed * pot.image_xscale, 0,
+                               0, pot.party);
+  shot.owner = &pot;
+  shot.row = pot.row;
+  shot.able = true;
+  shot.image_xscale = pot.image_xscale;
+  return shot;
+}
+void knives(Pot pot) {
+  for (int angle = 0; angle <= 360; angle += 72) {
+    Bullet& knife = shoot(pot, kind::Knife, 50, 0);
+    constexpr double speed = 10;
+    knife.position_set_speed(along_x(speed, angle), 0, along_y(speed, angle));
+  }
+}
+void gravitation(Pot pot) {
+  Bullet& sphere = bullet_create(pot.x, pot.z, pot.height + 32, kind::GravitationSphere, 0, 0, 0, 0, pot.party);
+  set_field(sphere, "type", 1);
+  set_field(sphere, "live_timer", 100);
+  sound_play(sndGravitation, {.priority = 10});
+  if (global::QuillmarkSoundOpen) sound_play(sndHalt, {.priority = 1000});
+  blast(pot, 400);
+}
+void columns_of_water(Pot) {
+  music_play(global::mscVododiror2);
+  for (int i = 0; i < 3; ++i) world().create(kind::WaterColumn2, random_range(240, 1000), random_range(150, 600), -711);
+}
+void army_of_hell(Pot) {
+  music_play(global::mscKoishi);
+  for (int row = 1; row <= 6; ++row) enemies({240}, row);
+  enemies({225}, 2);
+  enemies({218}, 4);
+}
+
+// Each is as likely as any other.
+void (*const desires[])(Pot) = {
+    flying_tnt,
+    flying_tnt,
+    [](Pot pot) { machine(pot, kind::DesirePot); },
+    [](Pot pot) { gems(pot, "Emerald", 1, 10), gems(pot, "Ruby"); },
+    blind,
+    [](Pot pot) { throw_cards(pot); },
+    anvil,
+    [](Pot pot) { sound_play(sndThunder, {.priority = 10}), gems(pot, "Diamond"); },
+    [](Pot pot) { burst_explosion(pot.x, pot.y, 120, 64), blast(pot, 1200); },
+    [](Pot) { enemies({65}, 1); },
+    knives,
+    [](Pot pot) { star_shards(pot, 1); },
+    dazzle,
+    [](Pot pot) { anvil(pot), machine(pot, kind::TNT); },
+    [](Pot pot) { machine(pot, kind::Totenser), gems(pot, "Ruby", 5); },
+    [](Pot pot) { machine(pot, kind::Dispenser), enemies({102}, pot.row); },
+    [](Pot pot) {
+      machine(pot, kind::Silvenser);
+      shoot(pot, kind::FireBall, 400, 10);
+      sound_play(sndFire, {.priority = 10});
+    },
+    [](Pot pot) { friends(pot, {103}), machine(pot, kind::Obsidian); },
+    [](Pot pot) { friends(pot, {26, 27}); },
+    [](Pot pot) {
+      shoot(pot, kind::WitherSkull, 400, 10);
+      play_one({sndWither1, sndWither2, sndWither3, sndWither4});
+    },
+    [](Pot pot) { anvil(pot), machine(pot, kind::StoneFence); },
+    [](Pot pot) { each_enemy_of(pot, [](Enemy& monster) { monster.Slow = 325, monster.Freeze = 150; }); },
+    [](Pot) { enemies({4, 27}, 3); },
+    [](Pot) { enemies({4}, 3); },
+    gravitation,
+    [](Pot pot) { star_shards(pot, 3); },
+    [](Pot) { hook::summon_coffin(9, 1.5, 4); },
+    [](Pot pot) { machine(pot, kind::HellFire); },
+    [](Pot pot) { machine(pot, kind::SpikeBlock), enemies({18}, pot.row); },
+    [](Pot pot) { friends(pot, {101}); },
+    [](Pot pot) { friends(pot, {102}), machine(pot, kind::Dispenser); },
+    [](Pot pot) { machine(pot, kind::TeslaCoil), friends(pot, {16}); },
+    [](Pot pot) { machine(pot, kind::Necrotombstone); },
+    [](Pot pot) { gems(pot, "Emerald", 10, 10), gems(pot, "Ruby", 1, 10), gems(pot, "Diamond", 1, 10); },
+    [](Pot pot) { ring_volley({.projectile = &kind::Danmaku, .damage = 20}, 5, pot.height + 32); },
+    [](Pot pot) { friends(pot, {107, 108}); },
+    columns_of_water,
+    army_of_hell,
+    [](Pot pot) { machine(pot, kind::DiamondSpikes), enemies({201}, pot.row); },
+};
+static_assert(std::size(desires) == 39);
+
+}  // namespace
+
+void grant_desire(const Combatant& pot) {
+  desires[random_whole(0, static_cast<int64_t>(std::size(desires)) - 1)](pot);
+}

@@ -1,0 +1,237 @@
+#include "assets.h"
+#include "cards/picking.h"
+#include "combat/enemy.h"
+#include "combat/factories.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/level_main.h"
+#include "projectiles/charges.h"
+#include "projectiles/kinds.h"
+#include "projectiles/rockets.h"
+#include "row_shooter.h"
+#include "runtime/input.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "steering.h"
+
+namespace {
+
+// How long it takes to lob something over the field, from a height above it.
+double flight_time(double height) { return (400 + std::sqrt(std::max(160000 - 627.2 * height, 0.0))) / 313.6; }
+
+// Lobs burning charges at what flies near it, in any row.
+class Mortar : public RowShooter {
+ protected:
+  struct Charge { double damage, range, above, size, pace; };
+  bool fires_now() const override { return atkobj && atkobj->height >= 40; }
+  virtual Charge charge() const { return {120, 70, 12, 1.1, 7}; }
+
+  void fire() override {
+    const Charge what = charge();
+    auto& shot = static_cast<FireCharge&>(launch({.projectile = &kind::FireCharge, .damage = what.damage}, 0, 3));
+    const double frames = std::ceil(what.pace * flight_time(height));
+    shot.position_set_speed((atkobj->x - x) / frames, (atkobj->height - height) / frames, (atkobj->z - z) / frames);
+    shot.height += what.above;
+    shot.range = what.range;
+    shot.spins = true;
+    shot.image_xscale *= what.size;
+    shot.image_yscale *= what.size;
+    image_index = 1;
+    sound_play(sndFireBall, {.priority = 10});
+    flash_at_mouth();
+  }
+  void flash_at_mouth() {
+    particles().burst(x + 3 * image_xscale, y - 24 * image_yscale, global::partFlash, 1);
+  }
+};
+
+// For a star shard it sets a spirit of fire free.
+class FireWorkDispenser : public Mortar {
+ public:
+  double release_timer = 30;
+  FIELDS(Mortar, release_timer)
+
+  void create() override {
+    Mortar::create();
+    image_speed = 0;
+  }
+
+ protected:
+  void act() override {
+    if (!bean || --release_timer > 0) return;
+    release_timer = 30;
+    bean = 0;
+    flash_at_mouth();
+    if (Camera* view = camera()) view->shake = 15;
+    constexpr int spirit = 131;
+    Enemy* made = enemy_create(x, z, spirit, party);
+    if (!made) return;
+    made->special = true;
+    made->position_init(z, 60);
+  }
+};
+
+// The player's only machine on one level. A star shard sends two rockets.
+class FireWorkDispenserPro : public Mortar {
+ public:
+  void create() override {
+    Mortar::create();
+    image_speed = 0;
+  }
+  void destroy() override { steered_machine_lost(); }
+
+ protected:
+  double reload() const override { return drived ? 25 : 50; }
+  Charge charge() const override { return {160, 60, 10, 1, 10}; }
+  void act() override {
+    for (int i = 0; bean && i < 2; ++i) send_rocket();
+    bean = 0;
+    steer(*this, {.step = drived >= 2 ? 80.0 : 40.0, .left = 220, .back = 80});
+    if (drived >= 3) HP += 0.8;
+  }
+
+ private:
+  void send_rocket() {
+    const Combatant* prey = this;
+    const int fighters = world().count(kind::Object);
+    for (int i = 0; i < fighters; ++i) {
+      prey = static_cast<const Combatant*>(world().nth(kind::Object, static_cast<int>(random_whole(0, fighters - 1))));
+      if (!prey->spectral && prey->party != party) break;
+    }
+    auto& rocket = static_cast<Rocket&>(bullet_create(x, z, 60, kind::Rocket, 400, 0, 0, 0, party));
+    rocket.special = true;
+    rocket.launch_at(prey->x, prey->z);
+    rocket.trg = world().create(kind::Target, prey->x, prey->z - get_eheight(prey->x, prey->z) - 32, -730);
+  }
+};
+
+// Fires where the player points, once it is loaded. A star shard rains fireworks on the whole field.
+class SuperFireWorkDispenser : public Weapon {
+ public:
+  double ready_timer = 220;
+  bool launched = false;              // the mark has been set
+  Ref<Instance> trg;
+  double fire_timer = 10, bean_timer = 140;
+  FIELDS(Weapon, ready_timer, launched, trg, fire_timer, bean_timer)
+
+  void create() override;
+  void step() override;
+  void pressed_anywhere(MouseButton button) override;
+
+ private:
+  void rain();
+  void send(double at_x, double ground);
+};
+
+// The mark: it follows the pointer until the player confirms it.
+class SuperFireWorkTarget : public LevelObject {
+ public:
+  bool fired = false, pick = false;   // confirmed; the button that made it has been let go
+  double fade_timer = 30;
+  Ref<Weapon> owner;
+  FIELDS(LevelObject, fired, pick, fade_timer, owner)
+
+  void create() override { image_xscale = image_yscale = 1.5; }
+  void step() override;
+
+ private:
+  void follow_pointer();
+};
+
+void SuperFireWorkDispenser::create() {
+  Weapon::create();
+  image_speed = 0;
+  if (level_main() && level_main()->puzzle == 3) ready_timer = 1;
+}
+
+void SuperFireWorkDispenser::step() {
+  Weapon::step();
+  if (stopped || !alive()) return;
+  if (bean) rain();
+  ready_timer -= 1;
+  image_index = ready_timer >= 0 ? 0 : 1;
+  if (!launched) return;
+  launched = false;
+  send(mouse_x(), mouse_y());
+  ready_timer = global::level == 14.13_lv ? 660 : 960;
+  if (Slow > 0) ready_timer *= 2;
+}
+
+void SuperFireWorkDispenser::rain() {
+  if (bean_timer > 0) {
+    if (--fire_timer <= 0) {
+      const int last_row = level_main() ? level_main()->row_count : 5;
+      send(212 + 80 * static_cast<double>(random_whole(1, 9)), 80 * (static_cast<double>(random_whole(1, last_row)) + 0.9));
+      fire_timer = 14;
+    }
+    bean_timer -= 1;
+  } else {
+    bean = 0;
+    bean_timer = 100;
+  }
+}
+
+void SuperFireWorkDispenser::send(double at_x, double ground_line) {
+  auto& rocket = static_cast<FireWork&>(bullet_create(x, z, 60, kind::FireWork, 400, 0, 0, 0, party));
+  rocket.owner = this;
+  rocket.launch_at(at_x, ground_line);
+}
+
+void SuperFireWorkDispenser::pressed_anywhere(MouseButton button) {
+  const Picking* hand = picking();
+  const bool busy = hand && hand->type != Picking::Nothing;  // that press is for the card or the tool
+  if (button != MouseButton::Left || trg || ready_timer > 0 || unable || busy || is_pausing()) return;
+  auto& mark = world().create<SuperFireWorkTarget>(kind::SuperFireWorkTarget, mouse_x(), mouse_y(), -730);
+  mark.owner = this;
+  trg = mark;
+  picking_set(Picking::Aiming);
+}
+
+void SuperFireWorkTarget::step() {
+  if (is_paused()) return;
+  image_angle += 3;
+  if (!fired) return follow_pointer();
+  image_xscale = image_yscale = std::max(image_xscale - 0.025, 1.0);
+  if (--fade_timer > 0) return;
+  image_alpha -= 0.1;
+  if (image_alpha <= 0) remove();
+}
+
+void SuperFireWorkTarget::follow_pointer() {
+  constexpr double field_top = 70;
+  x = mouse_x(), y = mouse_y();
+  if (mouse_released(MouseButton::Left)) pick = true;
+  const bool cancelled = mouse_pressed(MouseButton::Right);
+  if (!cancelled && !(pick && mouse_pressed(MouseButton::Left))) return;
+  picking_reset();
+  if (cancelled) return remove();
+  if (y < field_top) {
+    sound_play(sndBuzzer, {.priority = 10});
+    return remove();
+  }
+  fired = true;
+  if (owner) static_cast<SuperFireWorkDispenser&>(*owner).launched = true;
+}
+
+const ShooterRow mortar{.reload = 50, .shots = {{.projectile = &kind::FireCharge, .damage = 120}}};
+
+}  // namespace
+
+const ShooterKind firework_dispenser{
+    {{"FireWorkDispenser", &kind::Weapon, make<::FireWorkDispenser>, {.sprite = sprFireWorkDispenser}},
+     {.ShootHeight = 240}},
+    mortar};
+const WeaponKind& kind::FireWorkDispenser = firework_dispenser;
+const ShooterKind firework_dispenser_pro{
+    {{"FireWorkDispenserPro", &kind::Weapon, make<::FireWorkDispenserPro>, {.sprite = sprFireWorkDispenserPro}},
+     {.hp = 1000, .ShootHeight = 600}},
+    mortar};
+const WeaponKind& kind::FireWorkDispenserPro = firework_dispenser_pro;
+const WeaponKind kind::SuperFireWorkDispenser{
+    {"SuperFireWorkDispenser", &kind::Weapon, make<::SuperFireWorkDispenser>, {.sprite = sprSuperFireworkDispenser}},
+    {.hp = 600, .explode_resistance = true}};
+const Kind kind::SuperFireWorkTarget{
+    "SuperFireWorkTarget", &kind::LevelObject, make<::SuperFireWorkTarget>, {.sprite = sprTarget}};

@@ -1,0 +1,72 @@
+#include "assets.h"
+#include "combat/bullet.h"
+#include "combat/factories.h"
+#include "combat/machine_painter.h"
+#include "core/particle_types.h"
+#include "fog.h"
+#include "hell_fire.h"
+#include "kinds.h"
+#include "projectiles/kinds.h"
+#include "runtime/world.h"
+
+void HellFire::step() {
+  Weapon::step();
+  shining = !unable;
+  if (stopped) return;
+  fire_image_index = (fire_image_index + 1) % 32;
+  if (bean && !meteor_summoned) {
+    meteor_summoned = true;
+    drop_meteor(kind::CursedMeteor, x, z, party);
+  }
+  constexpr double enough = 60;
+  if (hurt_accumulation > enough) {
+    hurt_accumulation -= enough;
+    flare_up();
+  }
+  clear_fog(*this, 32, 0);
+}
+
+void HellFire::flare_up() {
+  ParticleType dot = global::partDot;
+  dot.colours = {cursed_fire ? colour::lime : colour::red};
+  dot.speed = {1, 3};
+  dot.direction = 90;
+  dot.life = {5, 15};
+  const ParticleType& flame = cursed_fire ? global::partCursedFire : global::partFire;
+  const Emission area{x - 64, y - 64, x + 64, y + 64};
+  for (const ParticleType* type : {&flame, &std::as_const(dot), &global::partSmoke})
+    particles().burst(area, *type, 32 * global::ParticleModifier);
+  explode({x, y, z, party, 80}, cursed_fire ? 60 : 30, DamageType::Fire);
+}
+
+void HellFire::meet_bullet(Bullet& shot) {
+  Weapon::meet_bullet(shot);
+  if (pausing) return;
+  shot.pass_any_fire();
+  if (shot.party == party && shot.row == row && !unable) shot.pass_fire(cursed_fire);
+}
+
+const std::vector<Colour>& HellFire::crack_colours() const {
+  static const std::vector<Colour> cursed = {{13, 20, 12}};
+  return cursed_fire ? cursed : Weapon::crack_colours();
+}
+
+void HellFire::pre_draw() {
+  Weapon::pre_draw();
+  if (shining) draw_light(x, y, 80, 80, cursed_fire ? colour::green : colour::orange, 1);
+}
+
+void HellFire::compose(MachinePainter& paint) const {
+  auto flame = [&](double dx, double dy, double wide) {
+    if (!unable && !paint.shape_only)
+      paint.part(cursed_fire ? sprCursedFire : sprFire, fire_image_index, dx, dy, {.xscale = wide, .yscale = 2});
+  };
+  flame(0, -23, 5.0 / 4);
+  flame(-12, -16, 6.0 / 16);
+  flame(12, -16, 6.0 / 16);
+  paint.part(sprHellFireStone, cursed_fire ? 1 : 0);
+  flame(0, -19, 13.0 / 8);
+  flame(0, -16, 2);
+}
+
+const WeaponKind kind::HellFire{{"HellFire", &kind::Weapon, make<::HellFire>, {.sprite = sprHellFire}}, {.hp = 1500}};

@@ -1,0 +1,99 @@
+#include "assets.h"
+#include "combat/bursts.h"
+#include "combat/enemy.h"
+#include "combat/weapon.h"
+#include "core/particle_types.h"
+#include "kind_set.h"
+#include "kinds.h"
+#include "level/cell.h"
+#include "level/kinds.h"
+#include "level/level_main.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Carries another machine over the water, and takes it down when it goes. A star shard spreads it over the cells beside
+// it.
+class LilyPad : public Weapon {
+ public:
+  bool moving = false;                // gliding to its cell
+  double targetx = 0, targety = 0;
+  FIELDS(Weapon, moving, targetx, targety)
+
+  void create() override {
+    Weapon::create();
+    shadow.off = true;
+    Mech = false;
+    targetx = x, targety = z;
+  }
+  void step() override {
+    Weapon::step();
+    depth = 11;
+    if (stopped || !bean) return;
+    bean = 0;
+    spread();
+  }
+  void end_step() override {
+    Weapon::end_step();
+    if (stopped || !alive()) return;
+    each_on_it([&](Weapon& machine) { passenger = machine; });
+    const bool hidden = passenger || protector;
+    mask_index = hidden ? empty_shape : no_sprite;
+    if (hidden)
+      world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+        if (monster.atkobj == *this) monster.atkobj = nullptr;
+      });
+    if (moving) glide();
+  }
+  void destroy() override {
+    Weapon::destroy();
+    if (auto* cell = static_cast<Cell*>(roomPlace.get())) cell->lilypad = nullptr;
+    static const KindSet flying("ElasticCloud");
+    bool any = false;
+    each_on_it([&](Weapon& machine) {
+      if (flying.holds(machine)) return;
+      machine.die(DeathReason::AtOnce);
+      machine.remove();
+      any = true;
+    });
+    if (!any) return;
+    const bool nightmare = level_main() && level_main()->nightmare;
+    burst_splash(global::ps_above, x, y, nightmare ? colour::red : colour::aqua);
+    sound_play(sndSplashBig, {.priority = 10});
+  }
+
+ private:
+  template <typename Visit>
+  void each_on_it(Visit visit) {
+    static const KindSet beside("StoneFence LilyPad");
+    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+      if (other.row == row && roomPlace && other.roomPlace == roomPlace && !beside.holds(other)) visit(other);
+    });
+  }
+
+  void glide() {
+    x += (targetx - x) / 4;
+    z += (targety - z) / 4;
+    if (std::abs(targetx - x) > 0.5 || std::abs(targety - z) > 0.5) return;
+    x = targetx, z = targety;
+    moving = false;
+  }
+
+  void spread() {
+    const auto* own = static_cast<const Cell*>(roomPlace.get());
+    if (!own) return;
+    world().each<Cell>(kind::Room, [&](Cell& cell) {
+      const double across = std::abs(cell.x - own->x), down = std::abs(cell.row - own->row);
+      const bool beside = (down == 0 && across == Cell::width) || (down == 1 && across == 0);
+      if (!beside || cell.type != 1 || cell.lilypad || cell.weaponType != 0) return;
+      auto& pad = world().create<LilyPad>(kind::LilyPad, x, y, depth);
+      pad.moving = true;
+      pad.row = cell.row;
+      pad.roomPlace = cell;
+      pad.targetx = cell.x + Cell::width / 2;
+      pad.targety = cell.z;
+      cell.lilypad = pad;
+    });
+  }
+};
+
+const WeaponKind kind::LilyPad{{"LilyPad", &kind::Weapon, make<::LilyPad>, {.sprite = sprLilyPad}}};

@@ -1,0 +1,27 @@
+#pragma once
+#include "row_shooter.h"
+
+// Those that a star shard makes fire every other frame for a while, at anything or nothing.
+class RapidShooter : public RowShooter {
+ public:
+  enum RapidAlarm { QuickShot = 1, SpecialOver = 2 };
+  bool ultimated = false;             // the special has been announced
+  FIELDS(RowShooter, ultimated)
+
+  void alarm_event(int number) override;
+
+ protected:
+  double shot_speed() const override { return bean ? shooter().special_speed : shooter().speed; }
+  bool fires_now() const override { return attacking || (bean && !unable); }
+  void act() override;
+  virtual double special_frames() const { return shooter().special; }
+  virtual void special_begins();
+};
+
+// The angle of the side shots of a volley of three: it swings to and fro.
+struct Fan {
+  double bullet_dir = 1;
+  int change_dir = 1;
+  PARTS(bullet_dir, change_dir)
+  double swing();
+};

@@ -1,0 +1,141 @@
+#include "combat/bursts.h"
+#include "combat/enemy.h"
+#include "combat/factories.h"
+#include "combat/machine_painter.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "projectiles/kinds.h"
+#include "projectiles/snipe.h"
+#include "row_shooter.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Does nothing until it is driven. Then it aims in any direction, ahead of those who move. A star shard lets it cut down
+// the weakest of all, and whoever stands on the line.
+class Snipenser : public RowShooter {
+ public:
+  bool bombed = false;                // its arrival has been felt
+  double dir = 0;                     // degrees
+  double heady = 0;
+  Ref<Instance> target;               // the cross-hair
+  FIELDS(RowShooter, bombed, dir, heady, target)
+
+  void create() override {
+    RowShooter::create();
+    static const NamedKind belt("Belt");
+    const bool free_level = global::level == 15.32_lv || global::level == 6.18_lv || global::level == 6.22_lv;
+    drived = (level_main() && level_main()->puzzle == 3) || free_level || belt.exists();
+  }
+
+  void alarm_event(int) override {
+    alarm[Reload] = drived ? shooter().reload : 1;
+    if (!drived) return;
+    if (!bombed) burst();
+    bombed = true;
+    if (attacking) shoot();
+  }
+
+  void step() override {
+    Weapon::step();
+    if (stopped || !alive()) return;
+    headx /= 2;
+    heady /= 2;
+    if (bean) return hunt();
+    attack_confirm();
+    if (const Combatant* prey = atkobj.get()) {
+      const Box body = prey->box();
+      const double lead = atkdis / speed * prey->xspeed * 1.5;
+      turn_to((body.left + body.right) / 2 + lead, prey->z, z);
+    }
+  }
+
+  void destroy() override {
+    RowShooter::destroy();
+    if (target) target->remove();
+    sound_play(sndMoltenCore, {.priority = 10});
+    burst();
+  }
+
+  void compose(MachinePainter& paint) const override {
+    paint.part(sprStonePillar, 1);
+    paint.part(sprSnipenserHead, wrap(round_even(dir / 30), 12), headx, heady);
+  }
+
+ private:
+  static constexpr double speed = 28;
+
+  void burst() {
+    constexpr double range = 90;
+    burst_explosion(x, y, range, 64);
+    explode({x, y, z, party, range}, 500);
+    if (Camera* view = camera()) view->shake = 30;
+  }
+
+  void recoil() {
+    headx = -along_x(9.8, dir);
+    heady = -along_y(9.8, dir);
+    particles().burst(x + along_x(16, dir), y + along_y(1, dir), global::partFlash, 1);
+  }
+
+  // A fifth of the way, by the shorter side
+  void turn_to(double at_x, double at_y, double from_y) {
+    dir += angle_difference(point_direction(x, from_y, at_x, at_y), dir) / 5;
+    dir = std::fmod(dir + 360, 360);
+  }
+
+  void shoot() {
+    const int64_t drawn = random_whole(1, 10);
+    const BulletKind& kind = drawn <= 7 ? kind::Arrow : drawn <= 9 ? kind::Knife : kind::SmallRocket;
+    const Combatant* prey = atkobj.get();
+    Bullet& shot = bullet_create(x + along_x(16, dir), z, 32 + height, kind, drawn == 10 ? 60 : 85,
+                                 along_x(speed, dir), 0, along_y(speed, dir), party);
+    shot.owner = this;
+    shot.able = true;
+    shot.energized = &kind == &kind::Knife;
+    shot.image_angle = dir;
+    if (prey && atkdis > 0) shot.yspeed = (prey->Theight + prey->box().height() / 2 - shot.Theight) / atkdis * speed;
+    sound_play(sndShot, {.priority = 10});
+    recoil();
+  }
+
+  void hunt() {
+    alarm[Reload] = 84;
+    const Enemy* prey = atkobj && atkobj->object_type == Monster ? static_cast<const Enemy*>(atkobj.get()) : nullptr;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      const bool fit = monster.party != party && monster.x < 1020 && monster.HP > 0;
+      if (fit && (!prey || monster.HP < prey->HP)) prey = &monster;
+    });
+    atkobj = prey;
+    if (!prey) return cut();
+    if (!target) target = world().create(kind::Target, x, y, -730);
+    const double dx = (prey->x - target->x) / 10;
+    const double dy = (prey->ground - 32 - (Theight - prey->Theight) - target->y) / 10;
+    target->x += dx, target->y += dy;
+    turn_to(target->x, target->y, y);
+    if (std::hypot(dx, dy) <= prey->position_get_speed() + 0.1) cut();
+  }
+
+  void cut() {
+    if (target) target->remove();
+    bean = 0;
+    sound_play(sndSpellCard, {.priority = 10});
+    auto& blade = world().create<SnipeBlade>(kind::SnipeBlade, x + along_x(16, dir), y + along_y(1, dir), -690);
+    blade.position_init(blade.y + height + 64, height + 64);
+    blade.image_xscale = 5000;
+    blade.image_angle = dir;
+    blade.damage = 900;
+    blade.party = party;
+    recoil();
+  }
+};
+
+const ShooterKind snipenser{
+    {{"Snipenser", &kind::Weapon, make<::Snipenser>, {.sprite = sprSnipenser}}, {.ShootHeight = 1000}},
+    {.first_shot = 1, .reload = 18}};
+const WeaponKind& kind::Snipenser = snipenser;

@@ -1,0 +1,11 @@
+#pragma once
+#include "combat/weapon.h"
+
+// Machines that the player moves over the field with W, A, S and D, one press a step.
+struct Steering {
+  double step = 40;                   // pixels
+  double left = 260;                  // the field's edge
+  double back = 40;                   // how far it is set back beyond an edge
+};
+void steer(Weapon& machine, const Steering& how);
+void steered_machine_lost();          // and the level with it

@@ -1,0 +1,61 @@
+#include "pot.h"
+
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/machine_sounds.h"
+#include "core/particle_types.h"
+
+void Pot::create() {
+  Enemy::create();
+  image_speed = 0;
+}
+
+void Pot::step() {
+  Enemy::step();
+  Enemy* carrier = owner.get();
+  if (carrier) {
+    depth = carrier->depth + 1;
+    if (carrier->mode == 0) deathReason = DeathReason::AtOnce;  // one that was only shown leaves no shards
+  }
+  image_index = 3 * HP > 2 * maxHP ? 0 : 3 * HP > maxHP ? 1 : 2;
+  if (pausing) return;
+  NoGravity = hold;
+  if (mode == 0) return;
+  constexpr double off_field = 1084;
+  if (x > off_field) return remove();
+  if (dead) {
+    if (deathReason == DeathReason::Ordinary) {
+      burst_rubble(*this, {106, 76, 56}, 50 * global::ParticleModifier);
+      weapon_play_sound(1, MachineSound::Broken);
+    }
+    return remove();
+  }
+  if (!carrier || carrier->dead) return revive_owner();
+  charmed = carrier->charmed;
+  controller = carrier->controller;
+  mind_clearable = carrier->mind_clearable;
+  charmer_party = carrier->charmer_party;
+}
+
+void Pot::revive_owner() {
+  if (!alive()) return;
+  const Box body = box();
+  particles().burst({body.left, body.top, body.right, body.bottom}, global::partSmoke, 10 * global::ParticleModifier);
+  constexpr int carrier_type = 25;
+  if (Enemy* carrier = enemy_create(x, z, carrier_type, party)) {
+    carrier->position_init(z, height);
+    carrier->HP = carrier->maxHP;
+  }
+  remove();
+}
+
+void Pot::draw() {
+  if (!hold) Enemy::draw();
+}
+
+static const MonsterKind pot{{"Pot", &kind::Enemy, make<Pot>, {.sprite = sprPot}},
+                             {.hp = 160,
+                              .hardest_speed = -0.3,
+                              .texture = Material::Stone,
+                              .muti = false,
+                              .harmless = true}};

@@ -1,0 +1,98 @@
+// What monsters carry before them. Shots spend themselves on it; it follows its bearer's arm, and goes with him.
+#include "combat/bullet.h"
+#include "combat/bursts.h"
+#include "combat/machine_sounds.h"
+#include "combat/soild_enemy.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "projectiles/kinds.h"
+#include "runtime/world.h"
+
+namespace {
+
+struct ShieldKind : Kind {
+  double hp, hero_hp;                // on the level of heroes
+  Material texture;
+  int stages = 0;                    // pictures from whole to nearly broken, each for the same share of health
+  Colour rubble;
+  int sound = 3;                     // of machines
+  bool keeps_side = false;           // even if its bearer changes his
+  double height = 0;                 // that it always has; 0: its bearer's
+  bool fire_resistance = false;
+};
+
+class Shield : public Carried {
+ public:
+  void create() override {
+    Carried::create();
+    HP = maxHP = global::level == 0.03_lv ? row_of_kind().hero_hp : row_of_kind().hp;
+    texture = row_of_kind().texture;
+    fire_resistance = row_of_kind().fire_resistance;
+    NoGravity = row_of_kind().height > 0;
+    image_speed = 0;
+    shadow.off = true;
+  }
+
+  void step() override {
+    Carried::step();
+    if (owner) {
+      depth = owner->depth - 1;
+      if (owner->mode == 0) deathReason = DeathReason::AtOnce;  // one that was only shown leaves no rubble
+    }
+    if (is_paused()) return;
+    if (const int stages = row_of_kind().stages) image_index = std::trunc((maxHP - HP) / (maxHP / stages));
+    if (dead) return fall_apart();
+    if (row_of_kind().height) ward_off();
+    follow_owner();
+  }
+
+ private:
+  const ShieldKind& row_of_kind() const { return static_cast<const ShieldKind&>(kind()); }
+
+  void fall_apart() {
+    if (deathReason == DeathReason::Ordinary) {
+      burst_rubble(*this, row_of_kind().rubble, 100 - global::ParticleModifier);
+      weapon_play_sound(row_of_kind().sound, row_of_kind().sound == 1 ? MachineSound::Placed : MachineSound::Broken);
+    }
+    remove();
+  }
+
+  // Magic shots never reach it.
+  void ward_off() {
+    constexpr double reach = 64, above = 80;
+    world().each<Bullet>(kind::Danmaku, [this](Bullet& shot) {
+      if (shot.party != party && shot.row == row && std::abs(shot.x - x) < reach && shot.Theight < Theight + above)
+        shot.remove();
+    });
+  }
+
+  void follow_owner() {
+    if (!owner || owner->dead) dead = true;
+    if (!owner) return;
+    z = owner->z;
+    height = row_of_kind().height ? row_of_kind().height : owner->height;
+    charmed = owner->charmed;
+    controller = owner->controller;
+    mind_clearable = owner->mind_clearable;
+    charmer_party = owner->charmer_party;
+    if (!row_of_kind().keeps_side) party = owner->party;
+  }
+};
+
+using enum Material;
+const ShieldKind reflection_barrier{{"ReflectionBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprReflectionBarrier}},
+                                    1200, 20000, Reflective, 4, {188, 224, 44}};
+const ShieldKind coffin_barrier{{"CoffinBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprCoffinBarrier}},
+                                1400, 1400, Stone, 5, colour::dark_grey, 1, true};
+const ShieldKind head_mage_shield{{"HeadMageShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprHeadMageShield}},
+                                  300, 20000, Reflective, 4, {188, 224, 44}, 3, true};
+const ShieldKind skeleton_shield{
+    {"SkeletonWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprSkeletonWarriorShield}},
+    200, 20000, Metal, 0, colour::black, 3, false, 30};
+const ShieldKind nether_shield{
+    {"NetherWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprNetherWarriorShield}},
+    400, 20000, Metal, 0, colour::black, 3, false, 30, true};
+const ShieldKind leader_shield{{"LeaderShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprLeaderShield}},
+                               600, 20000, Metal, 0, colour::blue, 3, false, 30, true};
+
+}  // namespace

@@ -1,0 +1,36 @@
+#include "combat/bursts.h"
+#include "combat/machine_sounds.h"
+#include "monsters/humanoid.h"
+#include "monsters/kinds.h"
+#include "runtime/random.h"
+
+// Walking stone. It cracks, and shatters where it stands.
+class Gargoyle : public Humanoid {
+ public:
+  int head_kind = 0;
+  FIELDS(Humanoid, head_kind)
+
+  void create() override {
+    Humanoid::create();
+    head_kind = static_cast<int>(random_whole(0, 1));
+  }
+
+ protected:
+  void act() override {
+    if (!dead || deathReason != DeathReason::Ordinary) return;
+    burst_rubble(*this, colour::dark_grey);
+    weapon_play_sound(1, MachineSound::Broken);
+    remove();
+  }
+  const Figure* figure() const override {
+    static const Figure* const second = find_figure("Gargoyle.second");
+    return head_kind ? second : Humanoid::figure();
+  }
+};
+
+const MonsterKind kind::Gargoyle{{"Gargoyle", &kind::Enemy, make<::Gargoyle>, {.sprite = sprGargoyle}},
+                                 {.hp = 1200,
+                                  .speed = -2.0 / 3,
+                                  .hardest_hp = 2000,
+                                  .texture = Material::Stone,
+                                  .cries = sounds::gargoyle_groans}};

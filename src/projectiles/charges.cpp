@@ -1,0 +1,163 @@
+#include "charges.h"
+
+#include "assets.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/layers.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "runtime/numbers.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+namespace {
+
+bool is_cloud(const Combatant& other) {
+  static const NamedKind cloud("ElasticCloud");
+  return cloud.find() && other.is(*cloud.find());
+}
+
+template <typename Condition>
+bool touches_any(const Bullet& shot, Condition condition) {
+  const Box body = shot.box();
+  bool found = false;
+  world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+    found = other.party != shot.party && other.row == shot.row && shot.owner != other && condition(other) &&
+            other.box().touches(body);
+    return !found;
+  });
+  return found;
+}
+
+}  // namespace
+
+bool FireCharge::set_off_by(const Combatant& other) const { return !is_cloud(other); }  // which turns it back
+
+void FireCharge::step() {
+  Bullet::step();
+  if (pausing || !alive()) return;
+  firesi = std::fmod(firesi, 31) + 1;
+  if (spins) image_angle -= 5;
+  expld |= height <= 16 || touches_any(*this, [&](const Combatant& other) { return set_off_by(other); });
+  if (expld) burst();
+}
+
+void FireCharge::burst() {
+  burst_explosion(x, y, 40, std::max(range - 28, 12.0));
+  explode({x, y, z, party, range}, damage);
+  if (special) {
+    const Blast far{x, y - sprite_height(sprite_index) / 2.0, z, party, 200};
+    global::ps_above.burst({x - 200, y - 200, x + 200, y + 200}, global::partStatic, 300);
+    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+      if (!machine.invincible && isblown(machine, far)) machine.shortCD = 400;
+    });
+  }
+  remove();
+}
+
+void FireCharge::pre_draw() {
+  Bullet::pre_draw();
+  draw_light(x, y, 40, 40, colour::blue, 1);
+}
+
+void FireCharge::draw() {
+  draw_sprite(sprFire, firesi, x, y - 16, {.xscale = 1.2, .yscale = 3});
+  Bullet::draw();
+}
+
+namespace {
+
+// Rains from the sky on both sides.
+class FireCharge2 : public FireCharge {
+ public:
+  void create() override {
+    FireCharge::create();
+    party = 2;
+    height = 590;
+  }
+  void step() override {
+    if (!pausing && height >= 600) height -= 10;
+    FireCharge::step();
+  }
+
+ protected:
+  bool set_off_by(const Combatant&) const override { return true; }
+};
+
+class WitherSkull : public Bullet {
+ public:
+  bool is_blue = false;
+  double range = 40;
+  bool explodable = false;
+  bool effect = false;                // its blast withers
+  FIELDS(Bullet, is_blue, range, explodable, effect)
+
+  void create() override {
+    Bullet::create();
+    image_speed = 0;
+    effect = NamedKind("Wither").exists() && level_main() && level_main()->difficulty == 3;
+  }
+  void step() override {
+    Bullet::step();
+    if (pausing || !alive()) return;
+    image_index = wrap(round_even((point_direction(0, 0, xspeed, zspeed) - 90) / 45), 8);
+    sprite_index = is_blue ? sprWitherSkullBlue : sprWitherSkull;
+    if (is_blue) effect = false;
+    ParticleType smoke = global::partSmoke;
+    smoke.colours = {colour::black};
+    particles().burst(x, y, smoke, 1);
+    explodable |= height <= 16 || touches_any(*this, [](const Combatant&) { return true; });
+    if (explodable) burst();
+  }
+  void hit(Combatant&) override { explodable = true; }
+  void reach_lane_edge() override {}
+
+ private:
+  void burst() {
+    burst_explosion(x, y, range, 12);
+    const Blast blast{x, y, z, party, range};
+    if (effect) explode2(blast, damage, DamageType::Plain, DeathReason::Ordinary, 50);
+    explode(blast, damage);
+    remove();
+  }
+};
+
+class Spectre : public Bullet {
+ public:
+  void step() override {
+    Bullet::step();
+    if (!pausing) depth = -z - 3;
+  }
+  void hit(Combatant&) override {
+    ParticleType dot = global::partDot;
+    dot.colours = {colour::green};
+    dot.speed = {1, 3};
+    dot.direction = 90;
+    dot.life = {5, 15};
+    for (const ParticleType* type :
+         {&global::partCursedFire, &std::as_const(dot), &global::partExplosion, &global::partSmoke})
+      particles().burst({x - 64, y - 64, x + 64, y + 64}, *type, 32 * global::ParticleModifier);
+    sound_play(sndFireDeath, {.priority = 10});
+  }
+  void pre_draw() override {
+    Bullet::pre_draw();
+    draw_light(x, y, 40 * image_xscale, 40 * image_yscale, colour::green, 1);
+  }
+  void draw() override {
+    Bullet::draw();
+    draw_sprite(sprCursedFire, 0, x, y, {image_xscale, image_yscale, image_angle});
+  }
+};
+
+}  // namespace
+
+const BulletKind kind::FireCharge{{"FireCharge", &kind::Bullet, make<::FireCharge>, {.sprite = sprFireCharge}},
+                                  {.explosive = true, .directional = false}};
+const BulletKind kind::FireCharge2{{"FireCharge2", &kind::Bullet, make<::FireCharge2>, {.sprite = sprFireCharge}},
+                                   {.damage = 100, .explosive = true, .directional = false, .falls = true}};
+const BulletKind kind::WitherSkull{{"WitherSkull", &kind::Bullet, make<::WitherSkull>, {.sprite = sprWitherSkull}},
+                                   {.explosive = true, .directional = false}};
+const BulletKind kind::Spectre{{"Spectre", &kind::Bullet, make<::Spectre>, {.sprite = sprSpectre}},
+                               {.directional = false, .spin = -10}};

@@ -1,0 +1,24 @@
+#pragma once
+#include "combat/bullet.h"
+
+// Blazing coals that burst at the first of the other side, or on the ground.
+class FireCharge : public Bullet {
+ public:
+  double range = 40;
+  bool expld = false;                 // it bursts in this step
+  bool special = false;               // shorts machines, far around
+  bool spins = false;
+  double firesi = 0;                  // frame of its flame
+  FIELDS(Bullet, range, expld, special, spins, firesi)
+
+  void step() override;
+  void hit(Combatant&) override { expld = true; }
+  void pre_draw() override;
+  void draw() override;
+
+ protected:
+  virtual bool set_off_by(const Combatant& other) const;
+
+ private:
+  void burst();
+};

@@ -1,0 +1,59 @@
+#include "desire_bolt.h"
+
+#include "assets.h"
+#include "cards/card.h"
+#include "cards/card_item.h"
+#include "cards/kinds.h"
+#include "combat/factories.h"
+#include "kinds.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+void throw_cards(const FieldObject& pot) {
+  constexpr double own_card = 36;
+  for (int i = 0; i < 2; ++i) {
+    const int in_play = world().count(kind::Card);
+    const Instance* drawn =
+        in_play ? world().nth(kind::Card, static_cast<int>(random_whole(0, in_play - 1))) : nullptr;
+    if (FieldObject* item = item_create(pot.x, pot.z, pot.height + 32, "CardItem"))
+      static_cast<CardItem*>(item)->type = drawn ? static_cast<const Card*>(drawn)->type : own_card;
+  }
+}
+
+void DesireBolt::create() {
+  position_init(y + 20, 0);
+  zstart = z;
+}
+
+void DesireBolt::step() {
+  if (is_paused()) return;
+  if (!owner) return remove();
+  constexpr double flight = 30, apex = 160;
+  if (parabola_x > flight) {
+    throw_cards(*owner);
+    return remove();
+  }
+  depth = -z;
+  const double share = parabola_x / flight;
+  x = xstart + (owner->x - xstart) * share;
+  z = zstart + (owner->z - zstart) * share;
+  parabola_x += 1;
+  // Through both ends, with its top so far above the first one
+  const double rise = owner->height + 32 - height_start;
+  const double middle = rise == 0 ? flight / 2
+                                  : (apex * flight - std::sqrt(apex * flight * flight * std::max(apex - rise, 0.0))) / rise;
+  const double away = (parabola_x - middle) / middle;
+  height = height_start + apex * (1 - away * away);
+  position_update();
+}
+
+void DesireBolt::draw() {
+  for (int i = 15; i >= 0; --i) {
+    const double back = (i + 1) / 16.0, size = 1 - i / 16.0;
+    draw_sprite(sprite_index, 0, x + (xprevious - x) * back, y + (yprevious - y) * back,
+                {.xscale = size, .yscale = size, .alpha = size});
+  }
+  draw_self();
+}
+
+const Kind kind::DesireBolt{"DesireBolt", &kind::LevelObject, make<::DesireBolt>, {.sprite = sprDesireBolt}};

@@ -1,0 +1,85 @@
+// What catapults throw: over everything in between, onto a point on the ground.
+#include "assets.h"
+#include "balls.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/sound_sets.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "lobbed.h"
+#include "runtime/world.h"
+
+double lobbed_height(double frames) {
+  const double t = frames / 10;
+  return 400 * t - 156.8 * t * t;
+}
+
+void Lobbed::step() {
+  Bullet::step();
+  if (pausing || !alive()) return;
+  image_angle += 10;
+  flytime += 1;
+  height = lobbed_height(flytime);
+  position_set(Altitude::Kept, hoffset);
+  if (height <= 0) remove();
+}
+
+namespace {
+
+// Bursts wherever it ends.
+struct BurstRow {
+  bool only_monsters = false;
+  double slow = 0, stun = 0, freeze = 0;
+  Colour chips = colour::dark_grey;
+};
+struct StoneKind : BulletKind {
+  BurstRow burst{};
+};
+
+class Stone : public Lobbed {
+ public:
+  void destroy() override {
+    const BurstRow& how = static_cast<const StoneKind&>(kind()).burst;
+    const double half = sprite_height(sprite_index) * image_yscale / 2;
+    const Blast blast{x, y - half, z, party, 120};
+    world().each<Combatant>(how.only_monsters ? kind::Enemy : kind::Object, [&](Combatant& other) {
+      if (other.invincible || !isblown(other, blast)) return;
+      other.behurt(40);
+      if (how.slow) other.Slow = how.slow;
+      if (how.stun) other.Stunned = how.stun;
+      if (how.freeze) other.Freeze = how.freeze;
+    });
+    play_one(sounds::stone);
+    ParticleType chip = global::partCrack;
+    chip.colours = {how.chips};
+    global::ps_above.burst({x - half, y - half, x + half, y + half}, chip, 100);
+  }
+};
+
+// Breaks into cobbles on whom it strikes, but not on the ground.
+class Caly : public Lobbed {
+ public:
+  void hit(Combatant&) override { shatter(*this); }
+};
+
+constexpr BulletRow lob{.directional = false, .centred = true};
+
+}  // namespace
+
+const StoneKind stone_bullet{
+    {{"StoneBullet", &kind::Bullet, make<Stone>, {.sprite = sprStoneBullet}}, lob}};
+const StoneKind stone_bullet2{
+    {{"StoneBullet2", &kind::StoneBullet, make<Stone>, {.sprite = sprStoneBullet}}, lob},
+    {.only_monsters = true, .stun = 220}};
+const StoneKind ice_block{
+    {{"IceBlock", &kind::Bullet, make<Stone>, {.sprite = sprIceBlock}}, lob}, {.slow = 300, .chips = frosty_blue}};
+const StoneKind ice_block2{
+    {{"IceBlock2", &kind::IceBlock, make<Stone>, {.sprite = sprIceBlock}}, lob},
+    {.only_monsters = true, .freeze = 220, .chips = frosty_blue}};
+const BulletKind &kind::StoneBullet = stone_bullet, &kind::StoneBullet2 = stone_bullet2, &kind::IceBlock = ice_block,
+                 &kind::IceBlock2 = ice_block2;
+const BulletKind kind::Caly{{"Caly", &kind::Bullet, make<::Caly>, {.sprite = sprCaly}}, lob};
+const BulletKind kind::Gravel{{"Gravel", &kind::Bullet, make<Lobbed>, {.sprite = sprGravel}}, lob};
+const BulletKind kind::Filnt{{"Filnt", &kind::Bullet, make<Lobbed>, {.sprite = sprFilnt}}, lob};
+const BulletKind kind::Bricks{{"Bricks", &kind::Bullet, make<Lobbed>, {.sprite = sprBricks}}, lob};
+const BulletKind kind::BigBricks{{"BigBricks", &kind::Bullet, make<Lobbed>, {.sprite = sprBigBricks}}, lob};

@@ -1,0 +1,25 @@
+#pragma once
+#include "combat/bullet.h"
+
+// A little bot that clamps onto a monster, rides on it, then hops to the next; after six hops it blows up.
+class Parabots : public Bullet {
+ public:
+  bool sticking = false;
+  Ref<Combatant> stickObj, avoidObj;  // the holder, and the one before
+  double sticktime = 50;
+  int times = 0;                      // hops
+  double warn_timer = 1;
+  bool mega = false;                  // about to blow up, whatever it does
+  double bomb_timer = 40;
+  FIELDS(Bullet, sticking, stickObj, avoidObj, sticktime, times, warn_timer, mega, bomb_timer)
+
+  void step() override;
+  bool may_hit(const Combatant& target) const override;
+  void strike(Combatant& target) override;
+  void use_up(Combatant&) override {}
+
+ private:
+  void hop();
+  void blink();
+  void burst(double radius, double strength);
+};

@@ -1,0 +1,49 @@
+#pragma once
+#include "combat/bullet.h"
+
+// Climbs out of the view and comes down on a point: `launch_at`.
+class Rocket : public Bullet {
+ public:
+  double target = 0, targetg = 0;     // x and ground line
+  bool flying = true;                 // still climbing
+  double range = 80;
+  bool special = false;               // a far bigger blast
+  Ref<Instance> trg;                  // the mark on the ground
+  FIELDS(Bullet, target, targetg, flying, range, special, trg)
+
+  void create() override;
+  void step() override;
+  void pre_draw() override;
+  void destroy() override;
+  void hit(Combatant&) override {}
+  void reach_lane_edge() override {}
+  void launch_at(double x, double ground) { target = x, targetg = ground; }
+
+ protected:
+  virtual double lowest() const { return 48; }
+  virtual double falling_angle() const { return 270; }
+  virtual void trail();
+  virtual void burst();
+};
+
+// Bursts in its own colour, in three rings.
+class FireWork : public Rocket {
+ public:
+  Colour cl;
+  int color = 0;                      // of its last burst
+  bool expld = false;                 // it has struck somebody on its way
+  FIELDS(Rocket, cl, color, expld)
+
+  void create() override;
+  void step() override;
+  void destroy() override;
+
+ protected:
+  double lowest() const override { return 0; }
+  double falling_angle() const override { return 180; }
+  void trail() override;
+  void burst() override;
+
+ private:
+  void sparkle(Colour colour, double radius) const;
+};
