@@ -175,10 +175,10 @@ const std::map<std::string, Script::Command>& commands() {
                  [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
       {"dig", {"ROW COLUMN", "clicks the pickaxe, then a cell",
                [](Script& s, const Words& w) { Player::dig(s, whole(s, w, 0), whole(s, w, 1)); }}},
-      {"plan", {"CARD ROW COLUMN", "what `defend` is to place, the most urgent first; without words: nothing any more",
+      {"plan", {"CARD COLUMN", "a column that `defend` is to fill, the most urgent first; without words: none any more",
                 [](Script& s, const Words& w) {
                   if (w.empty()) s.player.forget_plan();
-                  else s.player.plan(whole(s, w, 0), whole(s, w, 1), whole(s, w, 2));
+                  else s.player.plan(whole(s, w, 0), whole(s, w, 1));
                 }}},
       {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
                   [](Script& s, const Words& w) {

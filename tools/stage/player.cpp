@@ -1,10 +1,14 @@
 #include "player.h"
 
+#include <algorithm>
+#include <map>
 #include <stdexcept>
 
 #include "cards/card.h"
 #include "cards/item.h"
 #include "cards/star_shard.h"
+#include "combat/enemy.h"
+#include "combat/weapon.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
@@ -59,6 +63,17 @@ bool pick_something_up(Script& script) {
   return found;
 }
 
+// The row where the fewest such machines stand against the most monsters comes first. Nobody yet is half a monster.
+std::vector<int> rows_by_need(int card) {
+  std::vector<int> rows = {3, 2, 4, 1, 5};
+  std::map<int, double> machines, monsters;
+  for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) { machines[machine.row] += machine.type == card; });
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { ++monsters[monster.row]; });
+  std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
+  return rows;
+}
+
 }  // namespace
 
 void Player::place(Script& script, int card, int row, int column) {
@@ -78,10 +93,11 @@ void Player::dig(Script& script, int row, int column) {
 
 bool Player::place_next(Script& script) const {
   for (const Wish& wish : wishes_) {
-    if (cell_at(wish.row, wish.column).weaponType != 0) continue;
+    const std::vector<int> rows = rows_by_need(wish.card);
+    const auto row = std::ranges::find_if(rows, [&](int row) { return cell_at(row, wish.column).weaponType == 0; });
     const Card* card = card_in_bar(wish.card);
-    if (!card || !card->tmable) continue;  // another one meanwhile
-    if (card->usable()) place(script, wish.card, wish.row, wish.column);
+    if (row == rows.end() || !card || !card->tmable) continue;  // another one meanwhile
+    if (card->usable()) place(script, wish.card, *row, wish.column);
     return card->usable();
   }
   return false;

@@ -12,15 +12,15 @@ class Player {
 
   static void dig(Script& script, int row, int column);
 
-  // What is to stand on the field, the most urgent first. Who loses a machine wants it back.
-  void plan(int card, int row, int column) { wishes_.push_back({card, row, column}); }
+  // A column of the same machines. What is planned first is the most urgent, and who loses a machine wants it back.
+  void plan(int card, int column) { wishes_.push_back({card, column}); }
   void forget_plan() { wishes_.clear(); }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
   void defend(Script& script, const std::string& expression, int frames) const;
 
  private:
   struct Wish {
-    int card, row, column;
+    int card, column;
   };
   bool place_next(Script& script) const;
 
