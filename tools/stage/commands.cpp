@@ -173,8 +173,8 @@ const std::map<std::string, Script::Command>& commands() {
        }}},
       {"place", {"CARD ROW COLUMN", "clicks a card of the bar, then a cell; column 1 is next to the house",
                  [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
-      {"dig", {"ROW COLUMN", "clicks the pickaxe, then a cell",
-               [](Script& s, const Words& w) { Player::dig(s, whole(s, w, 0), whole(s, w, 1)); }}},
+      {"dig", {"", "digs up every machine with clicks of the pickaxe",
+               [](Script& s, const Words&) { Player::dig_all_up(s); }}},
       {"plan", {"CARD COLUMN", "a column that `defend` is to fill, the most urgent first; without words: none any more",
                 [](Script& s, const Words& w) {
                   if (w.empty()) s.player.forget_plan();

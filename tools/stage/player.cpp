@@ -84,11 +84,13 @@ void Player::place(Script& script, int card, int row, int column) {
   click_in(script, cell_at(row, column));
 }
 
-void Player::dig(Script& script, int row, int column) {
-  const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  if (!pickaxe) throw std::runtime_error("there is no pickaxe");
-  click_on(script, *pickaxe);
-  click_in(script, cell_at(row, column));
+void Player::dig_all_up(Script& script) {
+  while (const Instance* machine = world().first(kind::Weapon)) {
+    const Instance* pickaxe = world().first(kind::PickaxeSlot);
+    if (!pickaxe) throw std::runtime_error("there is no pickaxe");
+    click_on(script, *pickaxe);
+    click_on(script, *machine);
+  }
 }
 
 bool Player::place_next(Script& script) const {

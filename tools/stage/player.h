@@ -10,7 +10,7 @@ class Player {
   // Takes the card out of the bar and puts it on the cell; column 1 is next to the house.
   static void place(Script& script, int card, int row, int column);
 
-  static void dig(Script& script, int row, int column);
+  static void dig_all_up(Script& script);
 
   // A column of the same machines. What is planned first is the most urgent, and who loses a machine wants it back.
   void plan(int card, int column) { wishes_.push_back({card, column}); }
