@@ -63,6 +63,15 @@ bool pick_something_up(Script& script) {
   return found;
 }
 
+// Nobody builds under a monster's nose, let alone behind it.
+bool is_free(const Cell& cell) {
+  bool free = cell.weaponType == 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (monster.row == cell.row && monster.x < cell.x + 2 * Cell::width) free = false;
+  });
+  return free;
+}
+
 // The row where the fewest such machines stand against the most monsters comes first. Nobody yet is half a monster.
 std::vector<int> rows_by_need(int card) {
   std::vector<int> rows = {3, 2, 4, 1, 5};
@@ -96,7 +105,7 @@ void Player::dig_all_up(Script& script) {
 bool Player::place_next(Script& script) const {
   for (const Wish& wish : wishes_) {
     const std::vector<int> rows = rows_by_need(wish.card);
-    const auto row = std::ranges::find_if(rows, [&](int row) { return cell_at(row, wish.column).weaponType == 0; });
+    const auto row = std::ranges::find_if(rows, [&](int row) { return is_free(cell_at(row, wish.column)); });
     const Card* card = card_in_bar(wish.card);
     if (row == rows.end() || !card || !card->tmable) continue;  // another one meanwhile
     if (card->usable()) place(script, wish.card, *row, wish.column);
