@@ -12,6 +12,7 @@
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
+#include "machinery/kinds.h"
 #include "mouse.h"
 #include "runtime/world.h"
 #include "script.h"
@@ -61,6 +62,25 @@ bool pick_something_up(Script& script) {
   });
   if (found) click_on(script, *found);
   return found;
+}
+
+// A star shard for a machine whose row is nearly lost.
+bool feed_somebody(Script& script) {
+  const Instance* shards = world().first(kind::StarShardSlot);
+  if (!shards || level_main()->shard_count == 0) return false;
+  constexpr double too_near = 600;
+  const Weapon* hungry = nullptr;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (monster.x > too_near || monster.dead) return;
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      const bool shoots = machine.is(kind::Dispenser) && machine.row == monster.row && machine.x < monster.x;
+      if (shoots && !machine.bean) hungry = &machine;
+    });
+  });
+  if (!hungry) return false;
+  click_on(script, *shards);
+  click_on(script, *hungry);
+  return true;
 }
 
 // Nobody builds under a monster's nose, let alone behind it.
@@ -118,6 +138,6 @@ void Player::defend(Script& script, const std::string& expression, int frames) c
   const int64_t end = script.context.frame + frames;
   while (!holds(evaluate(expression, script.context))) {
     if (script.context.frame >= end) throw std::runtime_error("not reached within " + std::to_string(frames) + " frames");
-    if (!pick_something_up(script) && !place_next(script)) script.run_frame(false);
+    if (!pick_something_up(script) && !feed_somebody(script) && !place_next(script)) script.run_frame(false);
   }
 }
