@@ -1,6 +1,7 @@
 #pragma once
 #include "assets.h"
 #include "combat/factories.h"
+#include "core/progress.h"
 #include "runtime/canvas.h"
 #include "runtime/files.h"
 #include "runtime/random.h"
@@ -15,6 +16,7 @@ class Battlefield : public InTemporaryFolder {
   void SetUp() override {
     InTemporaryFolder::SetUp();
     std::filesystem::create_directory("rooms");
+    global::userPath = "player";  // the almanac remembers who was met
     canvas::enable(false);
     random_source().seed(7);
     clear_field();

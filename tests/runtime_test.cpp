@@ -7,8 +7,12 @@
 #include "runtime/canvas.h"
 #include "runtime/files.h"
 #include "runtime/input.h"
+#include "runtime/window.h"
 #include "runtime/world.h"
 #include "temporary_folder.h"
+
+// In all tests of this program: nobody is there to close a message box, so one that comes up unasked is an error.
+[[maybe_unused]] const bool alone = answers_are_scripted = true;
 
 // The rules of a frame, on which every firing rhythm and every boss phase leans.
 namespace {

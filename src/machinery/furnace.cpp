@@ -5,7 +5,17 @@
 #include "level/energy.h"
 #include "level/level_main.h"
 #include "producer.h"
+#include "projectiles/kinds.h"
+#include "runtime/random.h"
 #include "runtime/sound.h"
+
+namespace {
+
+struct FurnaceKind : WeaponKind {
+  Sprite cold{}, burning{};
+  double hurry = 6;                   // frames between two gifts of a star shard
+  double drain = 50;                  // energy that it takes when charmed
+};
 
 // Throws out energy every twenty seconds; for a star shard ten times at once.
 class Furnace : public Weapon {
@@ -17,7 +27,7 @@ class Furnace : public Weapon {
 
   void step() override {
     Weapon::step();
-    sprite_index = unable ? sprFurnace : sprBurningFurnace;
+    sprite_index = unable ? furnace().cold : furnace().burning;
     shining = !unable;
     image_speed = stopped ? 0 : 0.5;
     if (stopped) return;
@@ -33,7 +43,7 @@ class Furnace : public Weapon {
     if (number == Produce) {
       produce();
     } else if (number == Hurry) {
-      alarm[Hurry] = 6;
+      alarm[Hurry] = furnace().hurry;
       alarm[Produce] = 1;
     } else {
       bean = 0;
@@ -44,29 +54,63 @@ class Furnace : public Weapon {
   void destroy() override {
     Weapon::destroy();
     const LevelMain* level = level_main();
-    for (int i = !level ? 0 : level->puzzle == 3 ? 4 : level->minigame == 5 ? 15 : 0; i > 0; --i)
-      item_create(x, z, 1, "Redstone");
+    throw_out("Redstone", !level ? 0 : level->puzzle == 3 ? 4 : level->minigame == 5 ? 15 : 0);
+  }
+
+ protected:
+  void throw_out(const char* item, int count) {
+    for (int i = 0; i < count; ++i) item_create(x, z, 1, item);
+  }
+  virtual void give() { throw_out("Redstone", 1); }
+  virtual double interval() const {
+    constexpr double intervals[] = {600, 600, 680, 740};
+    return intervals[level_main() ? std::clamp(level_main()->difficulty, 0, 3) : 1];
   }
 
  private:
   static constexpr double never = 1e15;
+  const FurnaceKind& furnace() const { return static_cast<const FurnaceKind&>(kind()); }
   static bool produces_nothing() {
     const LevelMain* level = level_main();
     return level && (level->puzzle == 3 || level->minigame == 5);
   }
   void produce() {
-    constexpr double interval[] = {600, 600, 680, 740};
     if (on_players_side()) {
-      item_create(x, z, 1, "Redstone");
+      give();
       sound_play(bean ? sndPotion : sndThrow, {.priority = 10});
-      const int difficulty = level_main() ? std::clamp(level_main()->difficulty, 0, 3) : 1;
-      alarm[Produce] = produces_nothing() ? never : interval[difficulty];
+      alarm[Produce] = produces_nothing() ? never : interval();
     } else {
-      energy_add(-50);
+      energy_add(-furnace().drain);
       alarm[Produce] = 680;
     }
   }
 };
 
-const WeaponKind kind::Furnace{{"Furnace", &kind::Weapon, make<::Furnace>, {.sprite = sprFurnace}},
-                               {.glow = {.size = 60, .colour = colour::yellow, .strength = 0.7}}};
+// Gives more, and rubies; for a star shard golden balls as well.
+class GoldenFurnace : public Furnace {
+ protected:
+  double interval() const override { return 680; }
+  void give() override {
+    throw_out("Redstone", 2);
+    throw_out("Ruby", 1);
+    if (!bean) return;
+    Bullet& ball = bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 80, random_range(10, 30),
+                                 random_range(0, 60), random_range(-1.5, 4.5), party);
+    ball.owner = this;
+    ball.row = row;
+  }
+};
+
+}  // namespace
+
+const FurnaceKind furnace{{{"Furnace", &kind::Weapon, make<::Furnace>, {.sprite = sprFurnace}},
+                           {.glow = {.size = 60, .colour = colour::yellow, .strength = 0.7}}},
+                          sprFurnace,
+                          sprBurningFurnace};
+const FurnaceKind golden_furnace{{{"GoldenFurnace", &kind::Weapon, make<::GoldenFurnace>, {.sprite = sprGoldenFurnace}},
+                                  {.hp = 600, .glow = {.size = 120, .colour = colour::orange, .strength = 0.8}}},
+                                 sprGoldenFurnace,
+                                 sprBurningGoldenFurnace,
+                                 10,
+                                 25};
+const WeaponKind &kind::Furnace = furnace, &kind::GoldenFurnace = golden_furnace;

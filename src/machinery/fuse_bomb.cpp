@@ -4,11 +4,16 @@
 #include "combat/machine_painter.h"
 #include "core/countdown.h"
 #include "core/progress.h"
+#include "projectiles/flying_tnt.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
 
 void FuseBomb::create() {
   Weapon::create();
+  const auto& how = static_cast<const BombKind&>(kind());
+  image_speed = 0;
+  CountDown = how.fuse;
+  ready = how.lit;
   if (global::InstantActivation) light_fuse();
 }
 
@@ -42,4 +47,13 @@ void FuseBomb::step() {
 
 void FuseBomb::compose(MachinePainter& paint) const {
   paint.part(sprite_index, image_index, 0, 0, {.white = (std::sin((18 * shinning_timer - 90) * degrees) + 1) / 2});
+}
+
+void FuseBomb::throw_four_more() {
+  for (const auto& [xspeed, zspeed] : {std::pair{0, -5}, {5, 0}, {0, 5}, {-5, 0}}) {
+    FlyingTNT& block = throw_tnt(*this, xspeed, zspeed);
+    block.charged = charged;
+    block.range = range();
+  }
+  if (global::QuillmarkSoundOpen) sound_play(sndFireInTheHole, {.priority = 1000});
 }

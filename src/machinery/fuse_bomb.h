@@ -3,9 +3,14 @@
 
 // Bombs that stand about until somebody lights them. Then they flash, swell and are gone; whoever destroys a burning one
 // only sets it off. A child says what the blast does.
+struct BombKind : WeaponKind {
+  double fuse = 105;                  // frames
+  double range = 120;
+  bool lit = false;                   // from the start
+};
+
 class FuseBomb : public Weapon {
  public:
-  static constexpr double range = 120;
   bool ready = false;                 // it burns
   double CountDown = 105;
   int shinning_timer = 0;             // phase of its flashes
@@ -19,5 +24,7 @@ class FuseBomb : public Weapon {
 
  protected:
   virtual void burst() = 0;
-  Blast blast() const { return {x, y, z, party, range}; }
+  double range() const { return static_cast<const BombKind&>(kind()).range; }
+  Blast blast() const { return {x, y, z, party, range()}; }
+  void throw_four_more();             // for a star shard, to all sides
 };

@@ -1,9 +1,8 @@
 #include "anvil.h"
+#include "armour_pull.h"
 #include "assets.h"
-#include "combat/armour.h"
 #include "combat/bullet.h"
 #include "combat/enemy.h"
-#include "combat/factories.h"
 #include "core/countdown.h"
 #include "kinds.h"
 #include "level/field_effects.h"
@@ -77,16 +76,7 @@ class AntiGravityBlock : public FlatBlock {
 
  protected:
   void weigh_on(Enemy& monster) override {
-    const Armour* piece = armour(monster.armor_type);
-    if (!piece) return;
-    Instance* fallen = enemy_armor_drop(monster.x, monster.y, monster.depth - 1, monster.image_xscale,
-                                        monster.image_yscale, monster.armor_type);
-    constexpr int flag = 3;
-    fallen->image_index = armour_frame(monster.armor_health, piece->full, monster.armor_type == flag ? 2 : 3);
-    fallen->set_components(0, -10);
-    fallen->gravity = 0;
-    monster.armor_type = 0;
-    monster.Freeze = 300;
+    if (pull_armour(monster)) monster.Freeze = 300;
   }
 
  private:

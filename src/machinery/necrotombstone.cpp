@@ -3,7 +3,16 @@
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "kinds.h"
+#include "raising.h"
 #include "runtime/random.h"
+
+void raise_dead(const Weapon& tombstone, int type, double health) {
+  Enemy* dead = enemy_create(tombstone.x, tombstone.z, type, tombstone.party);
+  if (!dead) return;
+  dead->position_init(tombstone.z, -160);
+  dead->row = tombstone.row;
+  if (health) dead->HP = dead->maxHP = health;
+}
 
 // Raises the dead for its side, and once more when it breaks.
 class Necrotombstone : public Weapon {
@@ -54,13 +63,7 @@ class Necrotombstone : public Weapon {
     return types[static_cast<size_t>(random_whole(0, static_cast<int64_t>(types.size()) - 1))];
   }
 
-  void raise(int type, double health = 0) {
-    Enemy* dead = enemy_create(x, z, type, party);
-    if (!dead) return;
-    dead->position_init(z, -160);     // it climbs out by itself
-    dead->row = row;
-    if (health) dead->HP = dead->maxHP = health;
-  }
+  void raise(int type, double health = 0) { raise_dead(*this, type, health); }
   void summon() {
     if (!any_monster() && chance(1, 5)) raise(head);
     raise(warrior, 600);

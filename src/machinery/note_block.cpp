@@ -1,13 +1,11 @@
-#include "combat/bursts.h"
-#include "combat/factories.h"
-#include "combat/sound_sets.h"
-#include "core/particle_types.h"
 #include "kinds.h"
 #include "level/level_main.h"
 #include "projectiles/kinds.h"
 #include "row_shooter.h"
 #include "runtime/random.h"
+#include "runtime/sound.h"
 #include "runtime/world.h"
+#include "shot_blast.h"
 
 // Sends notes to and fro along its row. A star shard makes every shot of its side burst where it flies.
 class NoteBlock : public RowShooter {
@@ -40,24 +38,8 @@ class NoteBlock : public RowShooter {
     basic_xscale = basic_yscale = 1.1;
   }
   void act() override {
-    if (!bean) return;
+    if (bean) burst_all_shots(*this);
     bean = 0;
-    bool any = false;
-    world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
-      if (shot.party != party) return;
-      any = true;
-      burst(shot, 3 * shot.damage);
-    });
-    if (!any) burst(*this, 300);
-    play_one(sounds::explosion);
-  }
-
- private:
-  void burst(const FieldObject& centre, double strength) const {
-    constexpr double radius = 120;
-    const Box area{centre.x - radius, centre.y - radius, centre.x + radius, centre.y + radius};
-    global::ps_above.burst({area.left, area.top, area.right, area.bottom}, global::partExplosion, 64);
-    explode({centre.x, centre.y, centre.z, party, radius}, strength);
   }
 };
 

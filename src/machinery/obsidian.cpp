@@ -1,4 +1,8 @@
+#include "obsidian.h"
+
+#include "anvil.h"
 #include "assets.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/particle_types.h"
 #include "kinds.h"
@@ -7,80 +11,146 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
-// A wall that answers whoever touches it. A star shard hardens it until it is back to what an ordinary one has.
-class Obsidian : public Weapon {
+void Obsidian::create() {
+  Weapon::create();
+  alarm[Answer] = 1;
+  image_speed = 0;
+}
+
+void Obsidian::step() {
+  Weapon::step();
+  if (stopped || !alive()) return;
+  if (bean) harden();
+  if (HP < usual()) hardened = false;
+  maxHP = hardened ? wall().hard : usual();
+  const auto& skins = wall().skins;
+  image_index = std::ranges::find_if(skins, [&](const ObsidianKind::Skin& skin) { return HP > skin.above; })->frame;
+  remove_markers();
+}
+
+void Obsidian::alarm_event(int) {
+  alarm[Answer] = pause_between_answers();
+  if (attack) answer();
+  attack = false;
+}
+
+const std::vector<Colour>& Obsidian::crack_colours() const {
+  static const std::vector<Colour> crystal = {colour::white}, glass = {colour::black};
+  return HP > usual() ? crystal : glass;
+}
+
+void Obsidian::harden() {
+  bean = 0;
+  HP = maxHP = wall().hard;
+  hardened = true;
+  particles().burst({x - 20, y - 20, x + 20, y + 20}, global::partCrack, 8);
+  sound_play(sndGem, {.priority = 10});
+}
+
+// What marks the cell as an objective has marked the wall as well: its end puts the marker back.
+void Obsidian::remove_markers() {
+  NamedKind("WeaponRoom").each([&](Instance& marker) {
+    if (marker.x > x - 34 && marker.x < x + 36 && get_field(marker, "row").number() == row) marker.remove();
+  });
+}
+
+void Obsidian::answer() {
+  Bullet& shot = bullet_create(x + 10 * image_xscale, z, (28 + random_whole(0, 8)) * image_yscale + height,
+                               kind::Danmaku, 50, 10 * image_xscale, 0, 0, party);
+  shot.owner = this;
+  shot.row = row;
+  shot.image_xscale = image_xscale;
+  shot.image_yscale = image_yscale;
+  shot.able = true;
+  sound_play(sndBonk3, {.priority = 25});
+  particles().burst(x + 16 * image_xscale, y - image_yscale, global::partFlash, 1);
+}
+
+namespace {
+
+// Leaves an anvil behind, whatever has removed it.
+class DoubleObsidian : public Obsidian {
  public:
-  static constexpr double usual = 4000, hard = 10000;
-  bool hardened = false;
-  bool attack = false;                // touched since the last answer
-  FIELDS(Weapon, hardened, attack)
-
-  enum ObsidianAlarm { Answer = 0 };
-
-  void create() override {
-    Weapon::create();
-    alarm[Answer] = 1;
-    image_speed = 0;
-  }
-
-  void step() override {
-    Weapon::step();
-    if (stopped) return;
-    if (bean) harden();
-    if (HP < usual) hardened = false;
-    maxHP = hardened ? hard : usual;
-    image_index = frame();
-    remove_markers();
-  }
-
-  void alarm_event(int) override {
-    alarm[Answer] = 26;
-    if (attack) shoot_back();
-    attack = false;
-  }
-
-  void touched_by(Combatant&) override { attack = true; }
-
-  const std::vector<Colour>& crack_colours() const override {
-    static const std::vector<Colour> crystal = {colour::white}, glass = {colour::black};
-    return HP > usual ? crystal : glass;
-  }
-
- private:
-  void harden() {
-    bean = 0;
-    HP = maxHP = hard;
-    hardened = true;
-    particles().burst({x - 20, y - 20, x + 20, y + 20}, global::partCrack, 8);
-    sound_play(sndGem, {.priority = 10});
-  }
-
-  // Whole, cracked, badly cracked; then the skins of a hardened one
-  double frame() const {
-    if (HP > 8000) return 5;
-    if (HP > 6000) return 4;
-    if (HP > usual) return 3;
-    return HP > 2666 ? 0 : HP > 1333 ? 1 : 2;
-  }
-
-  // What marks the cell as an objective has marked the wall as well: its end puts the marker back.
-  void remove_markers() {
-    NamedKind("WeaponRoom").each([&](Instance& marker) {
-      if (marker.x > x - 34 && marker.x < x + 36 && get_field(marker, "row").number() == row) marker.remove();
-    });
-  }
-
-  void shoot_back() {
-    Bullet& shot = bullet_create(x + 10 * image_xscale, z, (28 + random_whole(0, 8)) * image_yscale + height,
-                                 kind::Danmaku, 50, 10 * image_xscale, 0, 0, party);
-    shot.owner = this;
-    shot.row = row;
-    shot.image_xscale = image_xscale;
-    shot.image_yscale = image_yscale;
-    shot.able = true;
-    sound_play(sndBonk3, {.priority = 25});
-    particles().burst(x + 16 * image_xscale, y - image_yscale, global::partFlash, 1);
+  void destroy() override {
+    Obsidian::destroy();
+    drop_anvil(*this, 1800);
   }
 };
 
-const WeaponKind kind::Obsidian{{"Obsidian", &kind::Weapon, make<::Obsidian>, {.sprite = sprObsidian}}, {.hp = 4000}};
+// --- Those of the bowling alley: they roll to the right.
+
+class RollingObsidian : public Obsidian {
+ public:
+  void create() override {
+    Obsidian::create();
+    invincible = true;
+  }
+  void step() override {
+    Obsidian::step();
+    if (stopped || !alive()) return;
+    invincible = true;
+    x += 8;
+    if (x > 1050) remove();
+  }
+};
+
+class BigObsidian : public RollingObsidian {
+ public:
+  void create() override {
+    RollingObsidian::create();
+    basic_xscale = basic_yscale = 1.15;
+  }
+
+ protected:
+  double pause_between_answers() const override { return 2; }
+  void answer() override {
+    world().each<Combatant>(kind::Enemy, [&](Combatant& monster) {
+      if (monster.party != party && monster.row == row && std::abs(monster.x - x) <= 32 && monster.Theight >= Theight &&
+          monster.Theight < Theight + 48)
+        monster.behurt(1800, DeathReason::Ordinary, DamageType::Plain, Body);
+    });
+    sound_play(sndBonk3, {.priority = 25});
+  }
+};
+
+class BoomObsidian : public RollingObsidian {
+ protected:
+  double pause_between_answers() const override { return 1; }
+  void answer() override {
+    constexpr double range = 120;
+    burst_explosion(x, y, range, 64);
+    const Blast blast{x, y, z, party, range};
+    remove();
+    explode(blast, 1800);
+  }
+};
+
+// Turns into a rolling ball at once.
+class Bowling : public Weapon {
+ public:
+  void step() override {
+    Bullet& ball = bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 650, 10 * image_xscale, 0, 0, party);
+    ball.owner = this;
+    ball.row = row;
+    die(DeathReason::AtOnce);
+    remove();
+  }
+};
+
+const std::vector<ObsidianKind::Skin> skins = {{8000, 5}, {6000, 4}, {4000, 3}, {2666, 0}, {1333, 1}, {-1e9, 2}};
+
+}  // namespace
+
+const ObsidianKind obsidian{
+    {{"Obsidian", &kind::Weapon, make<::Obsidian>, {.sprite = sprObsidian}}, {.hp = 4000}}, 10000, skins};
+const ObsidianKind double_obsidian{
+    {{"DoubleObsidian", &kind::Weapon, make<::DoubleObsidian>, {.sprite = sprDoubleObsidian}}, {.hp = 9000}},
+    15000,
+    {{10000, 5}, {9000, 3}, {5122, 0}, {2666, 1}, {-1e9, 2}}};
+const ObsidianKind big_obsidian{
+    {{"BigObsidian", &kind::Weapon, make<::BigObsidian>, {.sprite = sprObsidian}}, {.hp = 4000}}, 10000, skins};
+const ObsidianKind boom_obsidian{
+    {{"BoomObsidian", &kind::Weapon, make<::BoomObsidian>, {.sprite = sprBoomObsidian}}, {.hp = 4000}}, 10000, skins};
+const WeaponKind &kind::Obsidian = obsidian, &kind::DoubleObsidian = double_obsidian, &kind::BigObsidian = big_obsidian,
+                 &kind::BoomObsidian = boom_obsidian;
+const WeaponKind kind::Bowling{{"Bowling", &kind::Weapon, make<::Bowling>, {.sprite = sprBowling}}};

@@ -40,7 +40,8 @@ void FlyingTNT::step() {
   if (height >= 0) return;
   burst();
   remove();
-  if (fired) burn_row();
+  // Whatever is on the other side there loses this much, armoured or not.
+  if (fired) burn_row(row, party, [](Combatant& other) { return other.HP -= 1800, true; });
 }
 
 void FlyingTNT::end_step() {
@@ -63,8 +64,7 @@ void FlyingTNT::burst() {
   if (nuked) explode(blast, 300);
 }
 
-// Whatever is on the other side there loses this much, armoured or not.
-void FlyingTNT::burn_row() const {
+void burn_row(int row, int party, bool (*strike)(Combatant&)) {
   sound_play(sndFlame, {.priority = 10});
   world().each<Cell>(kind::Room, [&](const Cell& cell) {
     if (cell.row != row) return;
@@ -78,8 +78,7 @@ void FlyingTNT::burn_row() const {
     global::ps_above.burst(ground, spark, 16 * global::ParticleModifier);
   });
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (other.party == party || other.row != row) return;
-    other.HP -= 1800;
+    if (other.party == party || other.row != row || !strike(other)) return;
     other.Freeze = 300;
     other.Slow = 90;
   });

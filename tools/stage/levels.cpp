@@ -88,7 +88,7 @@ void hear_talk(Script& script) {
 }
 
 void play_out(Script& script, int frames) {
-  constexpr int life = 250;
+  constexpr int life = 100;
   for (int frame = 1; frame <= frames; ++frame) {
     script.run_frame(false);
     if (const Kind* reward = kind_find("ClearItem"); reward && world().exists(*reward)) return;

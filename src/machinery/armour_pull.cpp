@@ -1,0 +1,17 @@
+#include "armour_pull.h"
+
+#include "combat/armour.h"
+#include "combat/factories.h"
+
+bool pull_armour(Enemy& monster) {
+  const Armour* piece = armour(monster.armor_type);
+  if (!piece) return false;
+  Instance* fallen = enemy_armor_drop(monster.x, monster.y, monster.depth - 1, monster.image_xscale,
+                                      monster.image_yscale, monster.armor_type);
+  constexpr int flag = 3;
+  fallen->image_index = armour_frame(monster.armor_health, piece->full, monster.armor_type == flag ? 2 : 3);
+  fallen->set_components(0, -10);
+  fallen->gravity = 0;
+  monster.armor_type = 0;
+  return true;
+}

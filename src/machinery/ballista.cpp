@@ -1,0 +1,21 @@
+#include "assets.h"
+#include "combat/factories.h"
+#include "kinds.h"
+
+// Becomes a siege cart that drives at the monsters.
+class Ballista : public Weapon {
+ public:
+  void step() override {
+    constexpr int siege_cart = 137;
+    if (Enemy* cart = enemy_create(x, z, siege_cart, party)) {
+      cart->position_init(z, 0);
+      cart->row = row;
+      cart->basic_xspeed = 0.5;
+      cart->basic_yscale = cart->basic_xscale;
+    }
+    die(DeathReason::AtOnce);
+    remove();
+  }
+};
+
+const WeaponKind kind::Ballista{{"Ballista", &kind::Weapon, make<::Ballista>, {.sprite = sprBallista}}};

@@ -1,0 +1,43 @@
+#include "assets.h"
+#include "cards/card_item.h"
+#include "combat/factories.h"
+#include "kinds.h"
+#include "level/level_main.h"
+#include "runtime/sound.h"
+
+// Grows bombs: it throws out a seed card every half a minute, and a stronger one for a star shard.
+class Bomblossom : public Weapon {
+ public:
+  bool start = false;
+  FIELDS(Weapon, start)
+
+  enum BlossomAlarm { Drop = 0 };
+
+  void step() override {
+    Weapon::step();
+    shining = !unable;
+    image_speed = stopped ? 0 : 0.15;
+    if (!stopped && !start) alarm[Drop] = barren() ? never : 150;
+    start |= !stopped;
+    const bool ripe = alarm[Drop] <= 30;
+    sprite_index = unable ? sprBomblossom : ripe ? sprBurningBomblossom : sprBurningBomblossom1;
+    if (stopped || !bean) return;
+    bean = 0;
+    drop(strong_seed);
+  }
+  void alarm_event(int) override {
+    alarm[Drop] = barren() ? never : level_main() && level_main()->difficulty == 3 ? 1000 : 900;
+    if (!on_players_side()) return;
+    drop(seed);
+    sound_play(sndThrow, {.priority = 10});
+  }
+
+ private:
+  static constexpr double never = 1e15, seed = 1.1, strong_seed = 1.2;  // cards
+  static bool barren() { return level_main() && level_main()->puzzle == 3; }
+  void drop(double card) {
+    if (FieldObject* item = item_create(x, z, height + 32, "CardItem")) static_cast<CardItem*>(item)->type = card;
+  }
+};
+
+const WeaponKind kind::Bomblossom{{"Bomblossom", &kind::Weapon, make<::Bomblossom>, {.sprite = sprBomblossom}}};

@@ -1,0 +1,79 @@
+#include "assets.h"
+#include "combat/bullet.h"
+#include "combat/enemy.h"
+#include "combat/sound_sets.h"
+#include "combat/weapon.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Bounces monsters back and sends shots home. Driven, it rises out of reach and comes down again. A star shard mends and
+// electrifies it for good.
+class ElasticCloud : public Weapon {
+ public:
+  double charge_timer = 3;            // until it can bounce again
+  bool can_drive = false;             // no other machine stands in its way
+  bool elec = false;
+  FIELDS(Weapon, charge_timer, can_drive, elec)
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+    height = 12;
+  }
+
+  void step() override {
+    Weapon::step();
+    if (stopped || !alive()) return;
+    basic_xscale += std::clamp(1 - basic_xscale, -0.02, 0.02);
+    basic_yscale += std::clamp(1 - basic_yscale, -0.02, 0.02);
+    can_drive = true;
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& other) {
+      if (&other != this && other.x == x && other.row == row) can_drive = false;
+    });
+    constexpr double speed = 64.0 / 15;
+    height += std::clamp((drived ? 80 : 15) - height, -speed, speed);
+    shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
+    if (bean) electrify();
+    if (elec) crackle();
+    image_alpha = std::clamp(HP / 500, 0.3, 1.0);
+    charge_timer = std::max(charge_timer - 1, 0.0);
+  }
+
+  void touched_by(Combatant& other) override {
+    if (unable || spectral || other.object_type != Monster || charge_timer > 0) return;
+    auto& monster = static_cast<Enemy&>(other);
+    if (monster.special || monster.dead || monster.knock || monster.Theight > Theight + 40) return;
+    monster.knockback_speed += 10;
+    monster.knock = true;
+    basic_xscale = 0.8, basic_yscale = 1.2;
+    charge_timer = 3;
+    HP -= 40;
+    if (!elec) return;
+    monster.behurt(80, DeathReason::Ordinary, DamageType::Electric);
+    monster.Halt = 80;
+    play_one(sounds::electric);
+  }
+
+ private:
+  void electrify() {
+    bean = 0;
+    HP = maxHP;
+    elec = true;
+    particles().burst({x - 20, y - 20, x + 20, y + 20}, global::partCrack, 8);
+    sound_play(sndBolt, {.priority = 10});
+  }
+  void crackle() {
+    image_blend = colour::silver;
+    particles().burst({x - 32, y - 32, x + 32, y + 32}, global::partStatic, 1);
+    world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
+      if (shot.party == party && shot.row == row && std::abs(shot.x - x) <= 32) shot.energized = true;
+    });
+  }
+};
+
+const WeaponKind kind::ElasticCloud{
+    {"ElasticCloud", &kind::Weapon, make<::ElasticCloud>, {.sprite = sprElasticCloud}},
+    {.hp = 800, .ShootHeight = 40, .embable = true}};

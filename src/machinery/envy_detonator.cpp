@@ -1,0 +1,65 @@
+#include "assets.h"
+#include "cards/item.h"
+#include "cards/kinds.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/sound_sets.h"
+#include "core/particle_types.h"
+#include "kind_set.h"
+#include "kinds.h"
+#include "level/level_main.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "shot_blast.h"
+
+// Driven, it blows up the money that lies about. A star shard makes the shots of its side burst where they fly.
+class EnvyDetonator : public Weapon {
+ public:
+  bool ready = true;
+  FIELDS(Weapon, ready)
+
+  enum DetonatorAlarm { Ready = 0 };
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+  void alarm_event(int) override { ready = true; }
+  void step() override {
+    Weapon::step();
+    if (stopped || !alive()) return;
+    if (drived) blow_up_money();
+    if (bean) burst_all_shots(*this);
+    bean = 0;
+    image_index = ready ? 0 : 1;
+  }
+
+ private:
+  void blow_up_money() {
+    constexpr double recharge[] = {400, 400, 600, 800};
+    const LevelMain* level = level_main();
+    drived = 0;
+    ready = false;
+    alarm[Ready] = recharge[level ? std::clamp(level->difficulty, 0, 3) : 1];
+    sound_play(sndFlame, {.priority = 10});
+    static const KindSet spared("Redstone Gunpowder Diamond ClearItem IronIngot CopperIngot");
+    world().each<Item>(kind::Item, [&](Item& item) {
+      if (item.height > 0 || item.party != 0 || spared.holds(item)) return;
+      const Blast blast{item.x, item.y, item.z, item.party, 50};
+      const double strength = worth(item);
+      item.remove();
+      burst_explosion(blast.x, blast.y, blast.radius, 64);
+      if (strength) explode(blast, strength, DamageType::Electric);
+    });
+  }
+  static double worth(const Item& item) {
+    constexpr std::pair<const char*, double> strengths[] = {
+        {"GoldNugget", 20}, {"GoldIngot", 100}, {"Emerald", 200}, {"Ruby", 500}};
+    for (const auto& [name, strength] : strengths)
+      if (item.kind().name == std::string_view(name)) return strength;
+    return 0;
+  }
+};
+
+const WeaponKind kind::EnvyDetonator{
+    {"EnvyDetonator", &kind::Weapon, make<::EnvyDetonator>, {.sprite = sprEnvyDetonator}}};

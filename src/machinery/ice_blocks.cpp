@@ -1,0 +1,120 @@
+#include "assets.h"
+#include "combat/enemy.h"
+#include "combat/machine_painter.h"
+#include "combat/weapon.h"
+#include "kinds.h"
+#include "level/named_kind.h"
+#include "level/screen_colours.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+namespace {
+
+void flash_blue() {
+  color_screen_set_color(1, colour::blue);
+  color_screen_set_alpha(1, 1);
+  color_screen_set_alpha_speed(1, -1.0 / 30);
+  color_screen_set_time(1, false, 60);
+}
+
+void freeze(Combatant& monster, double frozen, double slow) {
+  monster.Freeze = frozen;
+  monster.Slow = slow;
+}
+
+// Breaks over the first to touch it. A star shard freezes the whole field and leaves it whole. It doesn't wait for
+// anybody: its fuse burns on while it sleeps and while the level is paused.
+class BlueIce : public Weapon {
+ public:
+  double CountDown = 10;
+  bool ready = false;                 // the fuse is lit
+  int shinning_timer = 0;
+  FIELDS(Weapon, CountDown, ready, shinning_timer)
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+  void touched_by(Combatant& enemy) override { ready |= enemy.HP > 0; }
+
+  void step() override {
+    Weapon::step();
+    if (!alive()) return;
+    if (bean) {
+      bean = 0;
+      each_enemy([](Enemy& monster) { freeze(monster, 300, 585); });
+      flash_blue();
+    }
+    if (!ready) return;
+    HP = maxHP = instant_kill;
+    shinning_timer += 1;
+    if (--CountDown <= 0) burst();
+  }
+  void compose(MachinePainter& paint) const override {
+    paint.part(sprite_index, image_index, 0, 0, {.white = (std::sin((18 * shinning_timer - 90) * degrees) + 1) / 2});
+  }
+
+ private:
+  template <typename Visit>
+  void each_enemy(Visit visit) const {
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.party != party) visit(monster);
+    });
+  }
+  void burst() {
+    each_enemy([&](Enemy& monster) {
+      if (point_distance(monster.x, monster.z, x, z) > 50 * std::abs(monster.image_xscale)) return;
+      freeze(monster, 140, 380);
+      monster.behurt(30);
+    });
+    sound_play(choose({sndIceBreak1, sndIceBreak2, sndIceBreak3}), {.priority = 10});
+    die(DeathReason::AtOnce);
+    remove();
+  }
+};
+
+// Driven, it freezes all monsters at once. A star shard does it better: those who were cold already are hurt.
+class PermanentIce : public Weapon {
+ public:
+  void create() override {
+    Weapon::create();
+    static const NamedKind belt("Belt");
+    if (belt.exists()) nightUse = false;
+  }
+  void light_fuse() override {
+    bool any = false;
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.party == party) return;
+      any = true;
+      freeze(monster, 140, 380);
+      monster.behurt(30);
+    });
+    if (any) flash_blue();
+    use_itself_up();
+  }
+  void step() override {
+    Weapon::step();
+    if (!bean || !alive()) return;
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.Slow > 0 || monster.Freeze > 0) monster.behurt(1000);
+      if (monster.party != party) freeze(monster, 300, 585);
+    });
+    flash_blue();
+    use_itself_up();
+  }
+
+ private:
+  void use_itself_up() {
+    sound_play(sndFreeze, {.priority = 10});
+    die(DeathReason::AtOnce);
+    remove();
+  }
+};
+
+}  // namespace
+
+const WeaponKind kind::BlueIce{{"BlueIce", &kind::Weapon, make<::BlueIce>, {.sprite = sprBlueIce}}, {.hp = 400}};
+const WeaponKind kind::PermanentIce{
+    {"PermanentIce", &kind::Weapon, make<::PermanentIce>, {.sprite = sprPermanentIce}}, {.hp = 400}};

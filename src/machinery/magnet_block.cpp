@@ -1,0 +1,50 @@
+#include "armour_pull.h"
+#include "assets.h"
+#include "combat/factories.h"
+#include "kind_set.h"
+#include "kinds.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+// Driven, it tears the armour off all near it; hermits who stand on theirs die of that. A star shard reaches the whole
+// field.
+class MagnetBlock : public Weapon {
+ public:
+  bool ready = true;
+  FIELDS(Weapon, ready)
+
+  enum MagnetAlarm { Ready = 0 };
+
+  void create() override {
+    Weapon::create();
+    image_speed = 0;
+  }
+  void alarm_event(int) override { ready = true; }
+  void step() override {
+    Weapon::step();
+    if (stopped || !alive()) return;
+    if (drived) pull(false, 600);
+    if (bean) pull(true, 800);
+    image_index = ready ? 0 : 1;
+  }
+
+ private:
+  void pull(bool everywhere, double recharge) {
+    drived = bean = 0;
+    ready = false;
+    alarm[Ready] = recharge;
+    sound_play(sndFlame, {.priority = 10});
+    const Blast reach{x, middle(), z, party, 200};
+    bool any = everywhere;
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.party != party && (everywhere || isblown(monster, reach))) any |= pull_armour(monster);
+    });
+    static const KindSet hermits("WickedHermitZombie");
+    if (any)
+      world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+        if (monster.party != party && hermits.holds(monster)) monster.die(DeathReason::Ordinary);
+      });
+  }
+};
+
+const WeaponKind kind::MagnetBlock{{"MagnetBlock", &kind::Weapon, make<::MagnetBlock>, {.sprite = sprMagnetBlock}}};

@@ -1,0 +1,91 @@
+#include "assets.h"
+#include "combat/enemy.h"
+#include "combat/weapon.h"
+#include "kinds.h"
+#include "level/level_main.h"
+#include "runtime/world.h"
+
+namespace {
+
+constexpr Colour golden{255, 215, 95};
+
+// The floor under a sprung trap. Nothing can be placed there as long as it shines.
+class GoldenRoom : public FieldObject {
+ public:
+  int row = 0;
+  FIELDS(FieldObject, row)
+
+  enum FloorAlarm { Fade = 0 };
+
+  void create() override {
+    position_init(y + 32, 0);
+    row = get_row(z);
+    image_blend = golden;
+    image_speed = 0;
+    alarm[Fade] = level_main() && level_main()->difficulty >= 2 ? 1440 : 720;
+  }
+  void alarm_event(int) override {
+    alarm[Fade] = 1;
+    image_alpha -= 1.0 / 15;
+    if (image_alpha <= 1e-5) remove();
+  }
+};
+
+// An unseen trap: who steps on it turns to gold, and dies of it when the trap crumbles.
+class Pagoda : public Weapon {
+ public:
+  bool golden_time = true;            // it is armed
+  double death_timer = 720;
+  FIELDS(Weapon, golden_time, death_timer)
+
+  void create() override {
+    Weapon::create();
+    take_cover(true);
+  }
+  void step() override {
+    Weapon::step();
+    if (stopped || !alive()) return;
+    depth = -z - 8;
+    image_blend = golden;
+    if (golden_time) lie_in_wait();
+    else if (--death_timer <= 0) remove();
+  }
+  void destroy() override {
+    Weapon::destroy();
+    each_on_it([](Enemy& monster) {
+      monster.golden_timer = 0;
+      monster.invisible = monster.spectral = false;
+    });
+  }
+
+ private:
+  void take_cover(bool covered) { invincible = invisible = spectral = covered; }
+
+  template <typename Visit>
+  void each_on_it(Visit visit) const {
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.party != party && monster.row == row && std::abs(monster.x - x) <= 32 && monster.Theight >= Theight &&
+          monster.Theight < Theight + 48)
+        visit(monster);
+    });
+  }
+  void lie_in_wait() {
+    take_cover(true);
+    bool any = false;
+    each_on_it([&](Enemy& monster) {
+      any = true;
+      monster.golden_timer = 720;
+      monster.invisible = monster.spectral = true;
+    });
+    if (!any) return;
+    world().create(kind::GoldenRoom, x, y, 10);
+    golden_time = false;
+    take_cover(false);
+  }
+};
+
+}  // namespace
+
+const Kind kind::GoldenRoom{"GoldenRoom", &kind::LevelObject, make<::GoldenRoom>, {.sprite = sprGoldenRoom}};
+const WeaponKind kind::Pagoda{{"Pagoda", &kind::Weapon, make<::Pagoda>, {.sprite = sprPagoda}},
+                              {.hp = 800, .embable = true}};
