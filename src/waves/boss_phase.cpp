@@ -80,21 +80,8 @@ const FirstMatch<Interlude> interludes{
 
 // --- Who talks first
 
-const LevelSet with_boss{.levels = {0.15_lv,
-                                    3.03_lv,
-                                    3.05_lv,
-                                    3.07_lv,
-                                    3.09_lv,
-                                    {3.12_lv, 3.15_lv},
-                                    5.11_lv,
-                                    5.15_lv,
-                                    5.18_lv,
-                                    6.23_lv,
-                                    14.10_lv,
-                                    14.13_lv,
-                                    14.19_lv,
-                                    15.01_lv,
-                                    {15.12_lv, 15.13_lv},
+const LevelSet with_boss{.levels = {0.15_lv, 3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv, {3.12_lv, 3.15_lv}, 5.11_lv, 5.15_lv,
+                                    5.18_lv, 6.23_lv, 14.10_lv, 14.13_lv, 14.19_lv, 15.01_lv, {15.12_lv, 15.13_lv},
                                     {15.15_lv, 15.16_lv}}};
 const LevelSet talk_at_first{.levels = {3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv}},
     always_talk{.levels = {6.23_lv, 15.01_lv, 15.16_lv}}, ends_otherwise{.levels = {3.15_lv, 14.13_lv}};

@@ -20,10 +20,6 @@ Spot spot_of(const CellGuest& guest) {
           guest.column > 0 ? guest.column : static_cast<int>(random_whole(1, 9))};
 }
 
-bool lies_higher() {
-  return level_main()->row_count == 6 || world().room() == roomVododiror;
-}
-
 void set_colour(Instance& made, const CellGuest& guest, int row) {
   set_field(made, "row", int64_t(row));
   set_field(made, "color", int64_t(guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour));
@@ -31,8 +27,7 @@ void set_colour(Instance& made, const CellGuest& guest, int row) {
 
 Instance* bring(const NamedKind& kind, int type, const CellGuest& guest, double height = 0) {
   const Spot spot = spot_of(guest);
-  const double ground = 80 * spot.row + (lies_higher() ? 72 : 112);
-  Instance* made = kind.create(80 * spot.column + 212, ground - height);
+  Instance* made = kind.create(80 * spot.column + 212, row_ground(spot.row) - height);
   if (!made) return nullptr;
   set_field(*made, "mode", int64_t(1));
   set_field(*made, "type", int64_t(type));
@@ -73,7 +68,7 @@ Instance* summon_gloomGhost(const CellGuest& guest) {
 Instance* summon_fireroom(const CellGuest& guest) {
   if (guest.kind != 1 && guest.kind != 2) return nullptr;
   const Spot spot = spot_of(guest);
-  Instance* trap = NamedKind("FireRoom2").create(80 * spot.column + 220, 80 * spot.row + (lies_higher() ? 120 : 160));
+  Instance* trap = NamedKind("FireRoom2").create(80 * spot.column + 220, row_ground(spot.row) - 32);
   if (trap) set_colour(*trap, guest, spot.row);
   return trap;
 }

@@ -12,6 +12,16 @@ Instance* summon_ghost(const CellGuest& guest);
 Instance* summon_gloomGhost(const CellGuest& guest);
 Instance* summon_fireroom(const CellGuest& guest);    // a trap, of kind 1 or 2
 
+// Several at once, each on a cell of its own
+struct CellGuests {
+  enum Who { Saucers, SlimeSaucers, Ghosts, GloomGhosts } who;
+  int count = 1;
+  struct Span { int from = 0, to = 0; };
+  Span columns{}, rows{};  // where they don't keep to their usual ones
+};
+void bring_to_cells(const CellGuests& guests);
+void bring_scheduled_guests();  // of this wave: scheduled_guests.cpp
+
 // What two monsters carry; it is on their side, wherever they go.
 Enemy* shikaisen_pot_create(Enemy& carrier);
 Enemy* barrel_create(Enemy& carrier);

@@ -25,7 +25,8 @@ void EnemyCtrl::draw_gui() {
   constexpr int through_portal = 2;
   if (level.portal == through_portal || level.transition == through_portal) {
     const bool before = canvas::smooth(false);
-    draw_sprite(sprPortal, static_cast<double>(world().frames), 0, 0, {.xscale = 40, .yscale = 30, .alpha = level.warp_alpha});
+    draw_sprite(sprPortal, static_cast<double>(world().frames), 0, 0,
+                {.xscale = 40, .yscale = 30, .alpha = level.warp_alpha});
     canvas::smooth(before);
   }
   if (!level.snow_screen) return;

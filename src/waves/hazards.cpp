@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "assets.h"
 #include "cell_guests.h"
 #include "combat/factories.h"
@@ -13,94 +15,49 @@
 namespace {
 
 using namespace monster_flag;
+using Coming = std::function<void(EnemyCtrl&)>;
 
-struct Span {
-  int from, to;
-  int draw() const { return static_cast<int>(random_whole(from, to)); }
-};
-
-// --- Onto cells
-
-struct Guests {
-  enum Who { Saucers, SlimeSaucers, Ghosts, GloomGhosts } who;
-  int count = 1;
-  Span columns{0, 0}, rows{0, 0};  // where they don't keep to their usual ones
-};
-
-void bring(const Guests& guests) {
-  constexpr Span usual_columns[] = {{2, 8}, {6, 9}, {6, 9}, {3, 9}};
-  const Span all_rows{1, level_main()->row_count},
-      usual_rows = guests.who == Guests::SlimeSaucers ? Span{2, 4} : all_rows;
-  for (int i = 0; i < guests.count; ++i) {
-    const CellGuest guest{.colour = Span{1, 3}.draw(),
-                          .row = (guests.rows.to ? guests.rows : usual_rows).draw(),
-                          .column = (guests.columns.to ? guests.columns : usual_columns[guests.who]).draw(),
-                          .kind = guests.who == Guests::Saucers ? 0 : 1};
-    if (guests.who == Guests::Ghosts)
-      summon_ghost(guest);
-    else if (guests.who == Guests::GloomGhosts)
-      summon_gloomGhost(guest);
-    else
-      summon_ufo(guest);
-  }
-}
-
-const std::vector<LevelRange> saucer_levels = {0.15_lv, 5.06_lv, 6.24_lv}, fleet_levels = {5.11_lv, 5.15_lv, 15.16_lv};
-constexpr auto Saucers = Guests::Saucers, SlimeSaucers = Guests::SlimeSaucers, Ghosts = Guests::Ghosts,
-               GloomGhosts = Guests::GloomGhosts;
-
-// Whatever holds for a wave adds up.
-const EveryMatch<Guests> schedules{
-    {{.levels = saucer_levels, .from_wave = 3, .to_wave = 39}, {Saucers}},
-    {{.levels = saucer_levels, .from_wave = 7, .to_wave = 39}, {Saucers}},
-    {{.levels = saucer_levels, .from_wave = 12, .to_wave = 39}, {Saucers}},
-    {{.levels = saucer_levels, .waves = {15}}, {Saucers, 8}},
-    {{.levels = saucer_levels, .from_wave = 19, .to_wave = 39}, {Saucers}},
-    {{.levels = saucer_levels, .from_wave = 25, .to_wave = 39}, {Saucers}},
-    {{.levels = saucer_levels, .waves = {25}}, {Saucers, 5}},
-    {{.levels = saucer_levels, .waves = {30}}, {Saucers, 14}},
-
-    {{.levels = fleet_levels, .from_wave = 4, .to_wave = 39, .but_not = {{.waves = {5, 15}}}}, {Saucers}},
-    {{.levels = fleet_levels, .from_wave = 11, .to_wave = 39, .but_not = {{.waves = {15}}}}, {Saucers}},
-    {{.levels = fleet_levels, .from_wave = 6, .to_wave = 39}, {Saucers}},
-    {{.levels = fleet_levels, .from_wave = 21, .to_wave = 39}, {Saucers, 2}},
-    {{.levels = fleet_levels, .waves = {5}}, {SlimeSaucers, 1, {8, 9}}},
-    {{.levels = fleet_levels, .waves = {15}}, {SlimeSaucers, 3, {7, 9}}},
-    {{.levels = fleet_levels, .waves = {21, 23, 25, 27, 29, 31, 33, 35, 37, 39, 41, 43, 45}}, {SlimeSaucers}},
-    {{.levels = fleet_levels, .waves = {28}}, {SlimeSaucers, 1, {9, 9}, {1, 1}}},
-    {{.levels = fleet_levels, .waves = {28}}, {SlimeSaucers, 1, {9, 9}, {2, 2}}},
-    {{.levels = fleet_levels, .waves = {28}}, {SlimeSaucers, 1, {9, 9}, {3, 3}}},
-    {{.levels = fleet_levels, .waves = {28}}, {SlimeSaucers, 1, {9, 9}, {4, 4}}},
-    {{.levels = fleet_levels, .waves = {28}}, {SlimeSaucers, 1, {9, 9}, {5, 5}}},
-    {{.levels = fleet_levels, .waves = {30}}, {Saucers, 9}},
-
-    {{.levels = {5.05_lv}, .waves = {5}}, {SlimeSaucers}},
-    {{.levels = {5.05_lv}, .waves = {15}}, {SlimeSaucers, 3}},
-    {{.levels = {5.05_lv}, .from_wave = 21, .to_wave = 29}, {SlimeSaucers}},
-    {{.levels = {5.05_lv}, .waves = {29}}, {SlimeSaucers, 1, {3, 3}}},
-    {{.levels = {5.05_lv}, .waves = {30}}, {SlimeSaucers, 4}},
-
-    {{.levels = {1.06_lv}, .from_wave = 3, .to_wave = 19}, {Ghosts}},
-    {{.levels = {1.06_lv}, .from_wave = 3, .to_wave = 19}, {GloomGhosts}},
-    {{.levels = {1.06_lv}, .from_wave = 7, .to_wave = 19}, {Ghosts}},
-    {{.levels = {1.06_lv}, .to_wave = 4}, {Ghosts}},
-    {{.levels = {1.06_lv}, .from_wave = 6, .to_wave = 9}, {Ghosts, 4}},
-    {{.levels = {1.06_lv}, .from_wave = 6, .to_wave = 9}, {GloomGhosts, 2}},
-    {{.levels = {1.06_lv}, .from_wave = 10, .to_wave = 19}, {GloomGhosts, 4}},
-    {{.levels = {1.06_lv}, .from_wave = 10, .to_wave = 14}, {GloomGhosts, 6}},
-    {{.levels = {1.06_lv}, .waves = {10}}, {Ghosts, 10, {4, 9}}},
-    {{.levels = {1.06_lv}, .waves = {10}}, {GloomGhosts, 6}},
-    {{.levels = {1.06_lv}, .waves = {15}}, {Ghosts, 6}},
-    {{.levels = {1.06_lv}, .from_wave = 16, .to_wave = 19}, {Ghosts, 7}},
-    {{.levels = {1.06_lv}, .from_wave = 14, .to_wave = 19}, {GloomGhosts, 6, {6, 9}}},
-    {{.levels = {1.06_lv}, .waves = {17}}, {Ghosts, 7}},
-    {{.levels = {1.06_lv}, .waves = {20}}, {Ghosts, 20, {4, 9}}},
-    {{.levels = {1.06_lv}, .waves = {20}}, {GloomGhosts, 50}},
-};
-
-// --- With a huge wave
+// --- What can come
 
 constexpr double right_edge = 9;  // the mean column of all that grows from the ground
+
+Coming grow(void (*obstacles)(double column, double spread, int count), int count, double spread = 1) {
+  return [=](EnemyCtrl&) { obstacles(right_edge, spread, count); };
+}
+void open_spawners(EnemyCtrl& waves) {
+  waves.spawner_release_timer = 60;
+}
+Coming grow_spawners(int spawners, int racks) {
+  return [=](EnemyCtrl& waves) {
+    summon_spawner(right_edge, 1, spawners);
+    open_spawners(waves);
+    if (racks) summon_weapon_rack(right_edge, 1, racks);
+  };
+}
+void grow_two_racks(EnemyCtrl&) {  // one after the other, so that fewer racks on the field hold them back
+  summon_weapon_rack(right_edge, 1, 1);
+  summon_weapon_rack(right_edge, 1, 1);
+}
+
+Coming guests(CellGuests::Who who, int from, int to) {
+  return [=](EnemyCtrl&) { bring_to_cells({who, static_cast<int>(random_whole(from, to))}); };
+}
+void bring_some_slimes(EnemyCtrl&) {
+  bring_to_cells(
+      {CellGuests::SlimeSaucers, static_cast<int>(random_whole(2, 3)), {6, 9}, {1, level_main()->row_count}});
+}
+Coming satellites(int count) {
+  return [=](EnemyCtrl&) { summon_zombie(SATE, 1, count); };
+}
+Coming darkness(const Kind& veil) {
+  return [&veil](EnemyCtrl&) { world().create(veil, world().view.x - 100, world().view.y, -770); };
+}
+Coming water_columns(int count) {
+  return [=](EnemyCtrl&) {
+    for (int i = 0; i < count; ++i)
+      world().create(kind::WaterColumn2, random_range(240, 1000), random_range(150, 600), -711);
+  };
+}
 
 void rain_fire(EnemyCtrl&) {
   for (int i = 0; i < 10; ++i) {
@@ -114,13 +71,6 @@ void rain_fire(EnemyCtrl&) {
 }
 void wake_statues(EnemyCtrl&) {
   NamedKind("Gargoyle_Statue").each([](Instance& statue) { statue.alarm[0] = 60; });
-}
-void raise_water(int count) {
-  for (int i = 0; i < count; ++i)
-    world().create(kind::WaterColumn2, random_range(240, 1000), random_range(150, 600), -711);
-}
-void raise_three_columns(EnemyCtrl&) {
-  raise_water(3);
 }
 
 void drop_monster(int type, double x, double ground, double height) {
@@ -143,66 +93,8 @@ void drop_surprises(EnemyCtrl&) {
     drop_monster(choose<int>({SKEL, ARCH, NETH, WARR, NECE}), random_range(580, 940), ground,
                  ground == 392 ? 800 : 880);
 }
-void raise_graves(EnemyCtrl&) {
-  summon_coffin(right_edge, 1, 3);
-}
-void raise_statues(EnemyCtrl&) {
-  summon_gargoyle_statue(right_edge, 1, 3);
-}
 void light_fire(EnemyCtrl&) {
-  summon_fireroom({.colour = Span{1, 3}.draw(), .row = Span{2, 4}.draw(), .column = Span{1, 9}.draw(), .kind = 1});
-}
-void darken(const Kind& veil) {
-  const View& view = world().view;
-  world().create(veil, view.x - 100, view.y, -770);
-}
-void darken_field(EnemyCtrl&) {
-  darken(kind::Blindness);
-}
-void darken_view(EnemyCtrl&) {
-  darken(kind::Blindness2);
-}
-void bring_saucers(EnemyCtrl&) {
-  bring({Saucers, 3});
-}
-void bring_some_saucers(EnemyCtrl&) {
-  bring({Saucers, Span{3, 5}.draw()});
-}
-void bring_slimes(EnemyCtrl&) {
-  bring({SlimeSaucers, 3});
-}
-void bring_some_slimes(EnemyCtrl&) {
-  bring({SlimeSaucers, Span{2, 3}.draw(), {6, 9}, {1, level_main()->row_count}});
-}
-void send_satellite(EnemyCtrl&) {
-  summon_zombie(SATE, 1, 1);
-}
-void send_satellites(EnemyCtrl&) {
-  summon_zombie(SATE, 1, 5);
-}
-void open_spawners(EnemyCtrl& waves) {
-  waves.spawner_release_timer = 60;
-}
-void raise_spawners_and_racks(EnemyCtrl& waves, int spawners, int racks) {
-  summon_spawner(right_edge, 1, spawners);
-  open_spawners(waves);
-  if (racks) summon_weapon_rack(right_edge, 1, racks);
-}
-void raise_two_and_two(EnemyCtrl& waves) {
-  raise_spawners_and_racks(waves, 2, 2);
-}
-void raise_two_and_one(EnemyCtrl& waves) {
-  raise_spawners_and_racks(waves, 2, 1);
-}
-void raise_three_and_four(EnemyCtrl& waves) {
-  raise_spawners_and_racks(waves, 3, 4);
-}
-void raise_three_spawners(EnemyCtrl& waves) {
-  raise_spawners_and_racks(waves, 3, 0);
-}
-void raise_racks(EnemyCtrl&) {  // one by one: so the second is as likely as the first
-  summon_weapon_rack(right_edge, 1, 1);
-  summon_weapon_rack(right_edge, 1, 1);
+  summon_fireroom({.colour = choose({1, 2, 3}), .row = choose({2, 3, 4}), .kind = 1});
 }
 void open_portals(EnemyCtrl&) {
   for (double y = 80; y <= 480; y += 80) NamedKind("NightmarePortal").create(920, y);
@@ -212,6 +104,11 @@ void board(EnemyCtrl&) {
   for (int row = 1; row <= 5; ++row) summon_zombie(pirate, row, 1);
   show_in_middle("FlyBarrel");
 }
+void grow_rack_after_flag(EnemyCtrl& waves) {
+  if (waves.wave > waves.waveInterval) summon_weapon_rack(right_edge, 1.5, 2);
+}
+
+// --- When
 
 const LevelSet nowhere{.to_wave = -1};
 const std::vector<LevelRange> slime_ships = {
@@ -223,89 +120,62 @@ std::vector<LevelRange> and_also(std::vector<LevelRange> levels, LevelRange one)
 
 struct Hazard {
   LevelSet levels;
-  void (*comes)(EnemyCtrl& waves);
+  Coming comes;
   double RandomLevel::*rolled = nullptr;  // the random level has it too when its dice say so
 };
 const Hazard with_huge_waves[] = {
     {{.levels = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.13_lv, 6.15_lv, 13.08_lv, 15.06_lv, 15.25_lv, 15.28_lv, 16.07_lv}},
      rain_fire},
     {{.stages = {1}}, wake_statues},
-    {{.levels = {{6.08_lv, 6.09_lv},
-                 6.11_lv,
-                 6.14_lv,
-                 {6.16_lv, 6.18_lv},
-                 13.09_lv,
-                 15.21_lv,
-                 15.27_lv,
-                 15.34_lv,
-                 15.37_lv,
-                 16.08_lv}},
-     raise_three_columns,
+    {{.levels = {{6.08_lv, 6.09_lv}, 6.11_lv, 6.14_lv, {6.16_lv, 6.18_lv}, 13.09_lv, 15.21_lv, 15.27_lv, 15.34_lv,
+                 15.37_lv, 16.08_lv}},
+     water_columns(3),
      &RandomLevel::R2},
     {{.levels = {6.23_lv, 6.25_lv}}, return_the_dead, &RandomLevel::R3},
     {{.stages = {10}}, drop_surprises},
-    {{.except = {1.01_lv, 15.45_lv, 17.18_lv}, .stages = {1}, .but_not = {{.minigames = {4}}}}, raise_graves},
-    {{.levels = {{15.45_lv, 15.46_lv}, 15.60_lv}}, raise_statues},
+    {{.except = {1.01_lv, 15.45_lv, 17.18_lv}, .stages = {1}, .but_not = {{.minigames = {4}}}}, grow(summon_coffin, 3)},
+    {{.levels = {{15.45_lv, 15.46_lv}, 15.60_lv}}, grow(summon_gargoyle_statue, 3)},
     {{.levels = {{6.16_lv, 6.18_lv}}}, light_fire},
-    {{.except = {2.06_lv, 14.13_lv, 15.05_lv, 15.17_lv, 18.11_lv}, .stages = {2}}, darken_field},
-    {nowhere, darken_field, &RandomLevel::BL},
-    {nowhere, bring_some_saucers, &RandomLevel::UF},
+    {{.except = {2.06_lv, 14.13_lv, 15.05_lv, 15.17_lv, 18.11_lv}, .stages = {2}}, darkness(kind::Blindness)},
+    {nowhere, darkness(kind::Blindness), &RandomLevel::BL},
+    {nowhere, guests(CellGuests::Saucers, 3, 5), &RandomLevel::UF},
     {nowhere, bring_some_slimes, &RandomLevel::UF2},
-    {{.except = {3.06_lv, 15.04_lv}, .stages = {3}}, send_satellite},
-    {nowhere, send_satellite, &RandomLevel::SAT},
-    {{.levels = {5.14_lv}}, send_satellites},
-    {nowhere, raise_graves, &RandomLevel::CF},
-    {{.except = {2.16_lv, 4.01_lv, 4.06_lv, 15.10_lv, 15.38_lv}, .stages = {4}}, raise_two_and_two},
-    {nowhere, raise_two_and_one, &RandomLevel::SPA},
-    {{.stages = {4.5}}, raise_racks},
-    {{.levels = {1.14_lv, 17.18_lv}}, raise_racks},
-    {{.levels = {5.13_lv}}, raise_three_and_four},
-    {{.levels = {17.18_lv}}, raise_three_spawners},
+    {{.except = {3.06_lv, 15.04_lv}, .stages = {3}}, satellites(1)},
+    {nowhere, satellites(1), &RandomLevel::SAT},
+    {{.levels = {5.14_lv}}, satellites(5)},
+    {nowhere, grow(summon_coffin, 3), &RandomLevel::CF},
+    {{.except = {2.16_lv, 4.01_lv, 4.06_lv, 15.10_lv, 15.38_lv}, .stages = {4}}, grow_spawners(2, 2)},
+    {nowhere, grow_spawners(2, 1), &RandomLevel::SPA},
+    {{.stages = {4.5}}, grow_two_racks},
+    {{.levels = {1.14_lv, 17.18_lv}}, grow_two_racks},
+    {{.levels = {5.13_lv}}, grow_spawners(3, 4)},
+    {{.levels = {17.18_lv}}, grow_spawners(3, 0)},
     {{.levels = {5.09_lv}}, open_spawners},
-    {{.levels = {5.08_lv, 5.12_lv, 5.14_lv, 6.20_lv}}, darken_field},
+    {{.levels = {5.08_lv, 5.12_lv, 5.14_lv, 6.20_lv}}, darkness(kind::Blindness)},
     {{.levels = {5.16_lv, {6.01_lv, 6.03_lv}, 6.12_lv, 13.07_lv, 15.27_lv, {15.31_lv, 15.32_lv}, 16.06_lv}},
-     darken_view,
+     darkness(kind::Blindness2),
      &RandomLevel::RO},
     {{.stages = {9}}, open_portals},
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, board, &RandomLevel::PS},
-    {{.except = and_also(slime_ships, 5.05_lv), .stages = {5}}, bring_saucers},
-    {{.levels = slime_ships, .stages = {5}}, bring_slimes},
+    {{.except = and_also(slime_ships, 5.05_lv), .stages = {5}}, guests(CellGuests::Saucers, 3, 3)},
+    {{.levels = slime_ships, .stages = {5}}, guests(CellGuests::SlimeSaucers, 3, 3)},
 };
 
-// --- With ordinary waves
-
-void raise_grave(EnemyCtrl&) {
-  summon_coffin(right_edge, 1.5, 1);
-}
-void raise_two_graves(EnemyCtrl&) {
-  summon_coffin(right_edge, 1.5, 2);
-}
-void raise_graveyard(EnemyCtrl&) {
-  summon_coffin(right_edge, 1.5, 20);
-}
-void raise_large_graveyard(EnemyCtrl&) {
-  summon_coffin(right_edge, 1.5, 25);
-}
-void raise_two_statues(EnemyCtrl&) {
-  summon_gargoyle_statue(right_edge, 1.5, 2);
-}
-void raise_two_racks(EnemyCtrl& waves) {
-  if (waves.wave > waves.waveInterval) summon_weapon_rack(right_edge, 1.5, 2);
-}
-
+// With ordinary waves, the last one included
 constexpr int later = 15;
 const Hazard with_waves[] = {
-    {{.except = {{1.01_lv, 1.02_lv}, 15.45_lv, 17.18_lv}, .stages = {1}, .from_wave = later}, raise_grave},
-    {{.except = {4.01_lv}, .stages = {4}}, raise_two_racks},
-    {{.stages = {4.5}}, raise_two_racks},
-    {nowhere, raise_grave, &RandomLevel::CF},
-    {{.levels = {14.16_lv}, .stages = {1}, .from_wave = 5}, raise_two_graves},
-    {{.levels = {{15.45_lv, 15.46_lv}}, .from_wave = later}, raise_two_statues},
-    {nowhere, raise_two_statues, &RandomLevel::GAR},
-    {{.levels = {1.14_lv}, .from_wave = later}, raise_racks},
-    {nowhere, raise_racks, &RandomLevel::AP},
-    {{.levels = {14.16_lv}, .waves = {12, 32}}, raise_graveyard},
-    {{.levels = {14.16_lv}, .waves = {23}}, raise_large_graveyard},
+    {{.except = {{1.01_lv, 1.02_lv}, 15.45_lv, 17.18_lv}, .stages = {1}, .from_wave = later},
+     grow(summon_coffin, 1, 1.5)},
+    {{.except = {4.01_lv}, .stages = {4}}, grow_rack_after_flag},
+    {{.stages = {4.5}}, grow_rack_after_flag},
+    {nowhere, grow(summon_coffin, 1, 1.5), &RandomLevel::CF},
+    {{.levels = {14.16_lv}, .stages = {1}, .from_wave = 5}, grow(summon_coffin, 2, 1.5)},
+    {{.levels = {{15.45_lv, 15.46_lv}}, .from_wave = later}, grow(summon_gargoyle_statue, 2, 1.5)},
+    {nowhere, grow(summon_gargoyle_statue, 2, 1.5), &RandomLevel::GAR},
+    {{.levels = {1.14_lv}, .from_wave = later}, grow_two_racks},
+    {nowhere, grow_two_racks, &RandomLevel::AP},
+    {{.levels = {14.16_lv}, .waves = {12, 32}}, grow(summon_coffin, 20, 1.5)},
+    {{.levels = {14.16_lv}, .waves = {23}}, grow(summon_coffin, 25, 1.5)},
 };
 
 template <size_t count>
@@ -333,6 +203,6 @@ void bring_hazards(EnemyCtrl& waves) {
   slide(waves);
   if (waves.start == EnemyCtrl::FlagWave) bring(with_huge_waves, waves, 0);
   if (waves.start == EnemyCtrl::Wave && waves.wave <= waves.totalWave) bring(with_waves, waves, later);
-  schedules.each(situation(), [](const Guests& guests) { bring(guests); });
-  if (global::level == 6.18_lv) raise_water(2);
+  bring_scheduled_guests();
+  if (global::level == 6.18_lv) water_columns(2)(waves);
 }

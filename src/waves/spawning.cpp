@@ -60,26 +60,13 @@ double time_to_next(const EnemyCtrl& waves) {
 
 // --- Who bears the flag
 
-struct Bearer {
-  LevelSet levels;
-  int type;
-};
 // Where the player has planted a flag of his own the monsters rally round another.
 const FirstMatch<int> bearers{
     {{.but_not = {{.minigames = {steered, storm}},
                   {.puzzles = {3}},
                   {.stages = {1, 3, 6, 10}},
-                  {.levels = {0.03_lv,
-                              5.14_lv,
-                              6.06_lv,
-                              14.64_lv,
-                              15.01_lv,
-                              15.06_lv,
-                              {15.19_lv, 15.20_lv},
-                              {15.22_lv, 15.25_lv},
-                              {15.27_lv, 15.28_lv},
-                              15.32_lv,
-                              15.36_lv}}}},
+                  {.levels = {0.03_lv, 5.14_lv, 6.06_lv, 14.64_lv, 15.01_lv, 15.06_lv, {15.19_lv, 15.20_lv},
+                              {15.22_lv, 15.25_lv}, {15.27_lv, 15.28_lv}, 15.32_lv, 15.36_lv}}}},
      FLAG},
     {{.stages = {3}}, WHFL},
 };
@@ -155,20 +142,8 @@ void speed_up(const EnemyCtrl& waves, bool in_line_up) {
 const MonsterFlags heavy = {CHAR, REDM, MUTA, LEAD, MIKO, HOSM, ANGR, WMAG, DPRO, HTRC, GLEA, STGH,
                             SATO, GCHA, EBSP, NUCR, TRIP, GATL, OPRO, TNTZ, ENDM, SHUL, PMUT, GAMA};
 const MonsterFlags never_drawn_as_light = {EMPE, IMPZ, SATE, MISS, SLIM2, SLIM3, BALL, GHFL, EXMG, RandomZ};
-const MonsterFlags for_the_start = {REGU,
-                                    LEAT,
-                                    IRON,
-                                    SLIM,
-                                    NETH,
-                                    WHBE,
-                                    WHLE,
-                                    WHIR,
-                                    WHSK,
-                                    WHEA,
-                                    WHON,
-                                    kongfu_monk,
-                                    kongfu_monk_armor1,
-                                    kongfu_monk_armor2};
+const MonsterFlags for_the_start = {REGU, LEAT, IRON, SLIM, NETH, WHBE, WHLE, WHIR, WHSK, WHEA, WHON, kongfu_monk,
+                                    kongfu_monk_armor1, kongfu_monk_armor2};
 
 MonsterFlags all_light() {
   MonsterFlags all;

@@ -63,38 +63,11 @@ double first_delay(const EnemyCtrl& waves) {
 // --- Levels with a boss
 
 // After the last wave comes the boss.
-const LevelSet ends_with_boss{.levels = {0.03_lv,
-                                         0.15_lv,
-                                         1.11_lv,
-                                         1.15_lv,
-                                         1.18_lv,
-                                         2.11_lv,
-                                         2.15_lv,
-                                         2.17_lv,
-                                         3.03_lv,
-                                         3.05_lv,
-                                         3.07_lv,
-                                         3.09_lv,
-                                         {3.11_lv, 3.15_lv},
-                                         3.18_lv,
-                                         4.11_lv,
-                                         4.15_lv,
-                                         5.11_lv,
-                                         5.15_lv,
-                                         5.18_lv,
-                                         6.11_lv,
-                                         6.15_lv,
-                                         6.18_lv,
-                                         6.23_lv,
-                                         6.25_lv,
-                                         14.10_lv,
-                                         {14.17_lv, 14.20_lv},
-                                         15.01_lv,
-                                         15.12_lv,
-                                         15.16_lv,
-                                         15.20_lv,
-                                         15.27_lv,
-                                         15.38_lv}};
+const LevelSet ends_with_boss{.levels = {0.03_lv, 0.15_lv, 1.11_lv, 1.15_lv, 1.18_lv, 2.11_lv, 2.15_lv, 2.17_lv,
+                                         3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv, {3.11_lv, 3.15_lv}, 3.18_lv, 4.11_lv,
+                                         4.15_lv, 5.11_lv, 5.15_lv, 5.18_lv, 6.11_lv, 6.15_lv, 6.18_lv, 6.23_lv,
+                                         6.25_lv, 14.10_lv, {14.17_lv, 14.20_lv}, 15.01_lv, 15.12_lv, 15.16_lv,
+                                         15.20_lv, 15.27_lv, 15.38_lv}};
 bool has_boss(const Situation& now) {
   return ends_with_boss.hold(now) || now.level == 0.11_lv;
 }

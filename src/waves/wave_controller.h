@@ -7,7 +7,7 @@
 //   level_waves.cpp   how many waves, how much they grow, who comes
 //   changes.cpp       who joins or leaves on the way; waves of a size of their own
 //   guests.cpp        monsters, bosses and banners of set moments
-//   hazards.cpp       what else comes to the field; weather.cpp, stage_music.cpp
+//   hazards.cpp       what else comes to the field; scheduled_guests.cpp, weather.cpp, stage_music.cpp
 class EnemyCtrl : public RosterController {
  public:
   enum WaveAlarm { TakeTable = 0, ShowLineUp = 1, NextWave = 2, EarlyWave = 3, BossTalk = 4 };

@@ -92,6 +92,7 @@ void play_out(Script& script, int frames) {
   for (int frame = 1; frame <= frames; ++frame) {
     script.run_frame(false);
     if (const Kind* reward = kind_find("ClearItem"); reward && world().exists(*reward)) return;
+    if (level_main()->death) throw std::runtime_error("the level is lost");
     if (frame % life == 0) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
   }
   throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
