@@ -7,7 +7,7 @@
 #include "humanoid.h"
 #include "kinds.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
+#include "projectiles/kinds.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
@@ -137,10 +137,9 @@ class SmallDispenserHead : public LooseHead {
   void alarm_event(int) override {
     alarm[Shot] = 50;
     constexpr double in_field = 1040;
-    const Kind* ball = NamedKind("PoisonBall").find();
-    if (x >= in_field || dead || unable || !ball) return;
+    if (x >= in_field || dead || unable) return;
     const double muzzle = 12 + static_cast<double>(random_whole(0, 8)) - 4;
-    Bullet& shot = bullet_create(x + 10 * image_xscale, z, muzzle * image_yscale, *ball, 50, -9 * image_xscale, 0, 0,
+    Bullet& shot = bullet_create(x + 10 * image_xscale, z, muzzle * image_yscale, kind::PoisonBall, 50, -9 * image_xscale, 0, 0,
                                  party);
     shot.row = row;
     shot.owner = this;

@@ -95,7 +95,7 @@ class WickedHermitZombie : public Humanoid {
       spectral = invincible = true;
       basic_xscale -= pace;
       basic_yscale += pace;
-      if (basic_xscale > 1e-5) return;
+      if (basic_xscale > 0) return;
       x = behind_machines;
       back_attack = true;
     } else if (basic_xscale > -1 || basic_yscale > 1) {

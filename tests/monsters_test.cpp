@@ -1,0 +1,240 @@
+#include <gtest/gtest.h>
+
+#include "battlefield.h"
+#include "combat/soild_enemy.h"
+#include "machinery/kinds.h"
+#include "monsters/kinds.h"
+#include "monsters/pot.h"
+#include "projectiles/kinds.h"
+
+// What each monster does on its own. Their common rules are in combat_test.
+namespace {
+
+using Monsters = Battlefield;
+constexpr int skeleton = 5, ghost = 6, warrior = 20, shielded = 22, hermit = 24, head = 60, servant = 118,
+              flag_skeleton = 259, rally_skeleton = 260;
+
+double number(const Instance& instance, const char* field) { return get_field(instance, field).number(); }
+
+// Walks, bites the machine in its way, dies and leaves a body for a second.
+TEST_F(Monsters, EachWalksBitesAndDies) {
+  struct Case {
+    int type;
+    double hp, speed;
+    int body = 30;                   // frames
+    bool bites = true;
+  };
+  constexpr Case cases[] = {
+      {1, 200, 2 / 3.0},       {4, 300, 1.453333},        {7, 1200, 2 / 3.0, 0}, {23, 450, 37 / 60.0},
+      {5, 300, 2 / 3.0, 30, false}, {warrior, 240, 2 / 3.0},   {servant, 360, 1.547}, {flag_skeleton, 300, 1.8},
+      {ghost, 600, 0.6},       {head, 260, 0.8},          {106, 300, 0.8},       {116, 2000, 0.38},
+      {111, 240, 0.8},         {134, 260, 1.2},
+  };
+  for (const Case& it : cases) {
+    SCOPED_TRACE("type " + std::to_string(it.type));
+    clear_field();
+    Enemy& walker = monster(900, 1, it.type);
+    run(2);
+    const double x = walker.x;
+    run(1);
+    EXPECT_NEAR(x - walker.x, it.speed, 1e-6);
+    EXPECT_EQ(walker.maxHP, it.hp);
+
+    Weapon& wall = machine(kind::Obsidian, 5);
+    walker.x = wall.x + 20;
+    run(3);
+    EXPECT_EQ(wall.HP < wall.maxHP, it.bites);
+    EXPECT_EQ(walker.mode, 2);
+
+    walker.die(DeathReason::Ordinary);
+    const Ref<Enemy> body = walker;
+    run(it.body ? it.body : 1);
+    EXPECT_EQ(bool(body), it.body > 0);
+    run(1);
+    EXPECT_FALSE(body);
+  }
+}
+
+TEST_F(Monsters, ArchersDrawLooseAndDrawAgain) {
+  machine(kind::Obsidian, 1);
+  Enemy& archer = monster(800, 1, skeleton);
+  std::vector<int> shots;
+  for (int frame = 1; frame <= 330; ++frame) {
+    const int before = world().count(kind::Arrow);
+    world().step();
+    if (world().count(kind::Arrow) > before) shots.push_back(frame);
+    world().draw();
+    world().finish_frame();
+  }
+  EXPECT_EQ(shots, (std::vector{101, 211, 321}));
+  EXPECT_EQ(archer.x, 800);
+
+  // Nobody ahead, nobody high enough: it walks
+  clear_field();
+  Enemy& walker = monster(500, 1, skeleton);
+  machine(kind::Obsidian, 6);
+  run(3);
+  EXPECT_EQ(walker.mode, 1);
+}
+
+TEST_F(Monsters, FlagBearersSpeedUpBonesWhileTheyStand) {
+  Enemy &bones = monster(900, 2, skeleton), &flesh = monster(900, 3), &foe = monster(600, 4, skeleton, 0);
+  Enemy& flag = monster(900, 1, flag_skeleton);
+  run(3);
+  EXPECT_NEAR(bones.speedModifier, 2, 1e-9);
+  EXPECT_NEAR(flesh.speedModifier, 1, 1e-9);
+  EXPECT_NEAR(foe.speedModifier, 1, 1e-9);
+  flag.die(DeathReason::Ordinary);
+  run(2);
+  EXPECT_NEAR(bones.speedModifier, 1, 1e-9);
+  monster(900, 1, rally_skeleton);
+  run(3);
+  EXPECT_NEAR(bones.speedModifier, 3, 1e-9);
+}
+
+TEST_F(Monsters, RisersClimbOutOnce) {
+  for (int type : {warrior, servant}) {
+    Enemy& riser = monster(800, 1, type);
+    riser.position_init(riser.z, -160);
+    run(31);
+    EXPECT_TRUE(riser.buried && riser.height < 0);
+    run(2);
+    EXPECT_FALSE(riser.buried);
+    EXPECT_EQ(riser.height, 0);
+  }
+}
+
+TEST_F(Monsters, GhostsAreHurtInTheLight) {
+  Enemy& target = sturdy(monster(800, 1, ghost));
+  auto lost = [&] {
+    run(2);
+    const double before = target.HP;
+    target.behurt(100);
+    return before - target.HP;
+  };
+  EXPECT_NEAR(lost(), 10, 1e-6);
+  Weapon& lamp = sturdy(machine(kind::Dispenser, 6));
+  lamp.shining = true;
+  EXPECT_NEAR(lost(), 100, 1e-6);
+  lamp.cursed = true;
+  EXPECT_NEAR(lost(), 10, 1e-6);
+  target.Stunned = 100;
+  EXPECT_NEAR(lost(), 100, 1e-6);
+}
+
+TEST_F(Monsters, FlagGhostsHideTheirSideUntilTheyAreGone) {
+  for (const bool killed : {true, false}) {
+    clear_field();
+    Enemy &hidden = monster(900, 2), &other = monster(900, 2, ghost), &flag = monster(900, 1, 223);
+    run(40);
+    EXPECT_TRUE(hidden.invisible && hidden.image_alpha < 0.1);
+    EXPECT_FALSE(other.invisible);
+    if (killed) flag.die(DeathReason::Ordinary);
+    else flag.remove();
+    run(3);
+    EXPECT_FALSE(hidden.invisible);
+    EXPECT_EQ(hidden.image_alpha, 1);
+  }
+}
+
+TEST_F(Monsters, HermitsFollowAndWarpWhenAlone) {
+  Enemy& follower = monster(900, 1, hermit);
+  run(2);
+  const Ref<Enemy> companion = follower.companions().front();
+  ASSERT_TRUE(companion && companion->type == 23);
+  companion->speedDifference = 1;
+  run(400);
+  EXPECT_GE(follower.x - companion->x, 79);
+  EXPECT_LE(follower.x - companion->x, 121);
+
+  companion->die(DeathReason::Ordinary);
+  run(12);
+  EXPECT_TRUE(follower.attacks_backwards() && follower.invincible);
+  run(11);
+  const double x = follower.x;
+  EXPECT_NEAR(x, 300, 20);
+  run(10);
+  EXPECT_FALSE(follower.invincible);
+  EXPECT_GT(follower.x, x);
+}
+
+TEST_F(Monsters, ShieldsAreHitFirstAndGoWithTheirBearers) {
+  Enemy& bearer = monster(800, 1, shielded);
+  run(2);
+  Combatant* barrier = bearer.reflection_barrier.get();
+  ASSERT_TRUE(barrier);
+  shoot(kind::Arrow, barrier->x - 30, 100, 0, 10);
+  run(5);
+  EXPECT_EQ(barrier->HP, 1100);
+  EXPECT_EQ(bearer.HP, 200);
+  const auto* back = world().first<Bullet>(kind::Danmaku);
+  ASSERT_TRUE(back);
+  EXPECT_TRUE(back->damage == 300 && back->xspeed == -10 && back->party == 1);
+  bearer.die(DeathReason::Ordinary);
+  run(3);
+  EXPECT_FALSE(bearer.reflection_barrier);
+}
+
+TEST_F(Monsters, CoffinsHoldZombies) {
+  const Kind &room = *kind_find("CoffinRoom"), &lid_kind = *kind_find("CoffinLid");
+  enum Broken { Room, Lid };
+  for (const Broken broken : {Room, Lid}) {
+    clear_field();
+    const Ref<Weapon> crushed = machine(kind::Obsidian, 6);
+    auto& coffin = world().create<Combatant>(room, 700, row_ground(1));
+    EXPECT_FALSE(crushed);
+    run(31);
+    EXPECT_EQ(coffin.height, 0);
+    const Ref<Combatant> lid = world().first<Combatant>(lid_kind);
+    shoot(kind::Arrow, 640, 100, 0, 10);
+    run(5);
+    EXPECT_TRUE(lid->HP == 1000 && coffin.HP == 900);
+
+    (broken == Room ? coffin : *lid).HP = 0;
+    run(4);
+    const auto* zombie = world().first<Enemy>(kind::Zombie);
+    ASSERT_TRUE(zombie);
+    EXPECT_EQ(zombie->type, 3);
+    EXPECT_EQ(bool(lid), broken == Room);  // carried, or broken
+    if (lid) {
+      EXPECT_NEAR(lid->x, zombie->x - 10, 2);
+    }
+  }
+}
+
+TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
+  Enemy &hoverer = monster(900, 1, head), &leaper = monster(965, 2, 120), &host = monster(900, 3, 134);
+  run(10);
+  EXPECT_EQ(hoverer.height, 20);
+  run(100);
+  EXPECT_EQ(host.HP, 260);
+  EXPECT_TRUE(leaper.flying && leaper.height > 800);
+  run(320);
+  EXPECT_FALSE(leaper.flying);
+  EXPECT_NEAR(leaper.x, 560, 60);
+
+  Weapon& wall = machine(kind::Obsidian, 5, 4);
+  Enemy& charger = monster(wall.x + 100, 4, 235);
+  run(1);
+  const double x = charger.x;
+  run(1);
+  EXPECT_NEAR(x - charger.x, 3.2, 1e-6);
+  for (int i = 0; i < 60 && wall.HP == wall.maxHP; ++i) run(1);
+  EXPECT_GE(wall.maxHP - wall.HP, 150);
+  EXPECT_EQ(number(charger, "dash"), 0);
+}
+
+TEST_F(Monsters, PotsBringTheirCarriersBack) {
+  Enemy& carrier = monster(800, 1, 25);
+  auto& pot = static_cast<Pot&>(monster(830, 1, 71));
+  pot.owner = carrier;
+  run(2);
+  carrier.die(DeathReason::Ordinary);
+  run(1);
+  int alive = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& other) { alive += other.type == 25 && !other.dead; });
+  EXPECT_EQ(alive, 1);
+  EXPECT_EQ(world().count(pot.kind()), 0);
+}
+
+}  // namespace
