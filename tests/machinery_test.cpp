@@ -172,6 +172,39 @@ TEST_F(Machinery, AnvilsSmashOnce) {
   EXPECT_TRUE(block.nobean && block.HP == block.maxHP);
 }
 
+TEST_F(Machinery, PlatesWeighOnWhoWalksOverThem) {
+  machine(kind::GravityBlock, 3, 1);
+  machine(kind::AntiGravityBlock, 3, 2);
+  Enemy& slowed = standing(460, 1);
+  Enemy& stripped = standing(460, 2);
+  Enemy& above = standing(470, 1);
+  above.height = above.Theight = 60;
+  run(1);
+  stripped.armor_type = 2;
+  stripped.armor_health = 1110;
+  run(1);
+  EXPECT_GT(slowed.Slow, 80);
+  EXPECT_EQ(above.Slow, 0);
+  EXPECT_EQ(stripped.armor_type, 0);
+  EXPECT_GT(stripped.Freeze, 290);
+}
+
+TEST_F(Machinery, CrystalsHealThemselvesAndTheirNeighbours) {
+  Weapon& crystal = machine(kind::DreamCrystal, 3);
+  Weapon& neighbour = machine(kind::Obsidian, 4);
+  crystal.HP = neighbour.HP = 1000;
+  run(30);
+  EXPECT_NEAR(crystal.HP, 1067, 0.1);
+  EXPECT_EQ(neighbour.HP, 1000);
+  crystal.bean = 1;
+  run(299);
+  crystal.behurt(500);
+  EXPECT_EQ(crystal.HP, crystal.maxHP);
+  EXPECT_GT(neighbour.HP, 3900);
+  run(2);
+  EXPECT_EQ(crystal.bean, 0);
+}
+
 TEST_F(Machinery, OrbsAnswerWhatTheySwallow) {
   Weapon& orb = machine(kind::LightningOrb, 3);
   for (const int bolts : {0, 3}) {

@@ -28,7 +28,9 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
       {1, 200, 2 / 3.0},       {4, 300, 1.453333},        {7, 1200, 2 / 3.0, 0}, {23, 450, 37 / 60.0},
       {5, 300, 2 / 3.0, 30, false}, {warrior, 240, 2 / 3.0},   {servant, 360, 1.547}, {flag_skeleton, 300, 1.8},
       {ghost, 600, 0.6},       {head, 260, 0.8},          {106, 300, 0.8},       {116, 2000, 0.38},
-      {111, 240, 0.8},         {134, 260, 1.2},
+      {111, 240, 0.8},         {134, 260, 1.2},         {8, 300, 2 / 3.0},       {9, 1400, 29 / 30.0},
+      {15, 400, 0.5},          {16, 200, 1.1, 0},       {10, 500, 1.6, 30, false}, {11, 200, 4 / 3.0},
+      {13, 480, 4 / 3.0},      {14, 100, 8 / 3.0},      {97, 3200, 23 / 60.0},   {25, 2100, 2 / 3.0},
   };
   for (const Case& it : cases) {
     SCOPED_TRACE("type " + std::to_string(it.type));
@@ -44,7 +46,7 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
     walker.x = wall.x + 20;
     run(3);
     EXPECT_EQ(wall.HP < wall.maxHP, it.bites);
-    EXPECT_EQ(walker.mode, 2);
+    EXPECT_EQ(walker.mode, it.type == 10 ? 1 : 2);  // spiders climb over it
 
     walker.die(DeathReason::Ordinary);
     const Ref<Enemy> body = walker;
@@ -235,6 +237,95 @@ TEST_F(Monsters, PotsBringTheirCarriersBack) {
   world().each<Enemy>(kind::Enemy, [&](const Enemy& other) { alive += other.type == 25 && !other.dead; });
   EXPECT_EQ(alive, 1);
   EXPECT_EQ(world().count(pot.kind()), 0);
+}
+
+TEST_F(Monsters, MummiesBindMachinesUntilTheBandagesAreShot) {
+  Weapon& target = machine(kind::Obsidian, 4);
+  Enemy& mummy = monster(900, 1, 8);
+  run(119);
+  EXPECT_FALSE(world().exists(kind::Bandage));
+  run(1);
+  EXPECT_TRUE(world().exists(kind::Bandage));
+  run(100);
+  EXPECT_TRUE(target.cursed && target.curse_bound);
+  const double health = target.HP;
+  target.behurt(100);
+  EXPECT_EQ(target.HP, health);
+  mummy.remove();
+  target.curse_bound->behurt(10, DeathReason::Ordinary, DamageType::Fire);
+  run(1);
+  EXPECT_FALSE(target.cursed || target.curse_bound);
+}
+
+TEST_F(Monsters, WerewolvesDropOnAllFours) {
+  Enemy& wolf = monster(900, 1, 9);
+  run(1);
+  EXPECT_EQ(wolf.shape, 0);
+  wolf.HP = 700;
+  run(1);
+  EXPECT_EQ(wolf.shape_now(), 1);
+  run(10);
+  EXPECT_TRUE(number(wolf, "wolf") == 1 && wolf.attack_height == 45);
+  EXPECT_NEAR(wolf.speedModifier, 4, 1e-9);
+}
+
+TEST_F(Monsters, SpidersClimbWallsAndRetreatOnce) {
+  Weapon &wall = machine(kind::Obsidian, 6), &behind = machine(kind::Obsidian, 4);
+  wall.shield = behind.shield = true;
+  Enemy& spider = monster(800, 1, 10);
+  double highest = 0;
+  for (int i = 0; i < 150; ++i) run(1), highest = std::max(highest, spider.height);
+  EXPECT_GT(highest, 40);
+  EXPECT_LT(spider.x, wall.x - 40);
+  EXPECT_EQ(wall.HP, wall.maxHP);
+
+  for (const bool first : {true, false}) {
+    spider.HP = 150;
+    const double x = spider.x;
+    run(5);
+    EXPECT_EQ(spider.x > x, first);
+    for (int i = 0; i < 400 && first && !number(spider, "back"); ++i) run(1);
+    if (first) {
+      EXPECT_EQ(spider.HP, 500);
+    }
+  }
+}
+
+TEST_F(Monsters, ReversersTurnMachines) {
+  Weapon &near = machine(kind::Obsidian, 5, 2), &far = machine(kind::Obsidian, 5, 4);
+  monster(900, 1, 15);
+  run(145);
+  EXPECT_FALSE(world().exists(kind::PsychicSphere));
+  run(250);
+  EXPECT_TRUE(near.charmed);
+  EXPECT_FALSE(far.charmed);
+}
+
+TEST_F(Monsters, TerrorsGrowInFlesh) {
+  Enemy &bones = monster(800, 1, skeleton), &host = sturdy(monster(800)), &mother = monster(800, 1, 13);
+  run(2);
+  EXPECT_TRUE(host.isParasitized && !bones.isParasitized);
+  auto young = [] { return world().count(kind::ParasiteTerror); };
+  mother.die(DeathReason::Ordinary);
+  run(2);
+  EXPECT_EQ(young(), 1);             // three, had she not just planted one
+  run(600);
+  EXPECT_EQ(young(), 4);
+}
+
+TEST_F(Monsters, BerserkersBlowUpGhastsSpitAtTheNearest) {
+  Weapon &near = sturdy(machine(kind::Furnace, 5)), &far = sturdy(machine(kind::Furnace, 3));
+  monster(near.x + 30, 1, 16).die(DeathReason::Ordinary);
+  run(1);
+  EXPECT_EQ(near.maxHP - near.HP, 2000);
+  EXPECT_EQ(far.HP, far.maxHP);
+
+  Enemy& ghast = monster(near.x - 60, 1, 12);
+  ghast.basic_xspeed = 0;
+  run(150);
+  const auto* coal = world().first<Bullet>(kind::FireCharge);
+  ASSERT_TRUE(coal);
+  EXPECT_GT(coal->xspeed, 0);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "core/particle_types.h"
 #include "level/kinds.h"
 #include "runtime/numbers.h"
+#include "runtime/random.h"
 #include "runtime/world.h"
 #include "sound_sets.h"
 
@@ -15,6 +16,24 @@ static ParticleType drops(const ParticleType& type, double slowest, double faste
   drop.direction = {60, 120};
   drop.colours = {colour};
   return drop;
+}
+
+ParticleType rising_dot(Colour colour) {
+  ParticleType dot = global::partDot;
+  dot.colours = {colour};
+  dot.speed = {1, 3};
+  dot.direction = 90;
+  dot.life = {5, 15};
+  return dot;
+}
+
+void burst_digits(Particles particles, double x, double y) {
+  auto channel = [] { return static_cast<int>(random_whole(0, 255)); };
+  for (int i = 0; i < 30 * global::ParticleModifier; ++i) {
+    ParticleType digit = global::partBinary;
+    digit.colours = {{channel(), channel(), channel()}};
+    particles.burst(x, y, digit, 1);
+  }
 }
 
 void burst_blood(Particles particles, double x, double y, Colour colour) {

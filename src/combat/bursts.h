@@ -3,6 +3,12 @@
 
 class Combatant;
 
+inline Emission around(double x, double y, double radius) {
+  return {x - radius, y - radius, x + radius, y + radius};
+}
+ParticleType rising_dot(Colour colour);  // a spark over something that burns or crackles
+void burst_digits(Particles particles, double x, double y);  // of all colours
+
 // Bursts that many fighters share.
 void burst_blood(Particles particles, double x, double y, Colour colour);      // from a cut
 void burst_splash(Particles particles, double x, double y, Colour colour);     // of a big body, 50 drops

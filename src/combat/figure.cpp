@@ -62,6 +62,12 @@ static int frame_of(const Limb& limb, const Pose& pose) {
   return limb.frame;
 }
 
+static Sprite picture_of(const Limb& limb, const Pose& pose) {
+  for (const Pose::Swap& look : pose.looks)
+    if (look.usual == limb.sprite) return look.now;
+  return limb.sprite;
+}
+
 void draw_figure(const Figure& figure, const Pose& pose, const OwnLimb& own) {
   for (const Limb& limb : figure.limbs) {
     if (!shown(limb, pose)) continue;
@@ -78,7 +84,7 @@ void draw_figure(const Figure& figure, const Pose& pose, const OwnLimb& own) {
                          : worn                    ? pose.armour_blend
                          : tinted                  ? pose.blend
                                                    : colour::white;
-    draw_sprite(limb.sprite, frame_of(limb, pose), place.x, place.y,
+    draw_sprite(picture_of(limb, pose), frame_of(limb, pose), place.x, place.y,
                 {pose.xscale * limb.scale, pose.yscale * std::abs(limb.scale), place.turn + facing(pose) * limb.angle,
                  blend, pose.alpha});
   }

@@ -43,6 +43,10 @@ class Pose {
   bool flag_torn = false;
   bool boat = false, legs = true;
   Sprite lost;              // a limb that it has no more; none: whole
+  struct Swap {
+    Sprite usual, now;
+  };
+  std::span<const Swap> looks;  // other pictures for some limbs
   Sprite armour;            // what it wears; none: nothing
   int armour_frame = 0;
 

@@ -31,11 +31,11 @@ class ElectricArea : public LevelObject {
  public:
   enum AreaAlarm { End = 0 };         // set by the maker
   Ref<Instance> owner;                // it goes with its owner
-  // How its two copies lie in this frame
-  struct Flicker { double xscale = 1, yscale = 1, alpha = 1; PARTS(xscale, yscale, alpha) };
+  // How its two copies lie in this frame; only seen
+  struct Flicker { double xscale = 1, yscale = 1, alpha = 1; };
   Flicker first, second;
   bool electric = false;              // drawn through the shader
-  FIELDS(LevelObject, owner, first, second, electric)
+  FIELDS(LevelObject, owner)
 
   void create() override;
   void step() override;

@@ -1,5 +1,5 @@
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "projectiles/kinds.h"
 #include "rapid_shooter.h"
 #include "runtime/numbers.h"
@@ -19,7 +19,7 @@ class Beacon : public RapidShooter {
   }
 
  protected:
-  double special_frames() const override { return level_main() && level_main()->difficulty == 3 ? 120 : 180; }
+  double special_frames() const override { return situation().difficulty == 3 ? 120 : 180; }
   void special_begins() override {
     RapidShooter::special_begins();
     dir_angle = choose({1, 60, 120, 180, 240, 300, 360});

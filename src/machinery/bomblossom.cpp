@@ -2,7 +2,7 @@
 #include "cards/card_item.h"
 #include "combat/factories.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/sound.h"
 
 // Grows bombs: it throws out a seed card every half a minute, and a stronger one for a star shard.
@@ -26,7 +26,7 @@ class Bomblossom : public Weapon {
     drop(strong_seed);
   }
   void alarm_event(int) override {
-    alarm[Drop] = barren() ? never : level_main() && level_main()->difficulty == 3 ? 1000 : 900;
+    alarm[Drop] = barren() ? never : situation().difficulty == 3 ? 1000 : 900;
     if (!on_players_side()) return;
     drop(seed);
     sound_play(sndThrow, {.priority = 10});
@@ -34,7 +34,7 @@ class Bomblossom : public Weapon {
 
  private:
   static constexpr double never = 1e15, seed = 1.1, strong_seed = 1.2;  // cards
-  static bool barren() { return level_main() && level_main()->puzzle == 3; }
+  static bool barren() { return situation().puzzle == 3; }
   void drop(double card) {
     if (FieldObject* item = item_create(x, z, height + 32, "CardItem")) static_cast<CardItem*>(item)->type = card;
   }

@@ -6,7 +6,7 @@
 #include "fuse_bomb.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "level/screen_colours.h"
 #include "projectiles/flying_tnt.h"
 #include "projectiles/kinds.h"
@@ -19,7 +19,7 @@ class TNT : public FuseBomb {
  public:
   void step() override {
     FuseBomb::step();
-    if (!stopped && charged) global::ps_above.burst({x - 40, y - 40, x + 40, y + 40}, global::partStatic, 3);
+    if (!stopped && charged) global::ps_above.burst(around(x, y, 40), global::partStatic, 3);
   }
 
  protected:
@@ -27,7 +27,7 @@ class TNT : public FuseBomb {
     burst_explosion(x, y, range(), 64);
     explode(blast(), 1000);
     constexpr int hardest = 3;
-    if (!level_main() || level_main()->difficulty < hardest) explode(blast(), 1800);
+    if (situation().difficulty < hardest) explode(blast(), 1800);
     if (charged) explode(blast(), 900, DamageType::Electric);
     if (bean) throw_four_more();
   }
@@ -70,7 +70,7 @@ class Nuke : public FuseBomb {
   }
 
  private:
-  static bool radioactive() { return level_main() && level_main()->minigame == 3; }
+  static bool radioactive() { return situation().minigame == 3; }
 };
 
 class FireTNT : public FuseBomb {

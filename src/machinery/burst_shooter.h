@@ -1,8 +1,8 @@
 #pragma once
 #include "row_shooter.h"
 
-// Those that fire in bursts: one shot and so many more right behind it. A star shard makes them fire without a break for
-// six seconds and end on a large arrow; from then on their bursts are longer.
+// Those that fire in bursts: one shot and so many more right behind it. A star shard makes them fire without a break
+// for six seconds and end on a large arrow; from then on their bursts are longer.
 struct BurstKind : ShooterKind {
   int more = 1, more_upgraded = 2;    // shots after the first one of a burst
   double large_arrow = 0;             // damage

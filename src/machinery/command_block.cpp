@@ -1,11 +1,12 @@
 #include "assets.h"
 #include "cards/card_table.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "runtime/random.h"
+#include "runtime/numbers.h"
 #include "runtime/sound.h"
 
 // Turns into the machine of a command card.
@@ -30,6 +31,10 @@ class CommandBlock : public Weapon {
     if (change_timer == flickers) sound_play(sndDataStream, {.priority = 10});
     if (alarm_triggered(change_timer)) change();
   }
+  const std::vector<Colour>& crack_colours() const override {
+    static const std::vector<Colour> by_frame[] = {{{198, 125, 78}}, {{109, 78, 198}}, {{78, 198, 141}}};
+    return by_frame[wrap(image_index, 3)];
+  }
   void pre_draw() override {
     Weapon::pre_draw();
     if (change_timer <= 10) draw_light(x, y, 120, 120, colour::white, (11 - change_timer) / 10);
@@ -39,12 +44,7 @@ class CommandBlock : public Weapon {
   void change() {
     die(DeathReason::AtOnce);
     remove();
-    auto channel = [] { return static_cast<int>(random_whole(0, 255)); };
-    for (int i = 0; i < 30 * global::ParticleModifier; ++i) {
-      ParticleType digit = global::partBinary;
-      digit.colours = {{channel(), channel(), channel()}};
-      global::ps_above.burst(x, y, digit, 1);
-    }
+    burst_digits(global::ps_above, x, y);
     const Kind* machine = card_get_weapon(change_into);
     if (Weapon* made = machine ? weapon_create(x, z, *machine) : nullptr) made->command = true;
   }

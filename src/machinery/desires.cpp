@@ -8,11 +8,11 @@
 #include "combat/factories.h"
 #include "combat/sound_sets.h"
 #include "core/progress.h"
+#include "dazzle.h"
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/hooks.h"
 #include "level/kinds.h"
-#include "level/screen_colours.h"
 #include "projectiles/desire_bolt.h"
 #include "projectiles/flying_tnt.h"
 #include "projectiles/kinds.h"
@@ -55,17 +55,6 @@ void blast(Pot pot, double damage) { explode({pot.x, pot.y, pot.z, pot.party, 12
 void each_enemy_of(Pot pot, void (*change)(Enemy&)) {
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
     if (monster.party != pot.party) change(monster);
-  });
-}
-void dazzle(Pot pot) {
-  if (ColorScreen* screen = color_screen())
-    screen->white = 30, screen->white_alpha = 1, screen->white_alpha_speed = -1.0 / 30;
-  each_enemy_of(pot, [](Enemy& monster) {
-    monster.Stunned = 225;
-    monster.invisible = false;
-  });
-  world().each<Bullet>(kind::PsychicSphere, [&](Bullet& sphere) {
-    if (sphere.party != pot.party) sphere.remove();
   });
 }
 void blind(Pot) {
@@ -122,7 +111,7 @@ void (*const desires[])(Pot) = {
     [](Pot) { enemies({65}, 1); },
     knives,
     [](Pot pot) { star_shards(pot, 1); },
-    dazzle,
+    [](Pot pot) { dazzle(pot.party, {.stun = 225}); },
     [](Pot pot) { anvil(pot), machine(pot, kind::TNT); },
     [](Pot pot) { machine(pot, kind::Totenser), gems(pot, "Ruby", 5); },
     [](Pot pot) { machine(pot, kind::Dispenser), enemies({102}, pot.row); },

@@ -13,8 +13,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Comes down onto what releases monsters, saws it away and is gone. With a star shard it then roams the field for twenty
-// seconds and bites all it meets. In one minigame the player steers it.
+// Comes down onto what releases monsters, saws it away and is gone. With a star shard it then roams the field for
+// twenty seconds and bites all it meets. In one minigame the player steers it.
 class Devourer : public Weapon {
  public:
   Ref<FieldObject> spawner;           // what it was placed on; the cell tells

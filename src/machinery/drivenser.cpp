@@ -11,8 +11,8 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
-// Fires in bursts; each further card of its kind makes them longer and faster. A star shard is too much for it: after ten
-// large arrows it blows up.
+// Fires in bursts; each further card of its kind makes them longer and faster. A star shard is too much for it: after
+// ten large arrows it blows up.
 class Drivenser : public RowShooter {
  public:
   int Power = 1;                      // 1 to 5
@@ -78,7 +78,7 @@ class Drivenser : public RowShooter {
   }
 
   void rattle() {
-    particles().burst({x - 40, y - 40, x + 40, y + 40}, global::partStatic, 1);
+    particles().burst(around(x, y, 40), global::partStatic, 1);
     HP = maxHP = 114514;
     bomb_timer = alarm_go(bomb_timer);
     if (!alarm_triggered(bomb_timer)) return;

@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "combat/bullet.h"
+#include "combat/bursts.h"
 #include "combat/enemy.h"
 #include "combat/sound_sets.h"
 #include "combat/weapon.h"
@@ -9,8 +10,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Bounces monsters back and sends shots home. Driven, it rises out of reach and comes down again. A star shard mends and
-// electrifies it for good.
+// Bounces monsters back and sends shots home. Driven, it rises out of reach and comes down again. A star shard mends
+// and electrifies it for good.
 class ElasticCloud : public Weapon {
  public:
   double charge_timer = 3;            // until it can bounce again
@@ -62,12 +63,12 @@ class ElasticCloud : public Weapon {
     bean = 0;
     HP = maxHP;
     elec = true;
-    particles().burst({x - 20, y - 20, x + 20, y + 20}, global::partCrack, 8);
+    particles().burst(around(x, y, 20), global::partCrack, 8);
     sound_play(sndBolt, {.priority = 10});
   }
   void crackle() {
     image_blend = colour::silver;
-    particles().burst({x - 32, y - 32, x + 32, y + 32}, global::partStatic, 1);
+    particles().burst(around(x, y, 32), global::partStatic, 1);
     world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
       if (shot.party == party && shot.row == row && std::abs(shot.x - x) <= 32) shot.energized = true;
     });

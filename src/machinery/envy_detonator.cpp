@@ -7,7 +7,7 @@
 #include "core/particle_types.h"
 #include "kind_set.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "shot_blast.h"
@@ -37,10 +37,9 @@ class EnvyDetonator : public Weapon {
  private:
   void blow_up_money() {
     constexpr double recharge[] = {400, 400, 600, 800};
-    const LevelMain* level = level_main();
     drived = 0;
     ready = false;
-    alarm[Ready] = recharge[level ? std::clamp(level->difficulty, 0, 3) : 1];
+    alarm[Ready] = recharge[situation().difficulty];
     sound_play(sndFlame, {.priority = 10});
     static const KindSet spared("Redstone Gunpowder Diamond ClearItem IronIngot CopperIngot");
     world().each<Item>(kind::Item, [&](Item& item) {

@@ -164,7 +164,8 @@ void SuperFireWorkDispenser::rain() {
   if (bean_timer > 0) {
     if (--fire_timer <= 0) {
       const int last_row = level_main() ? level_main()->row_count : 5;
-      send(212 + 80 * static_cast<double>(random_whole(1, 9)), 80 * (static_cast<double>(random_whole(1, last_row)) + 0.9));
+      send(212 + 80 * static_cast<double>(random_whole(1, 9)),
+           80 * (static_cast<double>(random_whole(1, last_row)) + 0.9));
       fire_timer = 14;
     }
     bean_timer -= 1;

@@ -3,7 +3,7 @@
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/energy.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "producer.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
@@ -53,8 +53,8 @@ class Furnace : public Weapon {
 
   void destroy() override {
     Weapon::destroy();
-    const LevelMain* level = level_main();
-    throw_out("Redstone", !level ? 0 : level->puzzle == 3 ? 4 : level->minigame == 5 ? 15 : 0);
+    const Situation now = situation();
+    throw_out("Redstone", now.puzzle == 3 ? 4 : now.minigame == 5 ? 15 : 0);
   }
 
  protected:
@@ -64,15 +64,15 @@ class Furnace : public Weapon {
   virtual void give() { throw_out("Redstone", 1); }
   virtual double interval() const {
     constexpr double intervals[] = {600, 600, 680, 740};
-    return intervals[level_main() ? std::clamp(level_main()->difficulty, 0, 3) : 1];
+    return intervals[situation().difficulty];
   }
 
  private:
   static constexpr double never = 1e15;
   const FurnaceKind& furnace() const { return static_cast<const FurnaceKind&>(kind()); }
   static bool produces_nothing() {
-    const LevelMain* level = level_main();
-    return level && (level->puzzle == 3 || level->minigame == 5);
+    const Situation now = situation();
+    return now.puzzle == 3 || now.minigame == 5;
   }
   void produce() {
     if (on_players_side()) {

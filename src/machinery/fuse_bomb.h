@@ -1,8 +1,8 @@
 #pragma once
 #include "combat/factories.h"
 
-// Bombs that stand about until somebody lights them. Then they flash, swell and are gone; whoever destroys a burning one
-// only sets it off. A child says what the blast does.
+// Bombs that stand about until somebody lights them. Then they flash, swell and are gone; whoever destroys a burning
+// one only sets it off. A child says what the blast does.
 struct BombKind : WeaponKind {
   double fuse = 105;                  // frames
   double range = 120;

@@ -3,7 +3,7 @@
 #include "combat/machine_painter.h"
 #include "core/countdown.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/numbers.h"
 
 // Star shards put into it bring forth others.
@@ -57,7 +57,7 @@ class GiantBowl : public Weapon {
   }
 
  private:
-  static bool hardest() { return level_main() && level_main()->difficulty >= 3; }
+  static bool hardest() { return situation().difficulty >= 3; }
 };
 
 const WeaponKind kind::GiantBowl{{"GiantBowl", &kind::Weapon, make<::GiantBowl>, {.sprite = sprGiantBowl}},

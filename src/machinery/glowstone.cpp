@@ -1,11 +1,9 @@
 #include "assets.h"
-#include "combat/bullet.h"
-#include "combat/enemy.h"
+#include "combat/weapon.h"
+#include "dazzle.h"
 #include "fog.h"
 #include "kinds.h"
-#include "level/level_main.h"
-#include "projectiles/kinds.h"
-#include "level/screen_colours.h"
+#include "level/level_table.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
@@ -16,30 +14,21 @@ class Glowstone : public Weapon {
   void create() override {
     Weapon::create();
     sound_play(sndGlowstone, {.priority = 10});
-    dazzle(30, -1.0 / 30, 100);
+    flash({});
   }
   void step() override {
     Weapon::step();
     if (stopped) return;
-    if (bean) dazzle(45, -7.0 / 300, 220);
+    if (bean) flash({.frames = 45, .fading = 7.0 / 300, .stun = 220});
     bean = 0;
-    if (level_main() && level_main()->minigame == 3) HP -= 100;
+    if (situation().minigame == 3) HP -= 100;
     clear_fog(*this, 120, 1);
   }
 
  private:
-  void dazzle(double flash, double fading, double stun) {
-    if (ColorScreen* screen = color_screen())
-      screen->white = flash, screen->white_alpha = 1, screen->white_alpha_speed = fading;
+  void flash(const Flash& how) const {
+    dazzle(party, how);
     if (world().exists(kind::Enemy)) sound_play(sndStun, {.priority = 10});
-    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (monster.party == party) return;
-      monster.Stunned = stun;
-      monster.invisible = false;
-    });
-    world().each<Bullet>(kind::PsychicSphere, [&](Bullet& sphere) {
-      if (sphere.party != party) sphere.remove();
-    });
   }
 };
 

@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "combat/bullet.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
@@ -27,14 +28,10 @@ void HellFire::step() {
 }
 
 void HellFire::flare_up() {
-  ParticleType dot = global::partDot;
-  dot.colours = {cursed_fire ? colour::lime : colour::red};
-  dot.speed = {1, 3};
-  dot.direction = 90;
-  dot.life = {5, 15};
+  const ParticleType dot = rising_dot(cursed_fire ? colour::lime : colour::red);
   const ParticleType& flame = cursed_fire ? global::partCursedFire : global::partFire;
-  const Emission area{x - 64, y - 64, x + 64, y + 64};
-  for (const ParticleType* type : {&flame, &std::as_const(dot), &global::partSmoke})
+  const Emission area = around(x, y, 64);
+  for (const ParticleType* type : {&flame, &dot, &global::partSmoke})
     particles().burst(area, *type, 32 * global::ParticleModifier);
   explode({x, y, z, party, 80}, cursed_fire ? 60 : 30, DamageType::Fire);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "combat/weapon.h"
 
-// Flares up for every 60 points of damage that it takes, and kindles the arrows that fly through it. Its only star shard
-// calls a meteor, which curses it: then it burns twice as hot.
+// Flares up for every 60 points of damage that it takes, and kindles the arrows that fly through it. Its only star
+// shard calls a meteor, which curses it: then it burns twice as hot.
 class HellFire : public Weapon {
  public:
   int fire_image_index = 0;

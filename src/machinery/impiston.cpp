@@ -11,8 +11,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Punches whoever comes close, then hangs its fist for fifteen seconds. For a star shard the fist goes through the whole
-// row and comes back.
+// Punches whoever comes close, then hangs its fist for fifteen seconds. For a star shard the fist goes through the
+// whole row and comes back.
 class Impiston : public Weapon {
  public:
   bool isAttacked = false;            // it has punched, and is spent

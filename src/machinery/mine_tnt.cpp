@@ -7,7 +7,7 @@
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/cell.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -28,8 +28,8 @@ class MineTNT : public Weapon {
   void create() override {
     Weapon::create();
     image_speed = 0;
-    const LevelMain* level = level_main();
-    alarm[Rise] = !level ? 200 : level->puzzle == 3 ? 1 : level->difficulty >= 2 ? 450 : 200;
+    const Situation now = situation();
+    alarm[Rise] = now.puzzle == 3 ? 1 : now.difficulty >= 2 ? 450 : 200;
   }
   void alarm_event(int) override {
     drill = true;

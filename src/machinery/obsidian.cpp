@@ -43,7 +43,7 @@ void Obsidian::harden() {
   bean = 0;
   HP = maxHP = wall().hard;
   hardened = true;
-  particles().burst({x - 20, y - 20, x + 20, y + 20}, global::partCrack, 8);
+  particles().burst(around(x, y, 20), global::partCrack, 8);
   sound_play(sndGem, {.priority = 10});
 }
 
@@ -129,7 +129,8 @@ class BoomObsidian : public RollingObsidian {
 class Bowling : public Weapon {
  public:
   void step() override {
-    Bullet& ball = bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 650, 10 * image_xscale, 0, 0, party);
+    Bullet& ball =
+        bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 650, 10 * image_xscale, 0, 0, party);
     ball.owner = this;
     ball.row = row;
     die(DeathReason::AtOnce);

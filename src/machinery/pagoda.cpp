@@ -2,7 +2,7 @@
 #include "combat/enemy.h"
 #include "combat/weapon.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/world.h"
 
 namespace {
@@ -22,7 +22,7 @@ class GoldenRoom : public FieldObject {
     row = get_row(z);
     image_blend = golden;
     image_speed = 0;
-    alarm[Fade] = level_main() && level_main()->difficulty >= 2 ? 1440 : 720;
+    alarm[Fade] = situation().difficulty >= 2 ? 1440 : 720;
   }
   void alarm_event(int) override {
     alarm[Fade] = 1;

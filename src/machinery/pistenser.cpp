@@ -110,7 +110,8 @@ class Pistenser : public RowShooter {
     if (targets.size() > most) targets.resize(most);
     if (!targets.empty()) sound_play(sndSmallExplosion, {.priority = 10});
     for (const Combatant* target : targets) {
-      auto& ball = world().create<SpikeBall>(kind::SpikeBall, x + headx * image_xscale, y - (22 + Length) * image_yscale);
+      auto& ball =
+          world().create<SpikeBall>(kind::SpikeBall, x + headx * image_xscale, y - (22 + Length) * image_yscale);
       ball.position_init(z, height + 54 + Length);
       ball.position_set_speed((target->x - ball.x) / SpikeBall::frames, 0, (target->z - z) / SpikeBall::frames);
       ball.party = party;

@@ -1,8 +1,6 @@
-#include <numeric>
-
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/machine_painter.h"
-#include "core/particle_types.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "projectiles/kinds.h"
@@ -82,12 +80,7 @@ class RandomDispenser : public RapidShooter {
     RapidShooter::act();
     if (drived < highest || data_released) return;
     data_released = true;
-    auto channel = [] { return static_cast<int>(random_whole(0, 255)); };
-    for (int i = 0; i < 30 * global::ParticleModifier; ++i) {
-      ParticleType digit = global::partBinary;
-      digit.colours = {{channel(), channel(), channel()}};
-      particles().burst(x, y, digit, 1);
-    }
+    burst_digits(particles(), x, y);
   }
 
   void fire() override {

@@ -1,6 +1,7 @@
 #include "shot_blast.h"
 
 #include "combat/bullet.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/sound_sets.h"
 #include "core/particle_types.h"
@@ -8,7 +9,7 @@
 
 static void burst(const FieldObject& centre, int party, double strength) {
   constexpr double radius = 120;
-  global::ps_above.burst({centre.x - radius, centre.y - radius, centre.x + radius, centre.y + radius},
+  global::ps_above.burst(around(centre.x, centre.y, radius),
                          global::partExplosion, 64);
   explode({centre.x, centre.y, centre.z, party, radius}, strength);
 }

@@ -3,8 +3,8 @@
 #include "kinds.h"
 #include "runtime/sound.h"
 
-// Laid on a machine, these do their work at once (placing_table in combat/factories.cpp), float up and are gone: silk sends
-// it to sleep, powder wakes a night machine for good.
+// Laid on a machine, these do their work at once (placing_table in combat/factories.cpp), float up and are gone: silk
+// sends it to sleep, powder wakes a night machine for good.
 class FloatingAway : public Weapon {
  public:
   void create() override {

@@ -16,8 +16,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Does nothing until it is driven. Then it aims in any direction, ahead of those who move. A star shard lets it cut down
-// the weakest of all, and whoever stands on the line.
+// Does nothing until it is driven. Then it aims in any direction, ahead of those who move. A star shard lets it cut
+// down the weakest of all, and whoever stands on the line.
 class Snipenser : public RowShooter {
  public:
   bool bombed = false;                // its arrival has been felt

@@ -5,6 +5,7 @@
 #include "core/countdown.h"
 #include "kinds.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "waves/summon.h"
 
 namespace {
@@ -33,7 +34,7 @@ class BrainInVat : public Weapon {
   void create() override {
     Weapon::create();
     constexpr double health[] = {300, 300, 100, 1};
-    HP = maxHP = health[level_main() ? std::clamp(level_main()->difficulty, 0, 3) : 1];
+    HP = maxHP = health[situation().difficulty];
   }
   void step() override {
     Weapon::step();

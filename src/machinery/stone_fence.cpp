@@ -6,7 +6,8 @@
 #include "runtime/world.h"
 #include "wall.h"
 
-// Stands round another machine and takes the blows for it. A star shard makes all its neighbours invincible for a while.
+// Stands round another machine and takes the blows for it. A star shard makes all its neighbours invincible for a
+// while.
 class StoneFence : public Weapon {
  public:
   Ref<Weapon> guarded;

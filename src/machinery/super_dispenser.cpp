@@ -1,6 +1,6 @@
 #include "burst_shooter.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "projectiles/kinds.h"
 #include "rapid_shooter.h"
 #include "runtime/numbers.h"
@@ -16,7 +16,7 @@ class SuperDispenser : public BurstShooter {
   void create() override {
     BurstShooter::create();
     texture = Material::Stone;
-    if (level_main() && level_main()->difficulty == 3) HP = maxHP = 1;
+    if (situation().difficulty == 3) HP = maxHP = 1;
   }
   void alarm_event(int) override {
     alarm[Reload] = shooter().reload;

@@ -8,7 +8,7 @@
 #include "kinds.h"
 #include "level/field_effects.h"
 #include "level/kinds.h"
-#include "level/level_main.h"
+#include "level/level_table.h"
 #include "level/water.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -58,7 +58,7 @@ class TeslaCoil : public Weapon {
 
 void TeslaCoil::create() {
   Weapon::create();
-  HP = maxHP = level_main() && level_main()->difficulty >= 2 ? 600 : 1200;
+  HP = maxHP = situation().difficulty >= 2 ? 600 : 1200;
   image_speed = 0;
   shock_x = x, shock_y = y, shock_z = z;
 }

@@ -7,6 +7,7 @@
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -52,10 +53,9 @@ class ThunderDrum : public Weapon {
 
   void strike() {
     constexpr double recharge[] = {400, 400, 600, 800};
-    const LevelMain* level = level_main();
     drived = 0;
     ready = false;
-    alarm[Ready] = recharge[level ? std::clamp(level->difficulty, 0, 3) : 1];
+    alarm[Ready] = recharge[situation().difficulty];
     if (Camera* view = camera()) view->shake = 15;
     sound_play(sndLightningAttack, {.priority = 10});
     static const KindSet sticky("Slime");
@@ -89,7 +89,7 @@ class ThunderDrum : public Weapon {
     if (crowded()) return 1;
     if (other.height > 0 || other.NoGravity || other.party == party || other.dead) return 0;
     if (!giant.holds(other)) return 1 + other.maxHP / 600;
-    return level_main() && level_main()->difficulty >= 3 ? 0 : 1 + other.maxHP / 1000;
+    return situation().difficulty >= 3 ? 0 : 1 + other.maxHP / 1000;
   }
 
   Playing quake_sound_ = 0;

@@ -13,8 +13,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Lies in the water until a swimmer touches it: then it goes down in a whirl and takes along all that swim round it. With
-// a star shard the whirl spans three rows.
+// Lies in the water until a swimmer touches it: then it goes down in a whirl and takes along all that swim round it.
+// With a star shard the whirl spans three rows.
 class VortexHopper : public Weapon {
  public:
   bool spinning = false;

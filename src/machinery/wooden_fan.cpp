@@ -10,8 +10,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Calms the wind. Driven, it blows all that flies off the field, and fog and smoke with it, and is gone. For a star shard
-// it only pushes the monsters back for a while: level/weather.cpp.
+// Calms the wind. Driven, it blows all that flies off the field, and fog and smoke with it, and is gone. For a star
+// shard it only pushes the monsters back for a while: level/weather.cpp.
 class WoodenFan : public Weapon {
  public:
   bool ready = true;

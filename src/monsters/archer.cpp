@@ -9,15 +9,14 @@ static constexpr double drawn = 9.99, breast = 53;  // the bow only comes near 1
 
 const Kind& Archer::arrow() const { return kind::Arrow; }
 
-// Ahead of it in its row, high enough to be hit and low enough to be seen.
-Combatant* Archer::find_target() const {
+Combatant* target_ahead(const Enemy& shooter) {
   constexpr double in_field = 940, step = 66;
   Combatant* target = nullptr;
-  if (x > in_field) return target;
+  if (shooter.x > in_field) return target;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    const bool ahead = facing() > 0 ? other.x < x : other.x > x;
-    if (ahead && other.row == row && other.party != party && !other.invisible && !other.dead &&
-        other.Theight <= Theight + step && other.Theight + other.body_height() >= breast)
+    const bool ahead = shooter.facing() > 0 ? other.x < shooter.x : other.x > shooter.x;
+    if (ahead && other.row == shooter.row && other.party != shooter.party && !other.invisible && !other.dead &&
+        other.Theight <= shooter.Theight + step && other.Theight + other.body_height() >= breast)
       target = &other;
   });
   return target;
@@ -28,7 +27,7 @@ void Archer::act() {
     position_set_speed(0, 0, 0);
     return;
   }
-  atkobj = find_target();
+  atkobj = target_ahead(*this);
   mode = atkobj ? 2 : 1;
   if (mode == 2) {
     position_set_speed(0, 0, 0);
@@ -43,15 +42,7 @@ void Archer::act() {
 }
 
 void Archer::loose() {
-  Bullet& shot = bullet_create(x + 10 * image_xscale, z, breast * image_yscale + height, arrow(), 100,
-                               -bow().speed * image_xscale, 0, 0, party);
-  shot.row = row;
-  shot.owner = this;
-  shot.depth = depth;
-  shot.basic_xscale = shot.image_xscale = image_xscale;
-  shot.basic_yscale = shot.image_yscale = image_yscale;
-  shot.able = true;
-  prepare(shot);
+  prepare(shoot(arrow(), 100, bow().speed, breast));
   shooting = true;
 }
 

@@ -12,6 +12,9 @@ struct ArcherKind : MonsterKind {
   BowRow bow{};
 };
 
+// The last one ahead of it in its row that an arrow would hit; nullptr: none, or it has only just come in.
+Combatant* target_ahead(const Enemy& shooter);
+
 class Archer : public Humanoid {
  public:
   double bow_warp = 0;               // 0 slack, 10 drawn
@@ -30,7 +33,6 @@ class Archer : public Humanoid {
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override;
 
  private:
-  Combatant* find_target() const;
   void loose();
   void draw_bow(const LimbPlace& hand) const;
 };

@@ -4,6 +4,7 @@
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
+#include "hover.h"
 #include "humanoid.h"
 #include "kinds.h"
 #include "level/level_main.h"
@@ -16,7 +17,7 @@ namespace {
 struct HeadKind : MonsterKind {
   double hover = 0;                  // pixels a frame, up or down to its height; 0: on the ground
 };
-constexpr double quick = 64 / 15.0, slow = 19 / 15.0;
+constexpr double slow = 19 / 15.0;
 
 class LooseHead : public Humanoid {
  public:
@@ -28,7 +29,8 @@ class LooseHead : public Humanoid {
   virtual bool sinks() const { return true; }
 
   void act() override {
-    if (hover_pace()) hover();
+    constexpr double hovering = 20;
+    if (hover_pace()) hover(*this, hovering, hover_pace(), sinks());
   }
   void swing_arms() override {
     if (mode == 2 && !dead) {
@@ -43,27 +45,6 @@ class LooseHead : public Humanoid {
     Pose pose = Humanoid::pose();
     pose[Joint::head] = head_angle;
     return pose;
-  }
-
- private:
-  void hover() {
-    constexpr double hovering = 20;
-    NoGravity = !unable;
-    if (unable) return bob();
-    if (dead) return;
-    const double pace = hover_pace() * speedModifier;
-    if (height < hovering) height = std::min(height + pace, hovering);
-    else if (sinks()) height = std::max(height - pace, hovering);
-  }
-
-  // In water one that can't hover rocks like a cork. Most drown before that.
-  void bob() {
-    if (!aboveWater || height >= 0) return;
-    const double size = drawn_height();
-    fallSpeed = (fallSpeed - 2) * 0.85 + 4 * std::min(size, -height) / size;
-    if (height - fallSpeed < 0) return;
-    burst_splash(particles(), x, ground - height, colour::aqua);
-    sound_play(sndSplashBig, {.priority = 10});
   }
 };
 
@@ -95,9 +76,11 @@ class Head2 : public LooseHead {
 
 class ZomHead : public LooseHead {
  protected:
-  const Figure* figure() const override {
-    static const Figure* const pumpkin = find_figure("ZomHead.pumpkin");
-    return global::level == 15.6_lv ? pumpkin : LooseHead::figure();
+  Pose pose() const override {
+    static constexpr Pose::Swap pumpkin[] = {{sprZombieHead, sprPumpkinHead}};
+    Pose pose = LooseHead::pose();
+    if (global::level == 15.6_lv) pose.looks = pumpkin;
+    return pose;
   }
 };
 
@@ -139,14 +122,7 @@ class SmallDispenserHead : public LooseHead {
     constexpr double in_field = 1040;
     if (x >= in_field || dead || unable) return;
     const double muzzle = 12 + static_cast<double>(random_whole(0, 8)) - 4;
-    Bullet& shot = bullet_create(x + 10 * image_xscale, z, muzzle * image_yscale, kind::PoisonBall, 50, -9 * image_xscale, 0, 0,
-                                 party);
-    shot.row = row;
-    shot.owner = this;
-    shot.able = true;
-    shot.depth = depth;
-    shot.basic_xscale = shot.image_xscale = image_xscale;
-    shot.basic_yscale = shot.image_yscale = image_yscale;
+    shoot(kind::PoisonBall, 50, 9, muzzle - height);  // low, wherever it hovers
     sound_play(sndShot, {.priority = 10});
     particles().burst(x - 22 * image_xscale, y + 10 * image_yscale, global::partFlash, 1);
   }
@@ -225,7 +201,7 @@ class Head3 : public LooseHead {
 using enum Material;
 const HeadKind head2{{{"Head2", &kind::Enemy, make<Head2>, {.sprite = sprHEAD}},
                       {.hp = 260, .speed = -0.8, .hardest_speed = -1.6, .texture = Bone, .attack_height = 20}},
-                     quick};
+                     usual_hover};
 const HeadKind zom_head{{{"ZomHead", &kind::Enemy, make<ZomHead>, {.sprite = sprZombieHead}},
                          {.hp = 300, .speed = -0.8, .texture = Flesh, .attack_height = 20}}};
 const HeadKind red_head{{{"RedHead", &kind::Enemy, make<RedHead>, {.sprite = sprZombieHead1}},
@@ -239,9 +215,9 @@ const HeadKind dispenser_head{
 const HeadKind flying_head{
     {{"FlyingHead", &kind::Enemy, make<FlyingHead>, {.sprite = sprFlyingHead}},
      {.hp = 280, .speed = -1.4, .texture = Bone, .attack_height = 20, .flying = true, .fall_resistance = 15}},
-    quick};
+    usual_hover};
 const HeadKind head3{{{"Head3", &kind::Enemy, make<Head3>, {.sprite = sprHeadMageHead}},
                       {.hp = 200, .speed = -0.8, .texture = Bone, .attack_height = 20}},
-                     quick};
+                     usual_hover};
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "combat/armour.h"
+#include "combat/factories.h"
 #include "combat/sound_sets.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
@@ -77,13 +78,35 @@ void Humanoid::swing_arms() {
   hand_angle = bites ? -10 * (std::sin(hand_a / 2) + 1) : 5 * std::sin(hand_a / 7);
 }
 
+Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, double from_height) {
+  Bullet& shot = bullet_create(x + 10 * image_xscale, z, from_height * image_yscale + height, projectile, damage,
+                               -speed * image_xscale, 0, 0, party);
+  shot.row = row;
+  shot.owner = this;
+  shot.depth = depth;
+  shot.basic_xscale = shot.image_xscale = image_xscale;
+  shot.basic_yscale = shot.image_yscale = image_yscale;
+  shot.able = true;
+  return shot;
+}
+
 void Humanoid::die_slowly() {
   xspeed = 0;
   if (deathReason == DeathReason::Ordinary) {
-    if (inWater && row_of_kind().swims) sink_with_bubbles(*this);
+    if (const Sprite death = death_picture()) collapse(death);
+    else if (inWater && row_of_kind().swims) sink_with_bubbles(*this);
     else image_angle = std::max(image_angle - 5, -90.0);
   }
   if (boat) break_boat(*this);
+}
+
+void Humanoid::collapse(Sprite death) {
+  if (sprite_index != death) {
+    sprite_index = death;
+    image_index = 0;
+  }
+  image_speed = 0;
+  image_index = std::min(image_index + 0.3, sprite_frames(death) - 0.5);
 }
 
 const Figure* Humanoid::figure() const {
@@ -119,9 +142,9 @@ Pose Humanoid::pose() const {
 }
 
 void Humanoid::draw_figure_of(const Pose& pose) const {
-  if (!figure()) {  // not put together yet
+  if (!figure() || (dead && sprite_index == death_picture())) {
     const ShaderScope shader(shdrEnemy, pose.tint);
-    draw_sprite(sprite_index, 0, pose.x, pose.y, {pose.xscale, pose.yscale, pose.angle, pose.blend, pose.alpha});
+    draw_sprite(sprite_index, image_index, pose.x, pose.y, {pose.xscale, pose.yscale, pose.angle, pose.blend, pose.alpha});
     return;
   }
   draw_figure(*figure(), pose, [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
@@ -141,7 +164,7 @@ void Humanoid::draw() {
   hold_shield();
   if (!canvas::enabled()) return;
   if (swimming && dead) draw_sinking_body(*this);
-  else if (height < 0 && has(Trait::ClimbsOut))
+  else if (height < 0 && hides_below_ground())
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });
   else draw_figure_of(pose());
   Enemy::draw();

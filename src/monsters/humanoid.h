@@ -3,6 +3,8 @@
 #include "combat/figure.h"
 #include "riser.h"
 
+class Bullet;
+
 // The body that most monsters share: limbs that swing in a walk, idle or bite, a cry now and then, a boat or a swim
 // over water, a fall when it dies. A new one is a row and a figure:
 //   const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<Humanoid>, {.sprite = sprMummy}},
@@ -24,18 +26,23 @@ class Humanoid : public Enemy {
 
  protected:
   virtual void act() {}              // its own rules, in every frame but those of a pause
+  virtual void swing_legs();
   virtual void swing_arms();         // the near and the far arm alike
   virtual bool walks() const { return mode == 1 && !dead; }  // moves its legs
   virtual bool strides_far() const { return row_of_kind().runs; }
+  virtual Sprite death_picture() const { return row_of_kind().death; }
+  virtual bool hides_below_ground() const { return has(Trait::ClimbsOut); }  // what is under the ground or water line
   virtual const Figure* figure() const;
   virtual Pose pose() const;
+  // Fires the way it faces, from its breast.
+  Bullet& shoot(const Kind& projectile, double damage, double speed, double from_height = 53);
   virtual void draw_own_limb(const Limb&, const LimbPlace&) const {}  // those marked `own` in figures.tsv
 
  private:
   void dance();
   void cry();
-  void swing_legs();
   void die_slowly();
+  void collapse(Sprite death);
   void draw_figure_of(const Pose& pose) const;
   void hold_shield();
 

@@ -6,8 +6,6 @@
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 
-static constexpr double waist = -30;
-
 static bool nightmare() { return level_main() && level_main()->nightmare; }
 
 static void splash(Enemy& monster) {
@@ -27,7 +25,8 @@ static void swim(Enemy& monster, bool swims) {
   splash(monster);
 }
 
-void run_water_body(Enemy& monster) {
+void run_water_body(Enemy& monster, double depth) {
+  const double waist = -depth;
   if (monster.aboveWater && !monster.swimming) {
     monster.height -= 3;
     if (monster.height <= waist) swim(monster, true);
@@ -47,8 +46,7 @@ void run_water_body(Enemy& monster) {
   if (monster.inWater && monster.height <= -monster.drawn_height()) monster.die(DeathReason::Ordinary);
 }
 
-void sink_with_bubbles(Enemy& monster) {
-  constexpr double bottom = -96;
+void sink_with_bubbles(Enemy& monster, double bottom) {
   monster.height = std::max(monster.height - 3, bottom);
   if (monster.height == bottom)
     monster.particles().burst(monster.x, monster.ground, nightmare() ? global::partBubbleRed : global::partBubble, 1);

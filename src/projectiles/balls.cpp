@@ -1,7 +1,6 @@
 #include "balls.h"
 
 #include "assets.h"
-#include "combat/bursts.h"
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/sound_sets.h"
@@ -27,16 +26,20 @@ void Ball::step() {
   meet_slope();
 }
 
-void Ball::meet_water() {
-  if (height > -drawn_size()) return;
-  const double scale = std::abs(image_yscale);
+static ParticleType drop(double scale) {
   ParticleType drop = global::partDotGravity;
   drop.life = 15;
   drop.gravity = 0.5;
   drop.speed = {scale, 5 * scale};
   drop.direction = {60, 120};
   drop.colours = {colour::aqua};
-  global::ps_above.burst(x, ground, drop, 15 * scale);
+  return drop;
+}
+
+void Ball::meet_water() {
+  if (height > -drawn_size()) return;
+  const double scale = std::abs(image_yscale);
+  global::ps_above.burst(x, ground, drop(scale), 15 * scale);
   const bool big = drawn_size() > 30;
   sound_play(big ? sndSplashBig : sndSplash, {.priority = 10});
   remove();
@@ -88,7 +91,7 @@ class WoodenBall : public Ball {
     if (height >= 0) return;
     if (height - fallSpeed >= 0) {
       sound_play(sndSplash, {.priority = 10});
-      burst_splash(global::ps_above, x, ground, colour::aqua);
+      global::ps_above.burst(x, ground, drop(1), 10);
     }
     fallSpeed = (fallSpeed - 1) * 0.85 + 4 * std::min(drawn_size(), -height) / drawn_size();
     position_set_speed(0.98 * xspeed, 0.98 * yspeed, 0.98 * zspeed);

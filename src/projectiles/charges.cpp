@@ -49,7 +49,7 @@ void FireCharge::burst() {
   explode({x, y, z, party, range}, damage);
   if (special) {
     const Blast far{x, y - sprite_height(sprite_index) / 2.0, z, party, 200};
-    global::ps_above.burst({x - 200, y - 200, x + 200, y + 200}, global::partStatic, 300);
+    global::ps_above.burst(around(x, y, 200), global::partStatic, 300);
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
       if (!machine.invincible && isblown(machine, far)) machine.shortCD = 400;
     });
@@ -131,14 +131,10 @@ class Spectre : public Bullet {
     if (!pausing) depth = -z - 3;
   }
   void hit(Combatant&) override {
-    ParticleType dot = global::partDot;
-    dot.colours = {colour::green};
-    dot.speed = {1, 3};
-    dot.direction = 90;
-    dot.life = {5, 15};
+    const ParticleType dot = rising_dot(colour::green);
     for (const ParticleType* type :
-         {&global::partCursedFire, &std::as_const(dot), &global::partExplosion, &global::partSmoke})
-      particles().burst({x - 64, y - 64, x + 64, y + 64}, *type, 32 * global::ParticleModifier);
+         {&global::partCursedFire, &dot, &global::partExplosion, &global::partSmoke})
+      particles().burst(around(x, y, 64), *type, 32 * global::ParticleModifier);
     sound_play(sndFireDeath, {.priority = 10});
   }
   void pre_draw() override {

@@ -40,8 +40,8 @@ void DesireBolt::step() {
   parabola_x += 1;
   // Through both ends, with its top so far above the first one
   const double rise = owner->height + 32 - height_start;
-  const double middle = rise == 0 ? flight / 2
-                                  : (apex * flight - std::sqrt(apex * flight * flight * std::max(apex - rise, 0.0))) / rise;
+  const double middle =
+      rise == 0 ? flight / 2 : (apex * flight - std::sqrt(apex * flight * flight * std::max(apex - rise, 0.0))) / rise;
   const double away = (parabola_x - middle) / middle;
   height = height_start + apex * (1 - away * away);
   position_update();

@@ -36,7 +36,7 @@ void FlyingTNT::step() {
   depth = -z;
   height += 10 - h / 3;
   h += 1;
-  if (charged) global::ps_above.burst({x - 40, y - 40, x + 40, y + 40}, global::partStatic, 64);
+  if (charged) global::ps_above.burst(around(x, y, 40), global::partStatic, 64);
   if (height >= 0) return;
   burst();
   remove();
@@ -71,10 +71,7 @@ void burn_row(int row, int party, bool (*strike)(Combatant&)) {
     const Emission ground{cell.x, cell.z - 24, cell.x + Cell::width, cell.z};
     for (const ParticleType* type : {&global::partFire, &global::partSmoke})
       global::ps_above.burst(ground, *type, 16 * global::ParticleModifier);
-    ParticleType spark = global::partDot;
-    spark.colours = {colour::red};
-    spark.speed = {1, 3};
-    spark.direction = 90;
+    const ParticleType spark = rising_dot(colour::red);
     global::ps_above.burst(ground, spark, 16 * global::ParticleModifier);
   });
   world().each<Combatant>(kind::Object, [&](Combatant& other) {

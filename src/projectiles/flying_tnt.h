@@ -25,6 +25,6 @@ class FlyingTNT : public FieldObject {
 };
 FlyingTNT& throw_tnt(const Combatant& from, double xspeed, double zspeed);
 
-// Fire over a whole row. `strike` hurts one of the other side and says whether the fire has reached him: then he is left
-// frozen with fright.
+// Fire over a whole row. `strike` hurts one of the other side and says whether the fire has reached him: then he is
+// left frozen with fright.
 void burn_row(int row, int party, bool (*strike)(Combatant&));

@@ -17,10 +17,15 @@ extern const BulletKind Parabots;                                  // parabots.h
 extern const BulletKind PoisonBall, largePoisonBall;
 extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h
 extern const BulletKind FireWork, Rocket, SmallRocket;             // rockets.h
+extern const BulletKind FishingBobber, FishingBullet, HackBullet, ShulkerBullet;  // hooks_and_shells.cpp
+extern const BulletKind Trident;                                   // lightning.h
+extern const BulletKind VomitusBall;                               // vomit.cpp
 
 // No shots: nobody is struck by them on their way
 extern const Kind FlyingTNT;                                       // flying_tnt.h
 extern const Kind GiantNeedle, SpikeBall, TNTSeed;                 // thrown.h
+extern const Kind Bolt, LBolt;                                     // lightning.h
+extern const Kind SlimePuddle, Vomitus;                            // vomit.cpp
 extern const Kind CursedMeteor, WitherMeteor;                      // meteors.cpp
 extern const Kind DesireBolt;                                      // desire_bolt.cpp
 extern const Kind Flame, Flame2;                                   // flame.h

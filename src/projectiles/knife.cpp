@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "combat/bursts.h"
 #include "combat/damage_table.h"
 #include "combat/machine_sounds.h"
 #include "combat/weapon.h"
@@ -27,7 +28,7 @@ class Knife : public Bullet {
   void hit(Combatant&) override {
     if (!energized) return;
     discharge(20, DamageType::Electric);
-    particles().burst({x - 30, y - 30, x + 30, y + 30}, global::partStatic, 30);
+    particles().burst(around(x, y, 30), global::partStatic, 30);
   }
   void strike(Combatant& target) override {
     hit(target);

@@ -52,7 +52,7 @@ class Stone : public Lobbed {
     play_one(sounds::stone);
     ParticleType chip = global::partCrack;
     chip.colours = {how.chips};
-    global::ps_above.burst({x - half, y - half, x + half, y + half}, chip, 100);
+    global::ps_above.burst(around(x, y, half), chip, 100);
   }
 };
 

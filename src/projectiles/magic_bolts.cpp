@@ -40,8 +40,8 @@ class FireBall : public Bullet {
     const double speed = position_get_speed();
     for (const double turn : {30, -30}) {
       const double direction = xspeed > 0 ? turn : 180 + turn;
-      auto& half = static_cast<FireBall&>(bullet_create(x, z, height, kind(), 20 * image_yscale, along_x(speed, direction),
-                                                        0, along_y(speed, direction), party));
+      auto& half = static_cast<FireBall&>(bullet_create(
+          x, z, height, kind(), 20 * image_yscale, along_x(speed, direction), 0, along_y(speed, direction), party));
       half.atkrow = half.row = row;
       half.image_xscale = image_xscale / 2;
       half.image_yscale = image_yscale / 2;

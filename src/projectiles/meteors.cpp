@@ -35,7 +35,7 @@ class Meteor : public FieldObject {
     if (Camera* view = camera()) view->shake = 15;
     blaze(64, 32);
     for (const ParticleType* type : {&global::partExplosion, &global::partSmoke})
-      global::ps_above.burst({x - 64, y - 64, x + 64, y + 64}, *type, 32 * global::ParticleModifier);
+      global::ps_above.burst(around(x, y, 64), *type, 32 * global::ParticleModifier);
     land();
     remove();
   }
@@ -46,12 +46,8 @@ class Meteor : public FieldObject {
 
  private:
   void blaze(double radius, double count) {
-    ParticleType dot = global::partDot;
-    dot.colours = {sparks()};
-    dot.speed = {1, 3};
-    dot.direction = 90;
-    dot.life = {5, 15};
-    const Emission area{x - radius, y - radius, x + radius, y + radius};
+    const ParticleType dot = rising_dot(sparks());
+    const Emission area = around(x, y, radius);
     global::ps_above.burst(area, global::partCursedFire, count * global::ParticleModifier);
     global::ps_above.burst(area, dot, count * global::ParticleModifier);
   }

@@ -71,7 +71,7 @@ void Parabots::blink() {
 
 void Parabots::burst(double radius, double strength) {
   burst_explosion(x, y, radius, 64);
-  global::ps_above.burst({x - radius, y - radius, x + radius, y + radius}, global::partStatic, 64);
+  global::ps_above.burst(around(x, y, radius), global::partStatic, 64);
   explode({x, y, z, party, radius}, strength);
   remove();
 }

@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "combat/bullet.h"
+#include "combat/bursts.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 
@@ -14,7 +15,7 @@ class NetherStar : public Bullet {
   void hit(Combatant&) override {
     if (!energized) return;
     discharge(30, DamageType::Electric);
-    particles().burst({x - 30, y - 30, x + 30, y + 30}, global::partStatic, 30);
+    particles().burst(around(x, y, 30), global::partStatic, 30);
   }
 };
 

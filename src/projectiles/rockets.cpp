@@ -131,7 +131,7 @@ void FireWork::sparkle(Colour colour, double radius) const {
   sound_play(sndFireWorkTwinkle, {.priority = 10});
   ParticleType flash = global::partExplosion, spark = spark_of(colour);
   flash.colours = {colour};
-  global::ps_above.burst({x - radius, y - radius, x + radius, y + radius}, flash, 50);
+  global::ps_above.burst(around(x, y, radius), flash, 50);
   spark.speed = {0, 6};
   spark.direction = {0, 360};
   global::ps_above.burst(x, y, spark, 300 * global::ParticleModifier);

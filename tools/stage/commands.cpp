@@ -185,6 +185,9 @@ const std::map<std::string, Script::Command>& commands() {
                     if (w.size() < 2) throw std::runtime_error("defend EXPR FRAMES");
                     s.player.defend(s, join({w.begin(), w.end() - 1}, 0), whole(s, w, w.size() - 1));
                   }}},
+      {"machines", {"", "places one of every kind, over the whole field", [](Script& s, const Words&) {
+         fights::make_all_machines(s);
+       }}},
       {"shoot", {"KIND ROW X SPEED DAMAGE [SIDE]", "fires a projectile", [](Script& s, const Words& w) {
          fights::shoot(s, word(w, 0), whole(s, w, 1), number(s, w, 2), number(s, w, 3), number(s, w, 4), whole(s, w, 5, 0));
        }}},

@@ -19,6 +19,15 @@ void make_monster(Script& script, int type, int row, double x, int side) {
   script.context.it = monster->id();
 }
 
+void make_all_machines(Script& script) {
+  int cell = 0;
+  for (const Kind* kind : all_kinds()) {
+    if (!kind->descends_from(kind::Weapon)) continue;
+    make_machine(script, kind->name, 1 + cell / 9 % 5, 1 + cell % 9);
+    ++cell;
+  }
+}
+
 void make_machine(Script& script, const std::string& kind, int row, int column) {
   script.context.it = weapon_create(80 * column + 220, row_ground(row), child_of(kind::Weapon, kind))->id();
 }

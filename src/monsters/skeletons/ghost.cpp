@@ -48,17 +48,6 @@ class Ghost : public Humanoid {
   static bool hammered() { return level_main() && level_main()->minigame == 4; }  // struck by the player's own hand
   static bool hammered_for_good() { return global::level == 1.06_lv || global::level == 14.09_lv; }
 
-  static void fade(Enemy& who, double to) {
-    const bool out = who.image_alpha > to;
-    if (out) {
-      who.image_alpha = std::max(who.image_alpha - 1 / 30.0, to);
-      who.shadow.alpha = std::max(who.shadow.alpha - 1 / 15.0, 0.0);
-    } else if (to == 1) {
-      who.image_alpha = std::min(who.image_alpha + 1 / 30.0, 1.0);
-      who.shadow.alpha = std::min(who.shadow.alpha + 1 / 15.0, 1.0);
-    }
-  }
-
   void hide_others() {
     if (dead) return;
     world().each<Enemy>(kind::Enemy, [this](Enemy& other) {

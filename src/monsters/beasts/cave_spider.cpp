@@ -1,0 +1,66 @@
+#include "combat/bursts.h"
+#include "core/progress.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "monsters/crawler.h"
+#include "monsters/kinds.h"
+#include "monsters/light.h"
+#include "monsters/water_body.h"
+#include "runtime/numbers.h"
+
+// Hides in the dark on the hardest difficulty, and in water on the two hardest. Swimming heals it.
+class CaveSpider : public Crawler {
+ public:
+  double swimFloat = 0;               // it bobs
+  FIELDS(Crawler, swimFloat)
+
+ protected:
+  bool hides_below_ground() const override { return true; }
+
+  void act() override {
+    const LevelMain* level = level_main();
+    const int difficulty = level ? level->difficulty : 1;
+    fade(*this, invisible ? level && level->minigame == 4 ? 0 : 0.5 : 1);
+    if (invisible && difficulty == 3 && global::level == 2.06_lv) spectral = true;
+    if (dead) {
+      if (inWater) sink_with_bubbles(*this, -32);
+      return;
+    }
+    if (mode != 0 && difficulty == 3) invisible = true;
+    if (mode != 0 && (is_lit(*this) || near_paddle())) invisible = false;
+    if (unable) invisible = false;
+    if (!invisible) spectral = false;
+    swim(difficulty);
+  }
+
+ private:
+  bool near_paddle() const {
+    static const NamedKind paddle("BoundBoard");
+    bool near = false;
+    paddle.each([&](const Instance& board) { near |= point_distance(x, z, board.x, board.y) <= 120; });
+    return near;
+  }
+
+  void swim(int difficulty) {
+    constexpr double depth_in_water = 9;
+    run_water_body(*this, depth_in_water);
+    if (!aboveWater && height < 0) invisible = false;
+    if (!swimming) {
+      swimFloat = 0;
+      return;
+    }
+    HP += 1;
+    if (difficulty >= 2) invisible = true;
+    burst_health_star(particles(), x, middle(), colour::lime);
+    NoGravity = !unable;
+    if (!unable) height = 2 * std::sin(++swimFloat / 10) - depth_in_water;
+  }
+};
+
+const MonsterKind kind::CaveSpider{{"CaveSpider", &kind::Enemy, make<::CaveSpider>, {.sprite = sprCaveSpider}},
+                                   {.hp = 200,
+                                    .speed = -4.0 / 3,
+                                    .texture = Material::Flesh,
+                                    .attack_height = 32,
+                                    .cries = sounds::spider_cries,
+                                    .death = sprCaveSpiderDeath}};

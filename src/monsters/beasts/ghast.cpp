@@ -1,0 +1,82 @@
+#include "combat/bullet.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "level/level_main.h"
+#include "monsters/hover.h"
+#include "monsters/humanoid.h"
+#include "monsters/kinds.h"
+#include "projectiles/kinds.h"
+#include "runtime/world.h"
+
+// Floats along its row and spits coals at whoever is nearest, before it or behind.
+class Ghast : public Humanoid {
+ public:
+  double fire = 150;                  // frames to the next one
+  Playing fire_sound = 0;
+  FIELDS(Humanoid, fire)
+
+  void create() override {
+    Humanoid::create();
+    const LevelMain* level = level_main();
+    height = cruising;
+    if (level && level->difficulty == 3) fire = 75;
+    if (relay()) fire = 50;
+    isLoyal = level && level->minigame == 10;
+  }
+  void draw() override { Enemy::draw(); }
+
+ protected:
+  void act() override {
+    constexpr double house = 260;
+    hover(*this, party != global::OwnParty && x <= house ? 0 : cruising);
+    sprite_index = sprGhast;
+    image_speed = 0.05 * speedModifier;
+    if (mode == 0 || dead) return;
+    atkobj = find_target();
+    mode = atkobj ? 2 : 1;
+    xspeed = unable ? 0 : move_speed;
+    if (!unable) fire = alarm_go(fire, speedModifier);
+    if (!atkobj) fire = 150;
+    if (alarm_triggered(fire)) spit();
+    if (fire > mouth_opens) return;
+    sprite_index = sprGhastFire;
+    if (fire > mouth_opens - 3 && !sound_is_playing(fire_sound)) fire_sound = sound_play(sndGhastFire, {.priority = 10});
+  }
+
+ private:
+  static constexpr double cruising = 80, mouth_opens = 15;
+  static bool relay() { return level_main() && level_main()->minigame == 3; }
+
+  Combatant* find_target() const {
+    constexpr double in_field = 1020;
+    Combatant* nearest = nullptr;
+    if (x > in_field) return nearest;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      if (other.row == row && !other.invisible && !other.dead && other.party != party &&
+          (!nearest || std::abs(other.x - x) < std::abs(nearest->x - x)))
+        nearest = &other;
+    });
+    return nearest;
+  }
+
+  void spit() {
+    constexpr double speed = 7;
+    sound_play(sndFireBall, {.priority = 10});
+    Bullet& coal = shoot(kind::FireCharge, 300, speed, 10);
+    coal.x = x - 10 * image_xscale;
+    const double dx = atkobj->x - (x - 10), dh = atkobj->Theight + atkobj->body_height() / 2 - (Theight - 10);
+    const double distance = std::max(std::hypot(dx, dh), 1.0);
+    coal.position_set_speed(speed * dx / distance, speed * dh / distance, 0);
+    fire = relay() ? 50 : 150;
+  }
+};
+
+const MonsterKind kind::Ghast{{"Ghast", &kind::Enemy, make<::Ghast>, {.sprite = sprGhast}},
+                              {.hp = 100,
+                               .speed = -1,
+                               .hardest_hp = 160,
+                               .muti = false,
+                               .flying = true,
+                               .non_melee = true,
+                               .fire_resistance = true,
+                               .cries = {sndGhast1, sndGhast2, sndGhast3, sndGhast4, sndGhast5, sndGhast6, sndGhast7}}};

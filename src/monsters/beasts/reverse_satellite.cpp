@@ -1,0 +1,120 @@
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/layers.h"
+#include "core/progress.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "monsters/kinds.h"
+#include "runtime/random.h"
+
+// Harmless by itself, but as long as one is there the whole field stands on its head: level/atmosphere.cpp. Shot down it
+// bursts on the machines below. A stronger kind wears out by itself and withers all around.
+class ReverseSatellite : public Enemy {
+ public:
+  double motion_change_timer = 30;
+  bool leaving = false;
+  FIELDS(Enemy, motion_change_timer, leaving)
+
+  enum SatelliteAlarm { Beep = 2, Leave = 3 };
+
+  void create() override {
+    Enemy::create();
+    height = 80;
+    basic_zspeed = 3;
+    if (strong()) HP = maxHP = 800;
+    alarm[Beep] = static_cast<double>(random_whole(3, 10));
+    alarm[Leave] = strong() ? 999990 : 900;
+    if (!sound_is_playing(sndBoon)) sound_play(sndBoon, {.priority = 10});
+  }
+
+  void alarm_event(int number) override {
+    if (number == Leave) {
+      leaving = true;
+      return;
+    }
+    if (!sound_is_playing(sndShortKey) && !sound_is_playing(sndLongKey)) play_one({sndShortKey, sndLongKey});
+    alarm[Beep] = static_cast<double>(random_whole(3, 10));
+  }
+
+  void step() override {
+    if (!dead) mode = 1;
+    Enemy::step();
+    Stunned = Freeze = 0;
+    charmed = unable = false;
+    if (pausing) {
+      image_speed = 0;
+      return;
+    }
+    position_set(Altitude::Kept);
+    heed_others();
+    if (dead) return fall_down();
+    if (leaving) leave();
+    else roam();
+    NoGravity = true;
+    bob();
+    image_speed = speedModifier;
+    if (!strong()) return;
+    HP -= 1;
+    draw_light(x, y + 30, 80, 80, colour::black, 1.2);
+  }
+
+ private:
+  static bool withers() {
+    return global::level == 3.14_lv || global::level == 3.15_lv || global::level == 5.1_lv || global::level == 5.14_lv;
+  }
+  static bool strong() { return withers() || (level_main() && level_main()->SAT >= 2); }
+
+  // It stays as long as its master lives, and goes when the level is won.
+  void heed_others() {
+    static const NamedKind master("Zuraz"), reward("ClearItem");
+    if (const auto* boss = static_cast<Combatant*>(master.first()); boss && boss->HP > 0) {
+      alarm[Leave] = 2;
+      leaving = false;
+    }
+    if (reward.exists()) alarm[Leave] = 1;
+  }
+
+  void roam() {
+    basic_xspeed = std::clamp(basic_xspeed + (x > 900 ? -0.1 : x < 500 ? 0.1 : 0), -3.0, 3.0);
+    basic_zspeed = std::clamp(basic_zspeed + (z > 440 ? -0.1 : z < 280 ? 0.1 : 0), -3.0, 3.0);
+  }
+  void leave() {
+    basic_xspeed = std::min(basic_xspeed + 0.1, 6.0);
+    if (x > 1020 || y > 640 || z < -40) remove();
+  }
+  void bob() {
+    if (motion_change_timer > -1) motion_change_timer -= speedModifier;
+    if (std::ceil(motion_change_timer) != 0) return;
+    basic_yspeed = height <= 64 ? 0.5 : height >= 96 ? -0.5 : random_range(0, 0.5);
+    motion_change_timer = 30;
+  }
+
+  void fall_down() {
+    basic_yspeed = 0;
+    NoGravity = false;
+    image_angle += 1;
+    if (height > 0) return;
+    if (aboveWater) {
+      burst_splash(particles(), x, y, colour::aqua);
+      sound_play(sndSplashBig, {.priority = 10});
+    } else {
+      burst();
+    }
+    remove();
+  }
+  void burst() {
+    const int difficulty = level_main() ? level_main()->difficulty : 1;
+    if (withers()) {
+      explode2({x, y, z, party, 100}, 20, DamageType::Plain, DeathReason::Ordinary, 350);
+      burst_black_cloud(x, middle(), 100);
+      return;
+    }
+    const double radius = difficulty == 3 ? 80 : 40;
+    explode({x, y, z, party, radius}, difficulty >= 2 ? 600 : 300);
+    burst_explosion(x, y, radius, 64);
+  }
+};
+
+const MonsterKind kind::ReverseSatellite{
+    {"ReverseSatellite", &kind::Enemy, make<::ReverseSatellite>, {.sprite = sprReverseSatellite}},
+    {.hp = 300, .speed = 3, .texture = Material::Metal, .muti = false, .harmless = true}};

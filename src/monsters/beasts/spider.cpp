@@ -1,0 +1,90 @@
+#include "combat/bursts.h"
+#include "combat/weapon.h"
+#include "core/progress.h"
+#include "level/field_effects.h"
+#include "level/level_table.h"
+#include "level/named_kind.h"
+#include "monsters/crawler.h"
+#include "monsters/kinds.h"
+
+// Climbs over walls and bites what stands behind them. Badly hurt it runs back once, heals, and returns the faster.
+class Spider : public Crawler {
+ public:
+  bool back = false, run = false;     // has returned; retreats
+  bool treading = false, inGravity = false, climbing = false;
+  Ref<Weapon> clmobj;                 // the wall before it
+  FIELDS(Crawler, back, run, treading, inGravity, climbing, clmobj)
+
+  void create() override {
+    Crawler::create();
+    shadow.xscale = 2;
+    if (!giant()) return;
+    HP = maxHP = 10000;
+    basic_xspeed = -0.5;
+    cold_resistance = true;
+  }
+
+  bool climbs_over(Weapon& wall) override {
+    if (inGravity) return false;
+    clmobj = wall;
+    return true;
+  }
+  bool stands_on_machine() const override { return treading; }
+
+ protected:
+  bool walks() const override { return Crawler::walks() && !climbing; }
+  void act() override {
+    if (dead) return;
+    constexpr double edge = 940;
+    if (HP <= maxHP / 3 && x < edge && !back) run = true;
+    if (run) retreat(edge);
+    if (back) basic_xspeed = giant() ? -0.8 : -2.8;
+    climb();
+  }
+
+ private:
+  static bool giant() { return global::level == 0.03_lv; }
+
+  void retreat(double edge) {
+    HP += 3;
+    basic_xspeed = 3.2;
+    burst_health_star(particles(), x, middle(), colour::lime);
+    if (x < edge) return;
+    run = false;
+    back = true;
+    if (situation().difficulty == 3) maxHP *= 2;
+    HP = maxHP;
+    for (int i = 0; i < 3; ++i) play_one(sounds::spider_cries);
+    auto& wave = world().create<ForceWave>(kind::ForceWave, x - 15, y - 65, depth - 1);
+    wave.type = 1;
+    wave.position_init(z, height + 30);
+  }
+
+  void climb() {
+    static const NamedKind gravity("GravityBlock");
+    treading = inGravity = climbing = NoGravity = false;
+    gravity.each([this](Instance& block) {
+      inGravity |= static_cast<Weapon&>(block).row == row && std::abs(block.x - x) < 32;
+    });
+    const Weapon* wall = clmobj.get();
+    if (!wall || inGravity || wall->party == party || wall->row != row) return;
+    const double reach = sprite_width(sprite_index) / 2.0;
+    const Box front{facing() > 0 ? x - reach : x, y - drawn_height(), facing() > 0 ? x : x + reach, y};
+    if (!front.touches(wall->box())) return;
+    const double top = wall->Theight + wall->body_height(), edge = top - 10 * wall->image_yscale;
+    climbing = Theight < edge;
+    treading = !climbing && Theight < top;
+    NoGravity = climbing || treading;
+    if (!climbing) return;
+    height += 3 * speedModifier;
+    xspeed = 0;
+  }
+};
+
+const MonsterKind kind::Spider{{"Spider", &kind::Enemy, make<::Spider>, {.sprite = sprSpider}},
+                               {.hp = 500,
+                                .speed = -1.6,
+                                .texture = Material::Flesh,
+                                .attack_height = 48,
+                                .cries = sounds::spider_cries,
+                                .death = sprSpiderDeath}};

@@ -1,0 +1,30 @@
+#include "crawler.h"
+
+void Crawler::swing_legs() {
+  if (walks()) {
+    leg_a += speedModifier;
+    leg_angle = 11 * std::sin(leg_a * stepping());
+  } else {
+    leg_a = 0;
+    leg_angle *= std::pow(0.5, std::abs(speedModifier));
+  }
+}
+
+void Crawler::swing_arms() {
+  if (mode == 2 && !dead) {
+    head_a += damageModifier;
+    head_angle = 7.5 * (1 + std::sin(head_a / 2));
+    return;
+  }
+  head_angle = 5 * std::sin(++head_a / 7);
+  body_angle = 5 * std::sin(++body_a / 7);
+}
+
+Pose Crawler::pose() const {
+  Pose pose = Humanoid::pose();
+  pose.legs = true;
+  pose[Joint::short_leg] = leg_angle * 4 / 11;
+  pose[Joint::head] = head_angle;
+  pose[Joint::body] = body_angle;
+  return pose;
+}

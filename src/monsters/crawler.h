@@ -1,0 +1,16 @@
+#pragma once
+#include "humanoid.h"
+
+// Whatever walks on eight legs. A new one is a row, a picture of its death and a figure with the joints leg, short_leg,
+// head and body.
+class Crawler : public Humanoid {
+ public:
+  double head_angle = 0, head_a = 0, body_angle = 0, body_a = 0;
+  FIELDS(Humanoid, head_angle, head_a, body_angle, body_a)
+
+ protected:
+  virtual double stepping() const { return 0.5; }  // how fast its legs go
+  void swing_legs() override;
+  void swing_arms() override;        // it has none: its head bites
+  Pose pose() const override;
+};

@@ -1,0 +1,23 @@
+#include "hover.h"
+
+#include "assets.h"
+#include "combat/bursts.h"
+#include "runtime/sound.h"
+
+static void rock(Enemy& monster) {
+  if (!monster.aboveWater || monster.height >= 0) return;
+  const double size = monster.drawn_height();
+  monster.fallSpeed = (monster.fallSpeed - 2) * 0.85 + 4 * std::min(size, -monster.height) / size;
+  if (monster.height - monster.fallSpeed < 0) return;
+  burst_splash(monster.particles(), monster.x, monster.ground - monster.height, colour::aqua);
+  sound_play(sndSplashBig, {.priority = 10});
+}
+
+void hover(Enemy& monster, double height, double pace, bool sinks) {
+  monster.NoGravity = !monster.unable;
+  if (monster.unable) return rock(monster);
+  if (monster.dead) return;
+  const double step = pace * monster.speedModifier;
+  if (monster.height < height) monster.height = std::min(monster.height + step, height);
+  else if (sinks) monster.height = std::max(monster.height - step, height);
+}

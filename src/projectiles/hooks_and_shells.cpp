@@ -1,0 +1,73 @@
+// Shots whose point is what happens where they end, whatever ends them.
+#include "assets.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "level/named_kind.h"
+#include "lobbed.h"
+#include "runtime/world.h"
+
+namespace {
+
+bool is_any(const Combatant& other, std::initializer_list<const char*> names) {
+  return std::ranges::any_of(names, [&](const char* name) { return other.kind().name == std::string_view(name); });
+}
+
+// Drags machines into the water, and pushes lily pads away.
+class FishingBullet : public Bullet {
+ public:
+  void step() override {
+    Bullet::step();
+    if (!pausing && x < 220) remove();
+  }
+  void destroy() override {
+    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+      const double distance = std::abs(machine.x - x);
+      if (machine.party == party || machine.row != row || distance > 64) return;
+      if (is_any(machine, {"LilyPad"})) machine.x += distance <= 32 ? 80 : 0;
+      else if (!machine.pro_water && !is_any(machine, {"DoubleObsidian", "LightningOrb"})) machine.inwater = true;
+    });
+  }
+};
+
+// Lifts what stands near its end; four of them carry a machine off.
+class ShulkerBullet : public Bullet {
+ public:
+  void destroy() override {
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      if (other.party != party && other.row == row && std::abs(other.x - x) <= 64 && !is_any(other, {"LightningOrb"}))
+        other.height += 1;
+    });
+  }
+};
+
+// A thrown bomb.
+class HackBullet : public Lobbed {
+ public:
+  void step() override {
+    Lobbed::step();
+    if (!alive() && height <= 0) burst();
+  }
+  void hit(Combatant&) override { burst(); }
+
+ private:
+  void burst() const {
+    constexpr double radius = 50;
+    const double middle = y - sprite_height(sprite_index) / 2.0;
+    burst_explosion(x, middle, radius, 64);
+    explode({x, middle, z, party, radius}, 300);
+  }
+};
+
+}  // namespace
+
+const BulletKind kind::FishingBullet{
+    {"FishingBullet", &kind::Bullet, make<::FishingBullet>, {.sprite = sprFishingBobber}}, {.directional = false}};
+const BulletKind kind::FishingBobber{{"FishingBobber", &kind::FishingBullet, nullptr, {.sprite = sprFishingBobber}},
+                                     {.directional = false}};
+const BulletKind kind::ShulkerBullet{
+    {"ShulkerBullet", &kind::Bullet, make<::ShulkerBullet>, {.sprite = sprShulkerBullet}},
+    {.directional = false, .spin = 6}};
+const BulletKind kind::HackBullet{{"HackBullet", &kind::Bullet, make<::HackBullet>, {.sprite = sprHackBullet}},
+                                  {.directional = false}};

@@ -1,0 +1,99 @@
+#include "lightning.h"
+
+#include "assets.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/particle_types.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/level_main.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+void strike_lightning(double x, double z, int party) {
+  constexpr double height = 1280;
+  auto& bolt = world().create<Bolt>(kind::LBolt, x, z - height, -100);
+  bolt.position_init(z, height);
+  bolt.yspeed = -128;
+  bolt.party = party;
+  sound_play(sndBolt, {.priority = 10});
+}
+
+void Bolt::create() {
+  position_init(y + 32, 32);
+  party = 1 - global::OwnParty;
+  image_alpha = 0.6;
+}
+
+static void spark(Particles& particles, double x, double y, double radius, double count) {
+  const ParticleType dot = rising_dot(colour::blue);
+  const Emission area = around(x, y, radius);
+  particles.burst(area, global::partStatic, count * global::ParticleModifier);
+  particles.burst(area, dot, count * global::ParticleModifier);
+}
+
+void Bolt::step() {
+  if (is_paused()) return;
+  position_set(Altitude::FollowsGround, -32 * image_yscale);
+  row = get_row(z - 32);
+  depth = -100;
+  sparks_.set_depth(depth);
+  if (height > 0) return spark(sparks_, x, y, 32, 64);
+  height = 0;
+  position_update(-32);
+  if (!landed) land();
+  landed = true;
+  fading |= image_alpha >= 1;
+  image_alpha += fading ? -0.1 : 0.05;
+  short_machines();
+  if (image_alpha <= 1e-5) remove();
+}
+
+void Bolt::land() {
+  if (Camera* view = camera()) view->shake = 15;
+  constexpr double radius = 140;
+  spark(sparks_, x, y, radius, 160);
+  for (const ParticleType* type : {&global::partExplosion, &global::partSmoke})
+    sparks_.burst(around(x, y, radius), *type, 160 * global::ParticleModifier);
+}
+
+void Bolt::short_machines() const {
+  const Blast reach{x, y, z, party, 130};
+  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    if (!machine.invincible && isblown(machine, reach)) machine.shortCD = 400;
+  });
+  world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+    if (monster.has(Trait::ChargedByBolts) && std::abs(monster.row - row) <= 1 &&
+        point_distance(monster.x, monster.z, x, z) <= 120)
+      monster.charged = true;
+  });
+}
+
+void Bolt::pre_draw() {
+  shadow.x = x, shadow.y = ground;
+  shadow.draw();
+}
+
+namespace {
+
+// Calls lightning down on a machine when it ends in the rain.
+class Trident : public Bullet {
+ public:
+  void destroy() override {
+    const int machines = world().count(kind::Weapon);
+    if (!level_main() || level_main()->rain_timer != 1) return;
+    for (int i = 0; i < machines; ++i) {
+      const auto& machine =
+          static_cast<const Weapon&>(*world().nth(kind::Weapon, static_cast<int>(random_whole(0, machines - 1))));
+      if (!machine.spectral && machine.party != party) return strike_lightning(machine.x, machine.z, party);
+    }
+  }
+};
+
+}  // namespace
+
+const Kind kind::Bolt{"Bolt", &kind::LevelObject, make<::Bolt>, {.sprite = sprBolt, .depth = -100}};
+const Kind kind::LBolt{"LBolt", &kind::Bolt, make<::Bolt>, {.sprite = sprBolt, .depth = -100}};
+const BulletKind kind::Trident{{"Trident", &kind::Bullet, make<::Trident>, {.sprite = sprTrident}}};
