@@ -21,7 +21,8 @@ class Machinery : public Battlefield {
     for (int frame = 1; goes_on(frame); ++frame) {
       run(1);
       world().each<Bullet>(kind::Bullet, [&](const Bullet& bullet) {
-        if (bullet.id().number >= known && bullet.owner == machine) at.push_back(frame);
+        const bool splinter = std::abs(bullet.x - machine.x) > 150;  // of a ball that has struck
+        if (bullet.id().number >= known && bullet.owner == machine && !splinter) at.push_back(frame);
       });
       known = world().next_id().number;
     }

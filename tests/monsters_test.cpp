@@ -175,6 +175,10 @@ TEST_F(Monsters, ShieldsAreHitFirstAndGoWithTheirBearers) {
   bearer.die(DeathReason::Ordinary);
   run(3);
   EXPECT_FALSE(bearer.reflection_barrier);
+
+  Enemy& ally = monster(800, 2, 23, 0);  // doesn't bite its own shield
+  run(5);
+  EXPECT_EQ(ally.mode, 1);
 }
 
 TEST_F(Monsters, CoffinsHoldZombies) {
@@ -326,6 +330,98 @@ TEST_F(Monsters, BerserkersBlowUpGhastsSpitAtTheNearest) {
   const auto* coal = world().first<Bullet>(kind::FireCharge);
   ASSERT_TRUE(coal);
   EXPECT_GT(coal->xspeed, 0);
+}
+
+TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
+  machine(kind::Obsidian, 6);
+  Weapon &second = machine(kind::Obsidian, 4), &third = machine(kind::Obsidian, 1);
+  Enemy& rider = monster(900, 1, 17);
+  run(2);
+  const Ref<Enemy> horse = rider.companions().front();
+  ASSERT_TRUE(horse && horse->type == 66);
+  horse->speedDifference = 1;
+  double highest = 0;
+  for (int i = 0; i < 400 && horse->x > second.x - 20; ++i) {
+    run(1);
+    highest = std::max(highest, horse->height);
+    EXPECT_NEAR(rider.x, horse->x, 15);
+  }
+  EXPECT_EQ(highest, 64);
+  ASSERT_TRUE(rider.companions().back());
+  EXPECT_EQ(rider.companions().back()->type, 67);  // his head
+  run(200);
+  EXPECT_LT(third.HP, third.maxHP);
+
+  horse->die(DeathReason::Ordinary);
+  run(20);
+  EXPECT_EQ(rider.height, 0);
+}
+
+TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
+  const Ref<Weapon> crushed = machine(kind::Obsidian, 6);
+  machine(*kind_find("SpikeBlock"), 3);
+  const Ref<Enemy> chariot = monster(800, 1, 18);
+  chariot->Freeze = chariot->Stunned = 100;
+  run(60);
+  EXPECT_FALSE(crushed);
+  for (int i = 0; i < 700 && chariot; ++i) run(1);
+  EXPECT_FALSE(chariot);
+  int crew = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& member) {
+    crew += member.type == 19 || member.type == 15 || member.type == head;
+  });
+  EXPECT_EQ(crew, 5);
+}
+
+TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
+  Weapon& wall = machine(kind::Obsidian, 6);
+  const Ref<Weapon> smashed = wall;
+  const Ref<Enemy> giant = monster(wall.x + 70, 1, 63);
+  run(39);
+  EXPECT_TRUE(smashed);
+  run(3);
+  EXPECT_FALSE(smashed);
+  run(30);
+  EXPECT_EQ(giant->mode, 1);
+
+  giant->HP = 1500;
+  run(40);
+  const auto* imp = world().first<Enemy>(kind::Imp);
+  ASSERT_TRUE(imp);
+  EXPECT_TRUE(imp->being_thrown && imp->x < giant->x);
+  run(200);
+  EXPECT_EQ(world().count(kind::Imp), 1);
+  EXPECT_EQ(imp->HP, imp->maxHP);
+  giant->die(DeathReason::Ordinary);
+  run(160);
+  EXPECT_TRUE(giant);
+  run(10);
+  EXPECT_FALSE(giant);
+}
+
+TEST_F(Monsters, EmperorsShareTheirStrength) {
+  Enemy &emperor = monster(900, 1, 26), &first = monster(900, 2), &second = monster(900, 3);
+  run(2);
+  emperor.behurt(150);
+  EXPECT_NEAR(emperor.maxHP - emperor.HP, 150 * 13 / 15.0, 1e-6);
+  EXPECT_TRUE(first.rally_focus && second.rally_focus && !emperor.rally_focus);
+  emperor.die(DeathReason::Ordinary);
+  run(2);
+  EXPECT_FALSE(first.rally_focus);
+
+  monster(900, 4, 27);
+  first.HP = 100;
+  run(51);
+  EXPECT_NEAR(first.HP, 150, 2);
+}
+
+TEST_F(Monsters, KingsRaiseServantsInThreeRows) {
+  Enemy& king = monster(900, 3, 117);
+  king.basic_xspeed = 0;
+  run(352);
+  int rows = 0;
+  world().each<Enemy>(kind::SkeletonServant, [&](const Enemy& servant) { rows |= 1 << servant.row; });
+  EXPECT_EQ(rows, 0b11100);
 }
 
 }  // namespace

@@ -57,6 +57,15 @@ void burst_rubble(Combatant& broken, Colour colour, double count) {
   broken.particles().burst({broken.x - half, broken.y - broken.drawn_height(), broken.x + half, broken.y}, chip, count);
 }
 
+void burst_wisps(Combatant& ghostly, Colour colour) {
+  const double sx = ghostly.image_xscale, sy = ghostly.image_yscale, chest = ghostly.y - 36 * sy;
+  ParticleType soul = global::partSoul;
+  soul.colours = {colour};
+  soul.size = 0.1 * sy;
+  soul.speed = {-2 * sy, 2 * sy};
+  ghostly.particles().burst({ghostly.x + 5 * sx, chest, ghostly.x + 15 * sx, chest, Area::Line}, soul, 3);
+}
+
 void burst_black_cloud(double x, double y, double radius) {
   const Emission area{x - radius, y - radius, x + radius, y + radius};
   for (const ParticleType* type : {&global::partExplosion, &global::partSmoke}) {

@@ -70,6 +70,7 @@ Combatant* make_shield(Enemy& bearer, const Equipment& what) {
   auto* shield = static_cast<Combatant*>(
       NamedKind(what.shield).create(bearer.x + what.shield_x, bearer.y, bearer.depth - 1));
   if (!shield) return nullptr;
+  shield->party = shield->original_party = bearer.party;
   if (auto* carried = dynamic_cast<Carried*>(shield)) carried->owner = bearer;
   shield->position_init(bearer.z, what.shield_height ? what.shield_height : bearer.height);
   return shield;

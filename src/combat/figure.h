@@ -10,7 +10,7 @@
 // a new monster needs a few rows there and no drawing code.
 struct Limb {
   enum Shows : char { Always, InBoat, WithFlag, WithRallyFlag, Worn, Black, Own, Carried };
-  enum class Wear : char { None, Half, Thirds };
+  enum class Wear : char { None, Half, Thirds, Early, Late };  // worn from so much health on
   Sprite sprite;
   int frame;
   double x, y;              // of its joint: from the feet, in a figure that faces left

@@ -33,6 +33,8 @@ inline const SoundSet zombie_groans{sndZombie1, sndZombie2, sndZombie3};
 inline const SoundSet skeleton_cries{sndSkeleton1, sndSkeleton2, sndSkeleton3};
 inline const SoundSet wither_skeleton_cries{sndWitherSkeleton1, sndWitherSkeleton2, sndWitherSkeleton3};
 inline const SoundSet ghost_cries{sndGhost1, sndGhost2, sndGhost3};
+inline const SoundSet horse_cries{sndSkeletonHorse1, sndSkeletonHorse2, sndSkeletonHorse3};
+inline const SoundSet gallop{sndGallop1, sndGallop2, sndGallop3, sndGallop4};
 inline const SoundSet spider_cries{sndSpider1, sndSpider2, sndSpider3, sndSpider4};
 inline const SoundSet terror_cries{sndTerror1, sndTerror2, sndTerror3};
 inline const SoundSet gargoyle_groans{sndGargoyle1, sndGargoyle2, sndGargoyle3, sndGargoyle4};

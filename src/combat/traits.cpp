@@ -41,8 +41,8 @@ const TraitRow trait_table[] = {
     {Trait::ThrownByItself, "Imp Bomb"},
     {Trait::BecomesHero, "DispenserZombie Zombie Spider Reverser NetherLeader FlyingHead"},
     {Trait::StaysVisible,
-     "ReverseSatellite Ghost WitherGhost GhostLeader GhostArcher SatoriGhost GhostBerserker KoishiSkeleton GhostWarrior "
-     "ZombieUFO SlimeUFO"},
+     "ReverseSatellite Ghost WitherGhost GhostLeader GhostArcher SatoriGhost GhostBerserker KoishiSkeleton "
+     "GhostWarrior ZombieUFO SlimeUFO"},
     {Trait::StaysOutside, "Wreckage"},
 
     {Trait::LosesOnePoint, "FlyingPot"},

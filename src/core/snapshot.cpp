@@ -57,9 +57,11 @@ struct Writer {
   std::string operator()(InstanceId id) const { return '@' + std::to_string(id.number); }
   std::string operator()(const Values& list) const {
     std::string text = "{ ";
-    for (size_t i = 0; i < list.size(); ++i) {
-      if (std::holds_alternative<Values>(list[i])) text += written(list[i]) + ", ";
-      else text += (i > 0 ? "," : "") + written(list[i]);
+    bool after_plain = false;
+    for (const Value& value : list) {
+      const bool nested = std::holds_alternative<Values>(value);
+      text += (after_plain ? "," : "") + written(value) + (nested ? ", " : "");
+      after_plain = !nested;
     }
     return text + " }";
   }

@@ -7,7 +7,9 @@
 
 static constexpr double drawn = 9.99, breast = 53;  // the bow only comes near 10
 
-const Kind& Archer::arrow() const { return kind::Arrow; }
+const Kind& Archer::arrow() const {
+  return kind::Arrow;
+}
 
 Combatant* target_ahead(const Enemy& shooter) {
   constexpr double in_field = 940, step = 66;
@@ -55,7 +57,8 @@ void Archer::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
     draw_bow(place);
   } else if (limb.sprite == sprArrow && !shooting) {
     const Point nock = beside(place, image_xscale, image_yscale, bow_warp, 0);
-    draw_sprite(limb.sprite, limb.frame, nock.x, nock.y, {-image_xscale, image_yscale, place.turn, image_blend, image_alpha});
+    draw_sprite(limb.sprite, limb.frame, nock.x, nock.y,
+                {-image_xscale, image_yscale, place.turn, image_blend, image_alpha});
   }
 }
 

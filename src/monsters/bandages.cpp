@@ -1,8 +1,8 @@
 #include "combat/bursts.h"
 #include "combat/machine_painter.h"
 #include "combat/soild_enemy.h"
-#include "core/particle_types.h"
 #include "combat/sound_sets.h"
+#include "core/particle_types.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
 

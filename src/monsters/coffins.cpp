@@ -1,5 +1,5 @@
-// Graves that rise in the middle of the field. A zombie waits behind the lid: it comes out when the coffin breaks or the
-// final wave begins, and carries the lid before it; when the lid breaks first, it comes without.
+// Graves that rise in the middle of the field. A zombie waits behind the lid: it comes out when the coffin breaks or
+// the final wave begins, and carries the lid before it; when the lid breaks first, it comes without.
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
@@ -62,10 +62,10 @@ class Grave : public Carried {
 class CoffinLid : public Grave {
  public:
   Ref<Combatant> coffinRoom;
-  bool handed = false;               // a zombie carries it: its `owner`
+  bool handed = false;  // a zombie carries it: its `owner`
   FIELDS(Grave, coffinRoom, handed)
 
-  enum LidAlarm { Release = 0 };     // the banner of the final wave sets it, too
+  enum LidAlarm { Release = 0 };  // the banner of the final wave sets it, too
 
   void create() override {
     Grave::create();
@@ -167,8 +167,10 @@ class CoffinRoom : public Grave {
     CoffinLid* lid = coffinLid && !coffinLid->handed ? coffinLid.get() : nullptr;
     const bool from_front = bullet.xspeed > 0 && bullet.xprevious < x;
     const bool pierces = bullet.infinite_pierce || bullet.pierce_times > 0;
-    if (lid && from_front && !pierces && lid->box().touches(bullet.box())) lid->meet_bullet(bullet);
-    else Grave::meet_bullet(bullet);
+    if (lid && from_front && !pierces && lid->box().touches(bullet.box()))
+      lid->meet_bullet(bullet);
+    else
+      Grave::meet_bullet(bullet);
   }
 
  private:

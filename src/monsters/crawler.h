@@ -11,6 +11,6 @@ class Crawler : public Humanoid {
  protected:
   virtual double stepping() const { return 0.5; }  // how fast its legs go
   void swing_legs() override;
-  void swing_arms() override;        // it has none: its head bites
+  void swing_arms() override;  // it has none: its head bites
   Pose pose() const override;
 };

@@ -15,7 +15,7 @@
 namespace {
 
 struct HeadKind : MonsterKind {
-  double hover = 0;                  // pixels a frame, up or down to its height; 0: on the ground
+  double hover = 0;  // pixels a frame, up or down to its height; 0: on the ground
 };
 constexpr double slow = 19 / 15.0;
 
@@ -131,7 +131,7 @@ class SmallDispenserHead : public LooseHead {
 // Leaps out of sight once it is in the field, and comes down behind the first machines.
 class FlyingHead : public LooseHead {
  public:
-  int fl = 0, fl2 = 0;                // has leapt; is still climbing
+  int fl = 0, fl2 = 0;  // has leapt; is still climbing
   double flyingSpeed = 0;
   FIELDS(LooseHead, fl, fl2, flyingSpeed)
 

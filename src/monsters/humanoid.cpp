@@ -6,8 +6,8 @@
 #include "combat/factories.h"
 #include "combat/sound_sets.h"
 #include "core/countdown.h"
-#include "core/particle_types.h"
 #include "core/game_state.h"
+#include "core/particle_types.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "runtime/numbers.h"
@@ -90,12 +90,26 @@ Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, dou
   return shot;
 }
 
+void Humanoid::burn_around(double damage, double radius) {
+  ParticleType smoke = global::partSmoke;
+  smoke.colours = {colour::black};
+  const double half = sprite_width(sprite_index) / 2.0;
+  particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+  const Blast heat{x, middle(), z, party, radius};
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (!other.invincible && isblown(other, heat)) other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
+  });
+}
+
 void Humanoid::die_slowly() {
   xspeed = 0;
   if (deathReason == DeathReason::Ordinary) {
-    if (const Sprite death = death_picture()) collapse(death);
-    else if (inWater && row_of_kind().swims) sink_with_bubbles(*this);
-    else image_angle = std::max(image_angle - 5, -90.0);
+    if (const Sprite death = death_picture())
+      collapse(death);
+    else if (inWater && row_of_kind().swims)
+      sink_with_bubbles(*this);
+    else
+      image_angle = std::max(image_angle - 5, -90.0);
   }
   if (boat) break_boat(*this);
 }
@@ -130,7 +144,8 @@ Pose Humanoid::pose() const {
   pose.boat = boat;
   pose.legs = !swimming;
   const EnemyController* waves = enemy_controller();
-  if (global::AprilFool || (haveHEAD && waves && waves->sends(row_of_kind().loose_head))) pose.lost = row_of_kind().head;
+  if (global::AprilFool || (haveHEAD && waves && waves->sends(row_of_kind().loose_head)))
+    pose.lost = row_of_kind().head;
   if (const Armour* worn = armour(armor_type)) {
     pose.armour = worn->sprite;
     const double whole = row_of_kind().helmet ? row_of_kind().helmet : worn->full;
@@ -144,7 +159,8 @@ Pose Humanoid::pose() const {
 void Humanoid::draw_figure_of(const Pose& pose) const {
   if (!figure() || (dead && sprite_index == death_picture())) {
     const ShaderScope shader(shdrEnemy, pose.tint);
-    draw_sprite(sprite_index, image_index, pose.x, pose.y, {pose.xscale, pose.yscale, pose.angle, pose.blend, pose.alpha});
+    draw_sprite(sprite_index, image_index, pose.x, pose.y,
+                {pose.xscale, pose.yscale, pose.angle, pose.blend, pose.alpha});
     return;
   }
   draw_figure(*figure(), pose, [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
@@ -163,9 +179,11 @@ void Humanoid::hold_shield() {
 void Humanoid::draw() {
   hold_shield();
   if (!canvas::enabled()) return;
-  if (swimming && dead) draw_sinking_body(*this);
+  if (swimming && dead)
+    draw_sinking_body(*this);
   else if (height < 0 && hides_below_ground())
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });
-  else draw_figure_of(pose());
+  else
+    draw_figure_of(pose());
   Enemy::draw();
 }

@@ -14,8 +14,8 @@ class Humanoid : public Enemy {
  public:
   double leg_angle = 0, leg_a = 0, hand_angle = 0, hand_a = 0;  // degrees, and how far the swing has come
   double cry_timer = 150;
-  int haveHEAD = 0;                  // 1: its own is one of those that crawl about
-  double music_position = 0;         // on the rhythm stage: the frame of the song at which it is at the line
+  int haveHEAD = 0;           // 1: its own is one of those that crawl about
+  double music_position = 0;  // on the rhythm stage: the frame of the song at which it is at the line
 
   FIELDS(Enemy, leg_angle, leg_a, hand_angle, hand_a, cry_timer, haveHEAD, music_position)
 
@@ -25,9 +25,9 @@ class Humanoid : public Enemy {
   void clean_up() override { riser_.fall_silent(); }
 
  protected:
-  virtual void act() {}              // its own rules, in every frame but those of a pause
+  virtual void act() {}  // its own rules, in every frame but those of a pause
   virtual void swing_legs();
-  virtual void swing_arms();         // the near and the far arm alike
+  virtual void swing_arms();                                 // the near and the far arm alike
   virtual bool walks() const { return mode == 1 && !dead; }  // moves its legs
   virtual bool strides_far() const { return row_of_kind().runs; }
   virtual Sprite death_picture() const { return row_of_kind().death; }
@@ -36,6 +36,7 @@ class Humanoid : public Enemy {
   virtual Pose pose() const;
   // Fires the way it faces, from its breast.
   Bullet& shoot(const Kind& projectile, double damage, double speed, double from_height = 53);
+  void burn_around(double damage, double radius = 90);                // all of the other side, and black smoke
   virtual void draw_own_limb(const Limb&, const LimbPlace&) const {}  // those marked `own` in figures.tsv
 
  private:

@@ -35,8 +35,7 @@ bool is_lit(const FieldObject& who) {
     return look(within(cart.x, cart.z, reach));
   });
   if (lit) return true;
-  world().each<Bullet>(kind::Bullet,
-                       [&](Bullet& shot) { return look(shot.shining && within(shot.x, shot.z, near)); });
+  world().each<Bullet>(kind::Bullet, [&](Bullet& shot) { return look(shot.shining && within(shot.x, shot.z, near)); });
   if (lit) return true;
   static const Kind* const jet = kind_find("Flame");
   if (!jet) return false;

@@ -22,15 +22,15 @@ void Riser::fall_silent() {
 
 // Drawn aside first, and only what is above the ground line shown.
 void draw_above_ground(const Enemy& monster, Pose pose, const std::function<void(const Pose&)>& draw_figure) {
-  constexpr int width = 256, height = 160, feet = 128;
+  constexpr int width = 420, height = 300, middle = 210, feet = 256;  // giants fit in, too
   static Surface aside;
   if (!aside.exists()) aside = Surface(width, height);
-  pose.x = pose.y = feet;
+  pose.x = middle, pose.y = feet;
   {
     const DrawInto into(aside);
     clear(colour::black, 0);
     draw_figure(pose);
   }
   const double shown = feet + monster.height;
-  if (shown > 0) draw_surface_part(aside, {0, 0, width, shown}, monster.x - feet, monster.y - feet);
+  if (shown > 0) draw_surface_part(aside, {0, 0, width, shown}, monster.x - middle, monster.y - feet);
 }

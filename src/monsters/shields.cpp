@@ -11,13 +11,13 @@
 namespace {
 
 struct ShieldKind : Kind {
-  double hp, hero_hp;                // on the level of heroes
+  double hp, hero_hp;  // on the level of heroes
   Material texture;
-  int stages = 0;                    // pictures from whole to nearly broken, each for the same share of health
+  int stages = 0;  // pictures from whole to nearly broken, each for the same share of health
   Colour rubble;
-  int sound = 3;                     // of machines
-  bool keeps_side = false;           // even if its bearer changes his
-  double height = 0;                 // that it always has; 0: its bearer's
+  int sound = 3;            // of machines
+  bool keeps_side = false;  // even if its bearer changes his
+  double height = 0;        // that it always has; 0: its bearer's
   bool fire_resistance = false;
 };
 
@@ -80,19 +80,59 @@ class Shield : public Carried {
 };
 
 using enum Material;
-const ShieldKind reflection_barrier{{"ReflectionBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprReflectionBarrier}},
-                                    1200, 20000, Reflective, 4, {188, 224, 44}};
+const ShieldKind reflection_barrier{
+    {"ReflectionBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprReflectionBarrier}},
+    1200,
+    20000,
+    Reflective,
+    4,
+    {188, 224, 44}};
 const ShieldKind coffin_barrier{{"CoffinBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprCoffinBarrier}},
-                                1400, 1400, Stone, 5, colour::dark_grey, 1, true};
+                                1400,
+                                1400,
+                                Stone,
+                                5,
+                                colour::dark_grey,
+                                1,
+                                true};
 const ShieldKind head_mage_shield{{"HeadMageShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprHeadMageShield}},
-                                  300, 20000, Reflective, 4, {188, 224, 44}, 3, true};
+                                  300,
+                                  20000,
+                                  Reflective,
+                                  4,
+                                  {188, 224, 44},
+                                  3,
+                                  true};
 const ShieldKind skeleton_shield{
     {"SkeletonWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprSkeletonWarriorShield}},
-    200, 20000, Metal, 0, colour::black, 3, false, 30};
+    200,
+    20000,
+    Metal,
+    0,
+    colour::black,
+    3,
+    false,
+    30};
 const ShieldKind nether_shield{
     {"NetherWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprNetherWarriorShield}},
-    400, 20000, Metal, 0, colour::black, 3, false, 30, true};
+    400,
+    20000,
+    Metal,
+    0,
+    colour::black,
+    3,
+    false,
+    30,
+    true};
 const ShieldKind leader_shield{{"LeaderShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprLeaderShield}},
-                               600, 20000, Metal, 0, colour::blue, 3, false, 30, true};
+                               600,
+                               20000,
+                               Metal,
+                               0,
+                               colour::blue,
+                               3,
+                               false,
+                               30,
+                               true};
 
 }  // namespace

@@ -6,7 +6,9 @@
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 
-static bool nightmare() { return level_main() && level_main()->nightmare; }
+static bool nightmare() {
+  return level_main() && level_main()->nightmare;
+}
 
 static void splash(Enemy& monster) {
   ParticleType drop = global::partDotGravity;

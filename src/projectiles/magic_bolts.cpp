@@ -107,10 +107,8 @@ class ChargedBolt : public Bullet {
 
  private:
   static void crackle() {
-    constexpr Sound crackles[] = {sndChargedBolt1, sndChargedBolt2, sndChargedBolt3};
-    for (const Sound sound : crackles)
-      if (sound_is_playing(sound)) return;
-    sound_play(crackles[random_whole(0, 2)], {.priority = 10});
+    static const SoundSet crackles{sndChargedBolt1, sndChargedBolt2, sndChargedBolt3};
+    if (std::ranges::none_of(crackles, [](Sound sound) { return sound_is_playing(sound); })) play_one(crackles);
   }
 };
 

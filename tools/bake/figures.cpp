@@ -13,7 +13,8 @@ namespace {
 const std::map<std::string, const char*> shows = {{"", "Always"}, {"boat", "InBoat"}, {"flag", "WithFlag"},
                                                   {"rally", "WithRallyFlag"}, {"worn", "Worn"}, {"black", "Black"},
                                                   {"own", "Own"}, {"carried", "Carried"}};
-const std::map<std::string, const char*> wear = {{"", "None"}, {"half", "Half"}, {"thirds", "Thirds"}};
+const std::map<std::string, const char*> wear = {{"", "None"}, {"half", "Half"}, {"thirds", "Thirds"},
+                                                 {"early", "Early"}, {"late", "Late"}};
 
 const char* choice(const Table& table, size_t row, const char* column,
                    const std::map<std::string, const char*>& names) {

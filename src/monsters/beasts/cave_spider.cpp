@@ -11,7 +11,7 @@
 // Hides in the dark on the hardest difficulty, and in water on the two hardest. Swimming heals it.
 class CaveSpider : public Crawler {
  public:
-  double swimFloat = 0;               // it bobs
+  double swimFloat = 0;  // it bobs
   FIELDS(Crawler, swimFloat)
 
  protected:

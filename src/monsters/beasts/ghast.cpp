@@ -11,7 +11,7 @@
 // Floats along its row and spits coals at whoever is nearest, before it or behind.
 class Ghast : public Humanoid {
  public:
-  double fire = 150;                  // frames to the next one
+  double fire = 150;  // frames to the next one
   Playing fire_sound = 0;
   FIELDS(Humanoid, fire)
 
@@ -40,7 +40,8 @@ class Ghast : public Humanoid {
     if (alarm_triggered(fire)) spit();
     if (fire > mouth_opens) return;
     sprite_index = sprGhastFire;
-    if (fire > mouth_opens - 3 && !sound_is_playing(fire_sound)) fire_sound = sound_play(sndGhastFire, {.priority = 10});
+    if (fire > mouth_opens - 3 && !sound_is_playing(fire_sound))
+      fire_sound = sound_play(sndGhastFire, {.priority = 10});
   }
 
  private:

@@ -7,8 +7,8 @@
 #include "monsters/kinds.h"
 #include "runtime/random.h"
 
-// Harmless by itself, but as long as one is there the whole field stands on its head: level/atmosphere.cpp. Shot down it
-// bursts on the machines below. A stronger kind wears out by itself and withers all around.
+// Harmless by itself, but as long as one is there the whole field stands on its head: level/atmosphere.cpp. Shot down
+// it bursts on the machines below. A stronger kind wears out by itself and withers all around.
 class ReverseSatellite : public Enemy {
  public:
   double motion_change_timer = 30;
@@ -48,8 +48,10 @@ class ReverseSatellite : public Enemy {
     position_set(Altitude::Kept);
     heed_others();
     if (dead) return fall_down();
-    if (leaving) leave();
-    else roam();
+    if (leaving)
+      leave();
+    else
+      roam();
     NoGravity = true;
     bob();
     image_speed = speedModifier;

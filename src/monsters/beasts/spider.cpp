@@ -10,9 +10,9 @@
 // Climbs over walls and bites what stands behind them. Badly hurt it runs back once, heals, and returns the faster.
 class Spider : public Crawler {
  public:
-  bool back = false, run = false;     // has returned; retreats
+  bool back = false, run = false;  // has returned; retreats
   bool treading = false, inGravity = false, climbing = false;
-  Ref<Weapon> clmobj;                 // the wall before it
+  Ref<Weapon> clmobj;  // the wall before it
   FIELDS(Crawler, back, run, treading, inGravity, climbing, clmobj)
 
   void create() override {
@@ -63,9 +63,8 @@ class Spider : public Crawler {
   void climb() {
     static const NamedKind gravity("GravityBlock");
     treading = inGravity = climbing = NoGravity = false;
-    gravity.each([this](Instance& block) {
-      inGravity |= static_cast<Weapon&>(block).row == row && std::abs(block.x - x) < 32;
-    });
+    gravity.each(
+        [this](Instance& block) { inGravity |= static_cast<Weapon&>(block).row == row && std::abs(block.x - x) < 32; });
     const Weapon* wall = clmobj.get();
     if (!wall || inGravity || wall->party == party || wall->row != row) return;
     const double reach = sprite_width(sprite_index) / 2.0;

@@ -11,7 +11,7 @@ static constexpr int young = 14;
 
 class MotherTerror : public Crawler {
  public:
-  bool isSpawnable = true;            // can plant one
+  bool isSpawnable = true;  // can plant one
   double spawntimer = 0;
   bool summon = false, summon1 = false;  // let out three when she died; one
   FIELDS(Crawler, isSpawnable, spawntimer, summon, summon1)

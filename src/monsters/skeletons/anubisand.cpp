@@ -16,15 +16,17 @@ static constexpr Colour sand_brown{70, 53, 41};
 class Anubisand : public Humanoid {
  public:
   double sand_timer = 230;
-  double float_a = 0;                 // it bobs
+  double float_a = 0;  // it bobs
   double black_hole_alpha = 0, black_hole_angle = 0;
   FIELDS(Humanoid, sand_timer, float_a, black_hole_alpha, black_hole_angle)
 
   void create() override {
     Humanoid::create();
     height = 80;
-    if (only_once()) privateSpeedBoost = 2;
-    else sound_play(sndOdd, {.priority = 10});
+    if (only_once())
+      privateSpeedBoost = 2;
+    else
+      sound_play(sndOdd, {.priority = 10});
   }
 
   void end_step() override {
@@ -102,10 +104,6 @@ const MonsterKind kind::Anubisand{{"Anubisand", &kind::Enemy, make<::Anubisand>,
                                    .non_melee = true,
                                    .cries = sounds::wither_skeleton_cries,
                                    .cries_every = 65}};
-const MonsterKind kind::SoulSand{{"SoulSand", &kind::Enemy, make<::SoulSand>, {.sprite = sprSoulSand}},
-                                 {.hp = 1000,
-                                  .speed = -0.08,
-                                  .texture = Material::Sand,
-                                  .muti = false,
-                                  .harmless = true,
-                                  .fall_resistance = 10000}};
+const MonsterKind kind::SoulSand{
+    {"SoulSand", &kind::Enemy, make<::SoulSand>, {.sprite = sprSoulSand}},
+    {.hp = 1000, .speed = -0.08, .texture = Material::Sand, .muti = false, .harmless = true, .fall_resistance = 10000}};

@@ -1,4 +1,4 @@
-#include "core/particle_types.h"
+#include "combat/bursts.h"
 #include "core/progress.h"
 #include "level/level_main.h"
 #include "monsters/humanoid.h"
@@ -26,7 +26,7 @@ class Ghost : public Humanoid {
     const LevelMain* level = level_main();
     const int difficulty = level ? level->difficulty : 1;
     NoGravity = !unable;
-    burst_wisps();
+    if (!dead && !hammered()) burst_wisps(*this);
     if (flag) hide_others();
     fade(*this, phased ? hammered() ? 0 : 0.5 : 1);
     if (flag && dead && deathReason == DeathReason::Ordinary) reveal_all(0.5);
@@ -63,15 +63,6 @@ class Ghost : public Humanoid {
       other.image_alpha = std::min(other.image_alpha + by, 1.0);
       other.shadow.alpha = std::min(other.shadow.alpha + by, 1.0);
     });
-  }
-
-  void burst_wisps() {
-    if (dead || hammered()) return;
-    ParticleType soul = global::partSoul;
-    soul.size = 0.1 * image_yscale;
-    soul.speed = {-2 * image_yscale, 2 * image_yscale};
-    const double line = y - 36 * image_yscale;
-    particles().burst({x + 5 * image_xscale, line, x + 15 * image_xscale, line, Area::Line}, soul, 3);
   }
 };
 

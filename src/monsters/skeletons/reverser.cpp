@@ -8,8 +8,8 @@
 #include "projectiles/kinds.h"
 #include "runtime/world.h"
 
-// Turns machines against their owner: every now and then it stops, raises its rod and sends a sphere out. One that comes
-// with a boss stays in the field's back and keeps to his row.
+// Turns machines against their owner: every now and then it stops, raises its rod and sends a sphere out. One that
+// comes with a boss stays in the field's back and keeps to his row.
 class Reverser : public Humanoid {
  public:
   double attack_timer = 150;
@@ -18,7 +18,7 @@ class Reverser : public Humanoid {
   Ref<Combatant> aimobj;
   int summoner = 0;
   bool standing = false;
-  double light_range = 0;             // of the gem on its helmet
+  double light_range = 0;                  // of the gem on its helmet
   double aim_x = 0, aim_y = 0, aim_z = 0;  // where its victim stood; y: the height above the flat field
   FIELDS(Humanoid, attack_timer, castering, sphere, aimobj, summoner, standing, light_range, aim_x, aim_y, aim_z)
 
@@ -41,16 +41,20 @@ class Reverser : public Humanoid {
   void act() override {
     keep_to_boss();
     aimobj = find_victim();
-    if (unable || dead) position_set_speed(0, 0, 0);
-    else cast();
+    if (unable || dead)
+      position_set_speed(0, 0, 0);
+    else
+      cast();
     light_range = std::clamp(light_range + (castering ? 1 : -1), 0.0, 30.0);
     shadow.alpha = height / 64 + 1;
     shadow.xscale = shadow.yscale = (800 - height) / 800;
   }
   bool walks() const override { return Humanoid::walks() && !castering && !standing; }
   void swing_arms() override {
-    if (!castering || dead || mode == 2) Humanoid::swing_arms();
-    else if (hand_angle > raised) hand_angle -= 1;
+    if (!castering || dead || mode == 2)
+      Humanoid::swing_arms();
+    else if (hand_angle > raised)
+      hand_angle -= 1;
   }
 
  private:

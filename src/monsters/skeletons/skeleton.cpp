@@ -27,7 +27,8 @@ class Skeleton : public Archer {
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
-    if (limb.sprite != sprPumpkinHead) Archer::draw_own_limb(limb, place);
+    if (limb.sprite != sprPumpkinHead)
+      Archer::draw_own_limb(limb, place);
     else if (pumpkin)
       draw_sprite(limb.sprite, 0, place.x, place.y, {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
   }

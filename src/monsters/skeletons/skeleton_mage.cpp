@@ -12,9 +12,9 @@
 
 namespace {
 
-enum Robe { Orange, Red, White };    // fires rockets; opens portals; throws bolts
+enum Robe { Orange, Red, White };  // fires rockets; opens portals; throws bolts
 struct Order {
-  std::vector<int> robes;            // one of them
+  std::vector<int> robes;  // one of them
   double hp;
 };
 // On many levels one of them is something like a boss. Those that nobody can kill go with the master of their level.
@@ -59,9 +59,9 @@ class SkeletonMage : public Humanoid {
     constexpr double knee = -66, arm = 32;
     for (const Point shoulder : {Point{10, -66}, Point{14, -62}}) {
       if (height <= knee) break;
-      const Point hand = beside({x, y, facing() * image_angle}, image_xscale, image_yscale,
-                                shoulder.x - arm * std::cos(hand_angle * degrees),
-                                shoulder.y + arm * std::sin(hand_angle * degrees));
+      const Point hand =
+          beside({x, y, facing() * image_angle}, image_xscale, image_yscale,
+                 shoulder.x - arm * std::cos(hand_angle * degrees), shoulder.y + arm * std::sin(hand_angle * degrees));
       draw_light(hand.x, hand.y, 32, 32, lights[robe], 1);
     }
     Humanoid::draw();
@@ -99,8 +99,10 @@ class SkeletonMage : public Humanoid {
 
   void cast() {
     if (robe == Orange) {
-      if (HP >= 4000) throw_magic(kind::SmallRocket, 150, 3);
-      else throw_magic(kind::ChargedBolt, 30, 3, 8);
+      if (HP >= 4000)
+        throw_magic(kind::SmallRocket, 150, 3);
+      else
+        throw_magic(kind::ChargedBolt, 30, 3, 8);
       throw_magic(kind::FireBolt, 100, 14);
     }
     if (robe == Red && !on_players_side()) open_portals();
@@ -128,10 +130,12 @@ class SkeletonMage : public Humanoid {
 
   // In three different columns; each lets somebody in.
   static void open_portals() {
-    struct Rows { double first; int last; };
-    static const FirstMatch<Rows> rows{{{.rooms = {roomVododiror}}, {152, 4}},
-                                       {{.levels = {5.08_lv, 5.14_lv, 5.19_lv}}, {122, 4}},
-                                       {{}, {94, 5}}};
+    struct Rows {
+      double first;
+      int last;
+    };
+    static const FirstMatch<Rows> rows{
+        {{.rooms = {roomVododiror}}, {152, 4}}, {{.levels = {5.08_lv, 5.14_lv, 5.19_lv}}, {122, 4}}, {{}, {94, 5}}};
     const Rows& row = *rows.find(situation());
     std::vector<double> columns{620, 700, 780, 860, 940};
     for (int i = 0; i < 3; ++i) {

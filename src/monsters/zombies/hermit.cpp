@@ -18,9 +18,9 @@ class WickedHermitZombie : public Humanoid {
  public:
   bool summoned = false;
   Ref<Enemy> summoned_zombie;
-  bool standing = false;              // lets the other one lead
-  bool back_attack = false;           // has come out behind the machines
-  double robe_angle = 270;            // where its hem trails
+  bool standing = false;               // lets the other one lead
+  bool back_attack = false;            // has come out behind the machines
+  double robe_angle = 270;             // where its hem trails
   std::array<double, 8> previous_x{};  // over the last frames, oldest first
   FIELDS(Humanoid, summoned, summoned_zombie, standing, back_attack, robe_angle, previous_x)
 
@@ -80,10 +80,14 @@ class WickedHermitZombie : public Humanoid {
     constexpr double near = 80, far = 120;
     const Enemy* companion = summoned_zombie.get();
     const double lead = companion ? x - companion->x : far;
-    if (!companion) standing = false;
-    else if (facing() < 0) standing = lead >= far;  // on the way back it goes first, and waits
-    else if (lead < near) standing = true;
-    else if (lead > far) standing = false;
+    if (!companion)
+      standing = false;
+    else if (facing() < 0)
+      standing = lead >= far;  // on the way back it goes first, and waits
+    else if (lead < near)
+      standing = true;
+    else if (lead > far)
+      standing = false;
     if (standing) xspeed = 0;
   }
 
@@ -115,8 +119,4 @@ const MonsterKind kind::SpellZombie{{"SpellZombie", &kind::Enemy, make<::SpellZo
                                      .first_cry = 150}};
 const MonsterKind kind::WickedHermitZombie{
     {"WickedHermitZombie", &kind::Enemy, make<::WickedHermitZombie>, {.sprite = sprWickedHermitZombie}},
-    {.hp = 250,
-     .speed = -2.0 / 3,
-     .texture = Material::Flesh,
-     .cries = sounds::zombie_groans,
-     .first_cry = 150}};
+    {.hp = 250, .speed = -2.0 / 3, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};

@@ -11,7 +11,7 @@
 // Throws a bandage for every cell that it walks. Where it falls, its own side is healed and the others are hurt.
 class Mummy : public Humanoid {
  public:
-  double bandage = 120;               // frames to the next one, at its full pace
+  double bandage = 120;  // frames to the next one, at its full pace
   FIELDS(Humanoid, bandage)
 
  protected:

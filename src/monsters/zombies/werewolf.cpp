@@ -8,7 +8,7 @@
 class Werewolf : public Humanoid {
  public:
   bool wolf = false, changing = false;
-  double body_angle = 0;              // 90 on all fours
+  double body_angle = 0;  // 90 on all fours
   double head_angle = 0, head_a = 0, rhand_angle = 0, rhand_a = 0;
   FIELDS(Humanoid, wolf, changing, body_angle, head_angle, head_a, rhand_angle, rhand_a)
 
@@ -60,11 +60,13 @@ class Werewolf : public Humanoid {
 
   Pose pose() const override {
     static constexpr Pose::Swap pumpkin[] = {{sprWerewolfHead, sprPumpkinHead}};
-    static constexpr Pose::Swap mask[] = {{sprWerewolfHead, sprMervikHead}, {sprWerewolfPanel, sprMervikPanel},
-                                          {sprWerewolfBody, sprMervikBody}};
+    static constexpr Pose::Swap mask[] = {
+        {sprWerewolfHead, sprMervikHead}, {sprWerewolfPanel, sprMervikPanel}, {sprWerewolfBody, sprMervikBody}};
     Pose pose = Humanoid::pose();
-    if (global::AprilFool || situation().difficulty == 3) pose.looks = std::span(mask).first(low() ? 2 : 3);
-    else if (global::level == 15.6_lv && !low()) pose.looks = pumpkin;
+    if (global::AprilFool || situation().difficulty == 3)
+      pose.looks = std::span(mask).first(low() ? 2 : 3);
+    else if (global::level == 15.6_lv && !low())
+      pose.looks = pumpkin;
     pose[Joint::head] = head_angle;
     pose[Joint::rhand] = rhand_angle;
     return pose;

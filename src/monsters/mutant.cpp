@@ -1,0 +1,297 @@
+#include "mutant.h"
+
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/field.h"
+#include "kinds.h"
+#include "level/camera.h"
+#include "level/cell.h"
+#include "level/level_main.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+namespace {
+
+using enum Joint;
+constexpr double upright = 58;  // hips above the feet
+constexpr double reach_down = 64;
+using Targets = std::vector<Puppet::Target>;
+
+// In the order of the keyframes' tables
+Targets trunk(double tilt, double body, double head, double RUleg, double RLleg, double LUleg, double LLleg,
+              double hammer, double hips, int hip_easing = -1) {
+  return {{Joint::tilt, tilt},   {Joint::body, body},     {Joint::head, head},
+          {Joint::RUleg, RUleg}, {Joint::RLleg, RLleg},   {Joint::LUleg, LUleg},
+          {Joint::LLleg, LLleg}, {Joint::hammer, hammer}, {leg_height, hips, hip_easing}};
+}
+Targets arms(double RU, double LU, double RL, double LL) {
+  return {{RUarm, RU}, {LUarm, LU}, {RLarm, RL}, {LLarm, LL}};
+}
+Targets all(Targets trunk, const Targets& arms) {
+  trunk.insert(trunk.end(), arms.begin(), arms.end());
+  return trunk;
+}
+
+constexpr auto In = Easing::In, Out = Easing::Out, InAndOut = Easing::InAndOut, Linear = Easing::Linear;
+constexpr int in = static_cast<int>(In), out = static_cast<int>(Out), in_and_out = static_cast<int>(InAndOut);
+const Targets still = trunk(0, 0, 0, 0, 0, 0, 0, 0, upright);
+
+struct Play {
+  Puppet::Action action;
+  double end;
+  bool loops = false;
+};
+const Play plays[] = {
+    {},
+    {{{{0, 15, Linear, trunk(0, 0, 0, 15, 30, -60, 60, 0, 58, in), false},
+       {16, 20, Linear, trunk(0, 0, 0, 30, 30, -30, 30, 0, 54, out), false},
+       {21, 35, Linear, trunk(0, 0, 0, -60, 60, 15, 30, 0, 58, in), false},
+       {36, 40, Linear, trunk(0, 0, 0, -30, 30, 30, 30, 0, 54, out), false},
+       {0, 20, InAndOut, arms(-30, 30, -30, -30), false},
+       {21, 40, InAndOut, arms(30, -30, -30, -30), false}}},
+     40,
+     true},
+    {{{{0, 27, Out, all(trunk(-30, 0, 0, -30, 15, 0, 30, 0, 58), arms(-60, -120, -30, -30))},
+       {27, 40, In, all(trunk(0, 45, 0, -60, 90, 30, 15, 30, 50), arms(-30, -45, 0, 0))},
+       {40, 60, In, all(trunk(0, 0, 0, 0, 0, 0, 0, 0, 58, in_and_out), arms(0, 0, 0, 0))}}},
+     60},
+    {{{{0, 25, Out, all(trunk(0, 15, 0, 0, 0, 0, 0, 0, 58), arms(-180, 0, -90, 0))},
+       {26, 40, In, all(trunk(-15, -15, 0, -45, 30, 0, 0, 0, 58), arms(-60, 0, 0, 0))},
+       {41, 45, Linear, all(still, arms(0, 0, 0, 0))}}},
+     45},
+    {{{{0, 3, Out, all(still, arms(0, 0, 0, 0))},
+       {4, 18, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
+       {18, 53, InAndOut, trunk(30, 0, 0, 0, 0, 0, 0, 0, 58), false},
+       {54, 93, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
+       {4, 32, InAndOut, arms(30, 30, 0, 0), false},
+       {33, 77, InAndOut, arms(-30, -30, 0, 0), false},
+       {78, 93, InAndOut, arms(30, 30, 0, 0), false},
+       {94, 123, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))},
+       {124, 133, Out, all(trunk(85, 5, -60, 0, 0, -30, 30, 0, 58), arms(0, -50, 0, 0))},
+       {134, 138, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))}}},
+     1e9},
+    {{{{0, 15, Out, {{body, 10}, {RUarm, -10}, {LUarm, -10}, {RLarm, 0}, {LLarm, 0}}, false},
+       {16, 30, In, {{body, 0}, {RUarm, 0}, {LUarm, 0}, {RLarm, 0}, {LLarm, 0}}, false},
+       {0, 10, InAndOut, {{Joint::tilt, 0}, {head, -5}, {leg_height, 58}}, false},
+       {11, 30, InAndOut, {{Joint::tilt, 0}, {head, 0}, {leg_height, 58}}, false}}},
+     30,
+     true},
+};
+
+}  // namespace
+
+void Mutant::create() {
+  Humanoid::create();
+  shadow.xscale = shadow.yscale = 2;
+  hammer_type = static_cast<int>(random_whole(0, 2));
+  puppet[leg_height] = upright;
+  puppet.save();
+}
+
+void Mutant::act() {
+  image_angle = 0;  // its own death plays instead
+  if (mode == 2 || dead || throwing_imp) xspeed = 0;
+  wade();
+  const double line = (camera() ? camera()->x - 400 : 0) + static_cast<const MutantKind&>(kind()).throws_beyond;
+  if (mode == 1 && HP <= maxHP / 2 && have_imp && facing() * (x - line) > 0) throwing_imp = true;
+  if (!dead && !unable) choose_action();
+  if (dead && !puppet.playing(Death) && deathReason == DeathReason::Ordinary) {
+    puppet.play(Death);
+    if (!Dsounded) sound_play(sndMutantDeath, {.priority = 10});
+    world().each<Enemy>(kind(), [](Enemy& other) { other.Dsounded = true; });
+  }
+  shadow.xscale = 1 + 1.5 * std::abs(std::sin(puppet[Joint::tilt] * degrees));
+  const Box body_box = box();
+  if (!dead) shadow.x = (body_box.left + body_box.right) / 2;
+  if (!handing_hammer) drop_weapon();
+  play_action();
+}
+
+void Mutant::wade() {
+  constexpr double waist = -58;
+  if (aboveWater && !swimming) {
+    height -= 10;
+    if (height > waist) return;
+    swimming = true;
+    burst_splash(particles(), x, ground, colour::aqua);
+    sound_play(sndSplashBig, {.priority = 10});
+  } else if (!aboveWater && swimming) {
+    swimming = false;
+    sound_play(sndWater, {.priority = 10});
+  }
+}
+
+// Nothing below its feet, and nothing above its reach
+static bool in_band(const Mutant& giant, const Combatant& other, double reach) {
+  const double ahead = (giant.x - other.x) * giant.facing();
+  return other.row == giant.row && other.party != giant.party && !other.dead && !other.invisible && ahead > 0 &&
+         ahead < reach * std::abs(giant.image_xscale) && other.Theight >= giant.Theight - reach_down &&
+         other.Theight < giant.Theight + giant.attack_height;
+}
+
+bool Mutant::sees_target() const {
+  bool found = false;
+  world().each<Combatant>(kind::Object, [&](const Combatant& other) { return !(found = in_band(*this, other, 80)); });
+  return found;
+}
+
+void Mutant::choose_action() {
+  if (!throwing_imp && mode != 0 && sees_target()) mode = 2;
+  const int wanted = mode == 0 ? Stand : mode == 2 ? Hammer : throwing_imp ? Throw : Walk;
+  if (puppet.playing(wanted)) return;
+  puppet.play(wanted);
+  if (wanted != Hammer) return;
+  hammered = false;
+  sound_play(sndMutant2, {.priority = 10});
+  cry_timer = 150;
+}
+
+void Mutant::play_action() {
+  const int action = puppet.action;
+  if (action <= None || action > Stand) return;
+  const Play& play = plays[action];
+  if (puppet.frame > play.end) {
+    if (play.loops) {
+      puppet.frame = speedModifier;
+    } else {
+      puppet.end();
+      mode = 1;
+      throwing_imp = false;
+    }
+    return;
+  }
+  puppet.run(play.action, speedModifier);
+  if (action == Hammer && puppet.frame >= 40 && !hammered) {
+    hammered = true;
+    strike_blow();
+  }
+  if (action == Throw && have_imp && puppet.passes(35)) throw_imp();
+  if (action != Death) return;
+  if (have_imp && imp_height > -66) imp_height -= 2;
+  if (puppet.passes(3)) {
+    const LimbPlace hand = place_of(sprKnightHammer);
+    hammer_x = hand.x - x, hammer_y = hand.y - y, hammera = hand.turn;
+    handing_hammer = false;
+  }
+  if (puppet.frame > 94) y_offset = std::max(y_offset - 1, -30.0);
+  if (puppet.passes(123)) {
+    sound_play(sndThump, {.priority = 10});
+    if (Camera* view = camera()) view->shake = 15;
+  }
+  if (puppet.passes(163)) death_timer = 1;
+}
+
+void Mutant::strike_blow() {
+  if (height <= 0) {
+    const Cell* cell = cell_at(x - 80 * image_xscale, row);
+    const LevelMain* level = level_main();
+    const bool wet = cell ? cell->type == 1 : level && level->stage == 7;
+    sound_play(wet ? sndSplashBig : sndThump, {.priority = 10});
+    if (Camera* view = camera()) view->shake = 15;
+  }
+  world().each<Combatant>(kind::Object, [this](Combatant& other) {
+    if (in_band(*this, other, 120)) smash(other);
+  });
+}
+
+void Mutant::smash(Combatant& target) {
+  static const Kind *const spikes = kind_find("DiamondSpikes"), *const wither = kind_find("Wither");
+  const bool giant = target.has(Trait::MutantGiant);
+  if (&target.kind() == spikes || &target.kind() == wither) {
+    target.HP -= 600;
+  } else if (target.aboveWater) {
+    target.behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
+    target.deathReason = giant ? DeathReason::Ordinary : DeathReason::AtOnce;
+    burst_splash(particles(), target.x, target.y, colour::aqua);
+    sound_play(sndSplashBig, {.priority = 10});
+  } else {
+    const bool tough = giant || target.kind().parent == &kind::Boss;
+    target.behurt(tough ? 1800 : instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
+    if (target.HP <= 0) sound_play(sndSmash, {.priority = 10});
+  }
+}
+
+void Mutant::throw_imp() {
+  constexpr int imp_type = 64;
+  have_imp = false;
+  sound_play(sndSwing, {.priority = 10});
+  play_one({sndImpThrow1, sndImpThrow2});
+  const LimbPlace basket = place_of(sprMutantZombieBasket);
+  Enemy* imp = enemy_create(basket.x, z, imp_type, party);
+  if (!imp) return;
+  imp->position_init(z, height + y - basket.y);
+  imp->fallSpeed = 10 * image_yscale;
+  imp->being_thrown = true;
+  imp->charmed = charmed;
+  imp->mind_clearable = mind_clearable;
+  imp->controller = controller;
+  imp->charmer_party = charmer_party;
+}
+
+void Mutant::drop_weapon() {
+  hammer_vspeed += 0.5;
+  hammer_y += hammer_vspeed;
+  if (hammer_y <= 0) return;
+  constexpr int colleague = 1;
+  hammer_y = 0;
+  hammer_vspeed *= hammer_type == colleague ? 0 : -0.6;
+}
+
+// --- Its picture
+
+static constexpr Sprite weapons[] = {sprKnightHammer, sprZombieInHand, sprSukimaAhead};
+
+Pose Mutant::pose() const {
+  static constexpr Pose::Swap held[][1] = {
+      {{sprKnightHammer, weapons[0]}}, {{sprKnightHammer, weapons[1]}}, {{sprKnightHammer, weapons[2]}}};
+  Pose pose = Humanoid::pose();
+  pose.looks = held[hammer_type];
+  puppet.take(pose);
+  // Bent knees lower all of it.
+  const double turn = facing() * pose.angle * degrees, sunk = upright - puppet[leg_height];
+  pose.x += pose.yscale * sunk * std::sin(turn);
+  pose.y += pose.yscale * (sunk * std::cos(turn) + y_offset);
+  if (!handing_hammer) pose.lost = sprKnightHammer;
+  return pose;
+}
+
+LimbPlace Mutant::place_of(Sprite sprite) const {
+  const Limb* limb = figure() ? find_limb(*figure(), sprite) : nullptr;
+  return limb ? place_limb(*figure(), *limb, pose()) : LimbPlace{x, y, 0};
+}
+
+// The imp: in the basket, or for a moment in the hand that throws it
+void Mutant::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
+  if (!have_imp) return;
+  const bool in_hand = puppet.playing(Throw) && puppet.frame > 25 && puppet.frame <= 35;
+  Point at{place.x, place.y};
+  if (in_hand)
+    at = beside(place_of(sprMutantZombieLowerArm), image_xscale, image_yscale, 6, 36);
+  else
+    at = beside(place, image_xscale, image_yscale, 0, -imp_height);
+  draw_sprite_part(limb.sprite, 0, {0, 0, 40, 66 + imp_height}, at.x, at.y,
+                   {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
+}
+
+void Mutant::draw() {
+  Humanoid::draw();
+  if (!handing_hammer && canvas::enabled())
+    draw_sprite(weapons[hammer_type], 0, x + hammer_x, y + hammer_y, {image_xscale, image_yscale, hammera});
+}
+
+const MutantKind kind::MutantZombie{{{"MutantZombie", &kind::Enemy, make<Mutant>, {.sprite = sprMutantZombie}},
+                                     {.hp = 3000,
+                                      .speed = -2.0 / 3,
+                                      .texture = Material::Flesh,
+                                      .attack_height = 64,
+                                      .cries = {sndMutant1, sndMutant2},
+                                      .first_cry = 150}}};
+const MutantKind kind::RedMuta{{{"RedMuta", &kind::Enemy, make<Mutant>, {.sprite = sprRedMuta}},
+                                {.hp = 6000,
+                                 .speed = -2.0 / 3,
+                                 .texture = Material::Flesh,
+                                 .attack_height = 64,
+                                 .cries = {sndMutant1, sndMutant2},
+                                 .first_cry = 150}},
+                               400};

@@ -1,0 +1,348 @@
+// A headless knight, his horse, and the head that he drops when it leaps or falls.
+#include "combat/factories.h"
+#include "combat/puppet.h"
+#include "core/progress.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+#include "monsters/hover.h"
+#include "monsters/humanoid.h"
+#include "monsters/kinds.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+class SkeletonHorse;
+
+class Dullahan : public Humanoid {
+ public:
+  bool riding = true, head_holding = true;
+  bool came = false;  // with his horse
+  Ref<Enemy> horse, head;
+  double ileg_angle = -105, oleg_angle = -75;  // across the horse
+  FIELDS(Humanoid, riding, head_holding, came, horse, head, ileg_angle, oleg_angle)
+
+  std::vector<Ref<Enemy>> companions() const override { return riding ? std::vector{horse, head} : std::vector{head}; }
+  void step() override;
+  void pre_draw() override;
+  void draw() override;
+  void drop_head();
+  void draw_half(bool upper) const;  // his horse draws him between its own limbs
+
+ protected:
+  void act() override;
+  void swing_legs() override;
+  Pose pose() const override;
+  void draw_own_limb(const Limb& limb, const LimbPlace& place) const override;
+
+ private:
+  void sit();
+};
+
+class SkeletonHorse : public Humanoid {
+ public:
+  enum Action { Jump = 1 };
+
+  Ref<Dullahan> owner;
+  Puppet puppet;
+  int jump_times = 2;
+  bool jumping = false, running = true, inGravity = false;
+  double jump_target = 0, origin_x = 0;
+  double head_a = 0;
+  FIELDS(Humanoid, owner, puppet, jump_times, jumping, running, inGravity, jump_target, origin_x, head_a)
+
+  void create() override {
+    Humanoid::create();
+    puppet[Joint::neck] = at_ease;
+    puppet.save();
+    shadow.xscale = 2;
+  }
+  bool can_bite() const override { return Humanoid::can_bite() && !running && !jumping; }
+  double tilt() const { return image_angle + puppet[Joint::tilt]; }
+
+ protected:
+  void act() override {
+    if (dead) return;
+    look_around();
+    if (mode == 2 || jumping) xspeed = 0;
+    running = jump_times > 0;
+    privateSpeedBoost = running ? 1.5 : 0;
+    if (mode == 1 && running && !jumping) look_for_leap();
+    if (jumping) leap();
+  }
+
+  void swing_legs() override {
+    if (mode == 0 || jumping) return;
+    const double calm = std::pow(0.5, std::abs(speedModifier));
+    auto swing = [&](double size, double later) { return size * std::sin((leg_a - later) / 4); };
+    if (walks() && running) {
+      leg_a += 0.5 * speedModifier;
+      set_legs(swing(45, 9), swing(45, 6), swing(45, 3), swing(45, 0));
+      puppet[Joint::tilt] = swing(3, 0);
+      if (std::abs(puppet[Joint::HOleg]) < 5 && position_get_speed() != 0 && !sound_is_playing(hoofs_))
+        hoofs_ = play_one(sounds::gallop);
+    } else if (walks()) {
+      leg_a += speedModifier;
+      const double stride = swing(22.5, 0);
+      set_legs(-stride, stride, -stride, stride);
+      puppet[Joint::tilt] *= calm;
+    } else {
+      leg_a = 0;
+      for (const Joint joint : {Joint::FIleg, Joint::FOleg, Joint::HIleg, Joint::HOleg, Joint::tilt})
+        puppet[joint] *= calm;
+    }
+    const bool bites = mode == 2 && !dead;
+    head_a = bites ? head_a + damageModifier : 0;
+    puppet[Joint::head] = bites ? 7.5 * (1 + std::sin(head_a / 2)) : puppet[Joint::head] * calm;
+  }
+
+  Pose pose() const override {
+    Pose pose = Humanoid::pose();
+    puppet.take(pose);
+    return pose;
+  }
+  void draw_own_limb(const Limb& limb, const LimbPlace&) const override {
+    if (owner && owner->riding) owner->draw_half(limb.frame == 1);
+  }
+
+ private:
+  static constexpr double at_ease = 22.5;  // its neck
+  Playing hoofs_ = 0;
+
+  void set_legs(double fore_inner, double fore_outer, double hind_inner, double hind_outer) {
+    puppet[Joint::FIleg] = fore_inner, puppet[Joint::FOleg] = fore_outer;
+    puppet[Joint::HIleg] = hind_inner, puppet[Joint::HOleg] = hind_outer;
+  }
+
+  // Gravity keeps it on the ground; coils and double walls take its courage.
+  void look_around() {
+    static const NamedKind gravity("GravityBlock"), wall("DoubleObsidian"), coil("TeslaCoil");
+    auto near = [this](const NamedKind& kind) {
+      bool found = false;
+      kind.each(
+          [&](Instance& thing) { found |= static_cast<Combatant&>(thing).row == row && std::abs(thing.x - x) < 32; });
+      return found;
+    };
+    inGravity = near(gravity);
+    if (near(wall) || near(coil)) jump_times = 0;
+  }
+
+  void look_for_leap() {
+    constexpr double nearest = 40, furthest = 80, high = 80, beyond = 50;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      const double ahead = facing() * (x - other.x);
+      const bool flat = other.object_type == Machine && static_cast<Weapon&>(other).embable;
+      if (other.row != row || other.party == party || other.invisible || other.dead || flat || ahead <= nearest ||
+          ahead >= furthest || other.Theight >= Theight + high)
+        return;
+      jumping = true;
+      jump_target = other.x - beyond * facing();
+      origin_x = x;
+    });
+    if (!jumping) return;
+    --jump_times;
+    puppet.play(Jump);
+  }
+
+  void leap() {
+    using enum Joint;
+    static const Puppet::Action jump{{
+        {0, 20, Easing::In, {{Joint::tilt, 10}, {FIleg, -10}, {FOleg, -10}, {HIleg, 0}, {HOleg, 0}}},
+        {20, 25, Easing::Linear, {{FIleg, -45}, {FOleg, -45}, {HIleg, 45}, {HOleg, 45}}},
+        {28, 35, Easing::In, {{Joint::tilt, 45}, {FIleg, -60}, {FOleg, -60}, {HIleg, -30}, {HOleg, -30}}},
+        {36, 38, Easing::Out, {{Joint::tilt, 0}, {FIleg, 0}, {FOleg, 0}, {HIleg, 0}, {HOleg, 0}, {neck, 75}}},
+        {38, 50, Easing::In, {{Joint::tilt, 0}, {FIleg, 0}, {FOleg, 0}, {HIleg, 0}, {HOleg, 0}, {neck, at_ease}}},
+    }};
+    constexpr double up = 20, falling = 28, down = 36, end = 50;
+    if (puppet.frame > end) {
+      puppet.end();
+      jumping = false;
+      return;
+    }
+    if (puppet.frame >= falling && puppet.frame < down && bumps()) {
+      puppet.frame = down;
+      sound_play(sndBonk, {.priority = 10});
+    }
+    const double now = puppet.frame;
+    puppet.run(jump, 1);
+    if (now == up) take_off(down);
+    if (now >= up && now < falling) puppet[Joint::tilt] = 0;
+    if (now >= up && now < down && puppet.frame <= down) x += (jump_target - origin_x) / 15;
+    if (now == down - 1) play_one(sounds::gallop);
+  }
+  void take_off(double down) {
+    if (inGravity) {
+      puppet.frame = down + 1;
+      return;
+    }
+    fallSpeed = 15;
+    if (owner && owner->riding) owner->drop_head();
+  }
+  bool bumps() const {
+    const double half = sprite_width(sprite_index) / 2.0, tall = drawn_height();
+    const Box ahead{facing() > 0 ? x - half : x, y - tall, facing() > 0 ? x : x + half, y - tall / 2};
+    bool bump = false;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      bump |= other.party != party && other.row == row && ahead.touches(other.box());
+    });
+    return bump;
+  }
+};
+
+class DullahanHead : public Humanoid {
+ public:
+  double head_angle = 0, head_a = 0;
+  Ref<Enemy> body;
+  FIELDS(Humanoid, head_angle, head_a, body)
+
+  void create() override {
+    Humanoid::create();
+    if (relay()) basic_xspeed = -static_cast<double>(random_whole(0, 300)) / 100;
+  }
+  std::vector<Ref<Enemy>> companions() const override { return {body}; }
+
+ protected:
+  void act() override {
+    hover(*this, 20);
+    if (!relay()) return;
+    if (height == 0) die(DeathReason::Ordinary);
+    if (x < 1040) HP -= 4 / 3.0;
+    if (x < 230) remove();
+  }
+  void swing_arms() override {
+    const bool bites = mode == 2 && !dead;
+    head_a = bites ? head_a + damageModifier : 0;
+    head_angle = bites ? 10 * (std::sin(head_a / 2) + 1) : head_angle * std::pow(0.5, std::abs(speedModifier));
+  }
+  Pose pose() const override {
+    Pose pose = Humanoid::pose();
+    pose[Joint::head] = head_angle;
+    return pose;
+  }
+
+ private:
+  static bool relay() { return level_main() && level_main()->minigame == 3; }
+};
+
+// --- The rider
+
+void Dullahan::step() {
+  if (!came) {
+    came = true;
+    constexpr int horse_type = 66;
+    if (Enemy* mount = enemy_create(x, z, horse_type, party)) {
+      horse = mount;
+      static_cast<SkeletonHorse*>(mount)->owner = *this;
+    }
+  }
+  Humanoid::step();
+  if (mode == 0 && horse) horse->mode = 0;
+}
+
+void Dullahan::act() {
+  const Enemy* mount = horse.get();
+  if (!mount || mount->dead || mount->party != party || mount->row_changing || row_changing) riding = false;
+  if (dead) return;
+  NoGravity = riding;
+  if (riding) {
+    sit();
+    entered_house = horse->entered_house = entered_house || horse->entered_house;
+  } else {
+    image_angle = 0;
+    drop_head();
+  }
+  if (mode == 2 && level_main() && level_main()->difficulty == 3) burn_around(1.5);
+}
+
+void Dullahan::sit() {
+  constexpr double seat = 18;
+  const auto& mount = static_cast<const SkeletonHorse&>(*horse);
+  const double tilt = mount.tilt() * mount.facing();
+  x = mount.x - seat * std::sin(tilt * degrees);
+  height = mount.height + seat * std::cos(tilt * degrees);
+  z = mount.z;
+  image_angle = mount.tilt();
+  xspeed = 0;
+  position_update();
+}
+
+void Dullahan::drop_head() {
+  if (!head_holding) return;
+  head_holding = false;
+  constexpr int head_type = 67;
+  const Point arm = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 17, -38);
+  Enemy* fallen = enemy_create(x + arm.x, z, head_type, original_party);
+  if (!fallen) return;
+  fallen->position_init(z, height - arm.y);
+  static_cast<DullahanHead*>(fallen)->body = *this;
+  fallen->charmed = charmed;
+  fallen->mind_clearable = mind_clearable;
+  fallen->charmer_party = charmer_party;
+  fallen->controller = controller;
+  head = fallen;
+}
+
+void Dullahan::swing_legs() {
+  const double calm = std::pow(0.5, std::abs(speedModifier));
+  if (riding) {
+    ileg_angle = (ileg_angle + 105) * calm - 105;
+    oleg_angle = (oleg_angle + 75) * calm - 75;
+  } else if (walks()) {
+    leg_a += speedModifier;
+    ileg_angle = 25 * std::sin(leg_a / 5);
+    oleg_angle = -ileg_angle;
+  } else {
+    leg_a = 0;
+    ileg_angle *= calm, oleg_angle *= calm;
+  }
+}
+
+Pose Dullahan::pose() const {
+  Pose pose = Humanoid::pose();
+  pose[Joint::ileg] = ileg_angle;
+  pose[Joint::oleg] = oleg_angle;
+  return pose;
+}
+
+void Dullahan::pre_draw() {
+  Humanoid::pre_draw();
+  if (riding && horse && !dead) sit();
+}
+void Dullahan::draw() {
+  if (riding && horse)
+    Enemy::draw();
+  else
+    Humanoid::draw();
+}
+void Dullahan::draw_half(bool upper) const {
+  constexpr size_t lower_limbs = 4;
+  const auto limbs = figure()->limbs;
+  const Figure half{"", upper ? limbs.subspan(lower_limbs) : limbs.first(lower_limbs)};
+  draw_figure(half, pose(), [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
+}
+void Dullahan::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
+  const bool with_head = limb.sprite != sprDullahanArm1;
+  if (with_head == head_holding)
+    draw_sprite(limb.sprite, limb.frame, place.x, place.y,
+                {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
+}
+
+const MonsterKind kind::Dullahan{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahan}},
+                                 {.hp = 300,
+                                  .speed = -2.0 / 3,
+                                  .texture = Material::Bone,
+                                  .fire_resistance = true,
+                                  .cries = sounds::wither_skeleton_cries}};
+const MonsterKind kind::SkeletonHorse{
+    {"SkeletonHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
+    {.hp = 600,
+     .speed = -2.0 / 3,
+     .texture = Material::Bone,
+     .cries = sounds::horse_cries,
+     .death = sprSkeletonHorseDeath}};
+const MonsterKind kind::DullahanHead{{"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},
+                                     {.hp = 200,
+                                      .speed = -4.0 / 3,
+                                      .hardest_speed = -1.8,
+                                      .texture = Material::Bone,
+                                      .attack_height = 20,
+                                      .fire_resistance = true}};

@@ -1,0 +1,32 @@
+#include "core/progress.h"
+#include "monsters/humanoid.h"
+#include "monsters/kinds.h"
+
+// Small and quick, and often thrown over the machines by a bigger one.
+class Imp : public Humanoid {
+ protected:
+  void act() override {
+    if (!being_thrown) return;
+    x -= 21 * image_xscale;
+    if (height <= 0) being_thrown = false;
+  }
+  void swing_legs() override {
+    if (walks()) leg_a += speedModifier;  // twice the steps
+    Humanoid::swing_legs();
+  }
+  Pose pose() const override {
+    static constexpr Pose::Swap pumpkin[] = {{sprImpHead, sprPumpkinHead}};
+    Pose pose = Humanoid::pose();
+    if (global::level == 15.6_lv) pose.looks = pumpkin;
+    return pose;
+  }
+};
+
+const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp}},
+                            {.speed = -7.0 / 6,
+                             .texture = Material::Flesh,
+                             .attack_height = 45,
+                             .flying = true,
+                             .fall_resistance = 5,
+                             .cries = {sndImp1, sndImp2, sndImp3},
+                             .first_cry = 150}};
