@@ -56,7 +56,8 @@ bool pick_something_up(Script& script) {
   world().each<Item>(kind::Item, [&](const Item& item) {
     if (!item.is(kind::ClearItem) && !item.moving) found = &item;
   });
-  const bool room_for_shards = level_main()->shard_count < global::StarShardSlots && world().exists(kind::StarShardSlot);
+  const bool room_for_shards =
+      world().exists(kind::StarShardSlot) && level_main()->shard_count < global::StarShardSlots;
   world().each<StarShard>(kind::StarShard, [&](const StarShard& shard) {
     if (!shard.moving && room_for_shards) found = &shard;
   });
@@ -114,9 +115,9 @@ void Player::place(Script& script, int card, int row, int column) {
 }
 
 void Player::dig_all_up(Script& script) {
-  while (const Instance* machine = world().first(kind::Weapon)) {
-    const Instance* pickaxe = world().first(kind::PickaxeSlot);
-    if (!pickaxe) throw std::runtime_error("there is no pickaxe");
+  for (int left = world().count(kind::Weapon); left > 0; --left) {
+    const Instance *machine = world().first(kind::Weapon), *pickaxe = world().first(kind::PickaxeSlot);
+    if (!machine || !pickaxe) throw std::runtime_error("nothing to dig, or nothing to dig with");
     click_on(script, *pickaxe);
     click_on(script, *machine);
   }
@@ -128,8 +129,9 @@ bool Player::place_next(Script& script) const {
     const auto row = std::ranges::find_if(rows, [&](int row) { return is_free(cell_at(row, wish.column)); });
     const Card* card = card_in_bar(wish.card);
     if (row == rows.end() || !card || !card->tmable) continue;  // another one meanwhile
-    if (card->usable()) place(script, wish.card, *row, wish.column);
-    return card->usable();
+    if (!card->usable()) return false;  // saving up for it
+    place(script, wish.card, *row, wish.column);
+    return true;
   }
   return false;
 }
@@ -137,7 +139,9 @@ bool Player::place_next(Script& script) const {
 void Player::defend(Script& script, const std::string& expression, int frames) const {
   const int64_t end = script.context.frame + frames;
   while (!holds(evaluate(expression, script.context))) {
-    if (script.context.frame >= end) throw std::runtime_error("not reached within " + std::to_string(frames) + " frames");
+    if (level_main() && level_main()->death) throw std::runtime_error("the level is lost");
+    if (script.context.frame >= end)
+      throw std::runtime_error("not reached within " + std::to_string(frames) + " frames");
     if (!pick_something_up(script) && !feed_somebody(script) && !place_next(script)) script.run_frame(false);
   }
 }

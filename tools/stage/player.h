@@ -9,7 +9,6 @@ class Player {
  public:
   // Takes the card out of the bar and puts it on the cell; column 1 is next to the house.
   static void place(Script& script, int card, int row, int column);
-
   static void dig_all_up(Script& script);
 
   // A column of the same machines. What is planned first is the most urgent, and who loses a machine wants it back.
