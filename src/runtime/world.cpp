@@ -124,8 +124,7 @@ void World::run_alarms() {
     int number;
     Instance* instance;
   };
-  static std::vector<Due> due;
-  due.clear();
+  std::vector<Due> due;
   phase([](Instance& i) {
     for (int n = 0; n < 12; ++n) {
       i.alarm[n].tick();
@@ -133,8 +132,7 @@ void World::run_alarms() {
     }
   });
   std::stable_sort(due.begin(), due.end(), [](const Due& a, const Due& b) { return a.number < b.number; });
-  const std::vector<Due> now = due;
-  for (const auto& [number, instance] : now) {
+  for (const auto& [number, instance] : due) {
     Alarm& alarm = instance->alarm[number];
     if (!instance->alive_ || !alarm.due()) continue;  // removed, set anew or switched off meanwhile
     alarm = -1;
