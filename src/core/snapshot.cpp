@@ -1,6 +1,5 @@
 #include "snapshot.h"
 
-#include <charconv>
 #include <cstdio>
 #include <map>
 #include <vector>
@@ -48,11 +47,8 @@ std::string escaped(const std::string& text) {
 
 struct Writer {
   std::string operator()(std::monostate) const { return "/e"; }
-  std::string operator()(double number) const {
-    char text[32];
-    return {text, std::to_chars(text, text + sizeof text, number).ptr};  // reads back exactly
-  }
-  std::string operator()(int64_t number) const { return std::to_string(number); }
+  std::string operator()(double number) const { return to_text(number); }  // reads back exactly
+  std::string operator()(int64_t number) const { return to_text(number); }
   std::string operator()(const std::string& text) const { return escaped(text); }
   std::string operator()(InstanceId id) const { return '@' + std::to_string(id.number); }
   std::string operator()(const Values& list) const {
