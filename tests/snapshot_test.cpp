@@ -105,8 +105,8 @@ TEST_F(Snapshots, DamagedFilesChangeNothing) {
   EXPECT_TRUE(level_can_resume("whole.vnt"));
   std::string flipped = whole;
   for (size_t i = 300; i < flipped.size(); i += 97) flipped[i] = static_cast<char>(flipped[i] ^ 0x15);
-  for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() / 2), whole.substr(0, whole.size() - 3),
-                                     flipped, std::string(5000, 'x')}) {
+  for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() / 2),
+                                     whole.substr(0, whole.size() - 3), flipped, std::string(5000, 'x')}) {
     ASSERT_TRUE(write_file("damaged.vnt", damaged));
     EXPECT_FALSE(level_load("damaged.vnt"));
     EXPECT_EQ(world().count(SnapshotWalker), 2);

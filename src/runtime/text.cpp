@@ -72,8 +72,8 @@ void draw_text(double x, double y, std::string_view text, const TextLook& look) 
         const double px = upright ? std::round(pen.x) : pen.x, py = upright ? std::round(pen.y) : pen.y;
         auto corner = [&](int u, int v) {
           const double right = (glyph.left + u - from.left) * shrink, below = (glyph.top + v - from.top) * shrink;
-          return Corner{px + way.xx * right + way.xy * below, py + way.yx * right + way.yy * below, double(u), double(v),
-                        colour, look.alpha};
+          return Corner{px + way.xx * right + way.xy * below, py + way.yx * right + way.yy * below,
+                        double(u), double(v), colour, look.alpha};
         };
         batch::add_quad(from, {corner(from.left, from.top), corner(from.right, from.top),
                                corner(from.left, from.bottom), corner(from.right, from.bottom)});
