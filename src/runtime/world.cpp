@@ -125,7 +125,7 @@ void World::run_alarms() {
     Instance* instance;
   };
   std::vector<Due> due;
-  phase([](Instance& i) {
+  phase([&due](Instance& i) {
     for (int n = 0; n < 12; ++n) {
       i.alarm[n].tick();
       if (i.alarm[n].due()) due.push_back({n, &i});

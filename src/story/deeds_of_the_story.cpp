@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "cards/clear_item.h"
+#include "cards/kinds.h"
 #include "cards/wallet.h"
 #include "character.h"
 #include "core/progress.h"
