@@ -98,6 +98,15 @@ TEST_F(Snapshots, SameFuture) {
   EXPECT_EQ(without_followers(again), without_followers(future));
 }
 
+TEST_F(Snapshots, WhoWasGoneIsNobodyElse) {
+  Walker& first = *world().first<Walker>(SnapshotWalker);
+  first.leader = Ref<Walker>(world().next_id());  // the next to be made gets the number of the dead
+  ASSERT_FALSE(first.leader);
+  ASSERT_TRUE(level_save("saved.vnt"));
+  ASSERT_TRUE(level_load("saved.vnt"));
+  EXPECT_FALSE(world().first<Walker>(SnapshotWalker)->leader);
+}
+
 TEST_F(Snapshots, DamagedFilesChangeNothing) {
   ASSERT_TRUE(level_save("whole.vnt"));
   const std::string whole = *read_file("whole.vnt");

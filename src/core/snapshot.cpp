@@ -119,9 +119,11 @@ class Reader {
     if (!reference) return text;
     int64_t id = 0;
     if (!read_number(text, id)) throw Damaged("a reference to '" + text + "'");
+    if (id == 0) return InstanceId();
+    // Who was gone already stays so: by now his number may be somebody else's.
+    constexpr InstanceId gone{-1};
     const auto found = ids_.find(static_cast<int>(id));
-    // What is not of the room itself lives for the whole run, under the same number in every run.
-    return found == ids_.end() ? InstanceId{static_cast<int>(id)} : found->second;
+    return found == ids_.end() ? gone : found->second;
   }
 
   std::string_view rest_;
