@@ -5,14 +5,14 @@
 #include "first_room.h"
 #include "runtime/failure.h"
 #include "runtime/loop.h"
-#include "runtime/sound.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
 
-// Tells the player why the game can't go on. Whatever was saved is saved: every change is written at once.
+// Tells the player why the game can't go on. Whatever was saved is saved: every change is written at once. The window
+// closes first, since full screen it would hide the message.
 static int give_up(const std::string& text) {
   std::fprintf(stderr, "%s\n", text.c_str());
-  audio::stop();
+  loop::close();
   window::report_failure(text);
   return 1;
 }

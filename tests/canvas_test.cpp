@@ -27,7 +27,8 @@ void write_pictures(const fs::path& folder) {
     for (int x = 0; x < page; ++x) {
       const bool frame = x >= at && x < at + side && y >= at && y < at + side;
       const bool square = x > at && x < at + side - 1 && y > at && y < at + side - 1;
-      for (int value : {square ? 255 : 0, frame ? 0 : 255, 0, square || !frame ? 255 : 0}) pixels.push_back(uint8_t(value));
+      for (int value : {square ? 255 : 0, frame ? 0 : 255, 0, square || !frame ? 255 : 0})
+        pixels.push_back(uint8_t(value));
     }
   }
   std::string packed(ZSTD_compressBound(pixels.size()), ' ');
@@ -243,7 +244,8 @@ TEST_F(Canvas, DamagedPicturesAreTold) {
   const fs::path damaged = folder / "damaged";
   fs::create_directories(damaged);
   EXPECT_THROW(read_picture_index(damaged), std::runtime_error);
-  for (const char* line : {"page 0 64", "page 0 -5 64 2", "sprObsidian 0 7 0 0 8 8 0 0", "sprObsidian 0 0 60 0 8 8 0 0"}) {
+  for (const char* line :
+       {"page 0 64", "page 0 -5 64 2", "sprObsidian 0 7 0 0 8 8 0 0", "sprObsidian 0 0 60 0 8 8 0 0"}) {
     std::ofstream(damaged / "pictures.txt") << "page 0 64 64 2\n" << line << "\n";
     try {
       read_picture_index(damaged);

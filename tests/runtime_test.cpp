@@ -7,6 +7,7 @@
 #include "runtime/canvas.h"
 #include "runtime/files.h"
 #include "runtime/input.h"
+#include "runtime/path.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
 #include "temporary_folder.h"
@@ -206,6 +207,17 @@ TEST_F(Runtime, Removal) {
   EXPECT_FALSE(a.friendly);
 }
 
+TEST_F(Runtime, NoMomentComesAfterTheOneThatRemoves) {
+  Actor& a = add("a");
+  a.run_timeline(0, 3);
+  a.on = [&](const std::string& event) {
+    if (event == "moment 1") a.remove();
+  };
+  frame();
+  const Log log = taken();
+  EXPECT_EQ(log.back(), "a clean-up");
+}
+
 TEST_F(Runtime, LoopsRunOldestFirstWithoutNewcomers) {
   add("a");
   Actor& b = add("b", 200, TestPartner);
@@ -254,6 +266,19 @@ TEST_F(Runtime, MotionAndLeavingTheRoom) {
   a.friction = 0;
   events.clear();
   EXPECT_EQ(frames_of("a outside", 10), std::vector{3});  // once, when its left edge has passed 800
+}
+
+TEST_F(Runtime, FollowingAPath) {
+  const Path up_and_back{{{0, 0}, {0, -10}}};
+  Actor& a = add("a");
+  a.follow(up_and_back, 6);
+  frame();
+  EXPECT_EQ(a.y, 94);
+  EXPECT_EQ(a.direction(), 90);
+  frame();
+  frame();
+  EXPECT_NEAR(a.y, 98, 1e-9);
+  EXPECT_EQ(a.direction(), 270);
 }
 
 }  // namespace

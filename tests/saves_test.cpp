@@ -51,7 +51,8 @@ TEST_F(Saves, ProgressComesBack) {
 
   const std::string path = global::userPath;
   save_write_name(path, "一二三四五六七八九十多余");
-  for (const auto& [key, value] : {std::pair{1, 23}, {6, 1234567}, {11, 1}, {44, 7}, {1029, 0}, {1064, 1}, {648, 3}, {4516, 2}})
+  for (const auto& [key, value] :
+       {std::pair{1, 23}, {6, 1234567}, {11, 1}, {44, 7}, {1029, 0}, {1064, 1}, {648, 3}, {4516, 2}})
     save_write_user(path, key, value);
   save_load_user();
   EXPECT_EQ(global::Name, "一二三四五六七八九十");

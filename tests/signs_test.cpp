@@ -13,14 +13,22 @@ TEST(Signs, LeadWhereTheySay) {
     LevelCode code;
     RoomId room;
   } ways[] = {
-      {roomHalloweenMap, 10, 1.1_lv, roomHalloween},          {roomHalloweenMap, 107, 13.01_lv, roomHalloween},
-      {roomDreamlandMap, 80, 2.8_lv, roomDreamland},          {roomDavirovavurMap, 6, 3.06_lv, roomDancingRoom},
-      {roomDavirovavurMap, 18, 3.18_lv, roomDavirovavur},     {roomMausoleumMap, 6, 4.06_lv, roomMausoleumChess},
-      {roomMausoleumMap, 452, 18.02_lv, roomMausoleumDay},    {roomSeirensenMap, 13, 5.13_lv, roomSeirensenNight},
-      {roomVododirorMap2, 25, 6.25_lv, roomVododiror},        {roomVododirorMap3, 18, 6.18_lv, roomVododirorLava},
-      {roomYoukaiMountainMap, 9, 7.09_lv, roomYoukaiMountainNight}, {roomEternityHouseMap, 11, 9.11_lv, roomEternityHouse},
-      {roomMiniGameMap, 19, 14.19_lv, roomDavirovavur},       {roomMiniGameMap2, 1501, 15.01_lv, roomYoukaiMountainNight},
-      {roomMiniGameMap2, 111, 13.06_lv, roomPrologue},        {roomPuzzleMap, 316, 15.316_lv, roomVododiror},
+      {roomHalloweenMap, 10, 1.1_lv, roomHalloween},
+      {roomHalloweenMap, 107, 13.01_lv, roomHalloween},
+      {roomDreamlandMap, 80, 2.8_lv, roomDreamland},
+      {roomDavirovavurMap, 6, 3.06_lv, roomDancingRoom},
+      {roomDavirovavurMap, 18, 3.18_lv, roomDavirovavur},
+      {roomMausoleumMap, 6, 4.06_lv, roomMausoleumChess},
+      {roomMausoleumMap, 452, 18.02_lv, roomMausoleumDay},
+      {roomSeirensenMap, 13, 5.13_lv, roomSeirensenNight},
+      {roomVododirorMap2, 25, 6.25_lv, roomVododiror},
+      {roomVododirorMap3, 18, 6.18_lv, roomVododirorLava},
+      {roomYoukaiMountainMap, 9, 7.09_lv, roomYoukaiMountainNight},
+      {roomEternityHouseMap, 11, 9.11_lv, roomEternityHouse},
+      {roomMiniGameMap, 19, 14.19_lv, roomDavirovavur},
+      {roomMiniGameMap2, 1501, 15.01_lv, roomYoukaiMountainNight},
+      {roomMiniGameMap2, 111, 13.06_lv, roomPrologue},
+      {roomPuzzleMap, 316, 15.316_lv, roomVododiror},
       {roomSurvivalMap, 708, 16.09_lv, roomYoukaiMountain},
   };
   for (const auto& way : ways) {

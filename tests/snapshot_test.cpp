@@ -98,6 +98,15 @@ TEST_F(Snapshots, SameFuture) {
   EXPECT_EQ(without_followers(again), without_followers(future));
 }
 
+TEST_F(Snapshots, WhoWasGoneIsNobodyElse) {
+  Walker& first = *world().first<Walker>(SnapshotWalker);
+  first.leader = Ref<Walker>(world().next_id());  // the next to be made gets the number of the dead
+  ASSERT_FALSE(first.leader);
+  ASSERT_TRUE(level_save("saved.vnt"));
+  ASSERT_TRUE(level_load("saved.vnt"));
+  EXPECT_FALSE(world().first<Walker>(SnapshotWalker)->leader);
+}
+
 TEST_F(Snapshots, DamagedFilesChangeNothing) {
   ASSERT_TRUE(level_save("whole.vnt"));
   const std::string whole = *read_file("whole.vnt");
@@ -105,8 +114,8 @@ TEST_F(Snapshots, DamagedFilesChangeNothing) {
   EXPECT_TRUE(level_can_resume("whole.vnt"));
   std::string flipped = whole;
   for (size_t i = 300; i < flipped.size(); i += 97) flipped[i] = static_cast<char>(flipped[i] ^ 0x15);
-  for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() / 2), whole.substr(0, whole.size() - 3),
-                                     flipped, std::string(5000, 'x')}) {
+  for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() / 2),
+                                     whole.substr(0, whole.size() - 3), flipped, std::string(5000, 'x')}) {
     ASSERT_TRUE(write_file("damaged.vnt", damaged));
     EXPECT_FALSE(level_load("damaged.vnt"));
     EXPECT_EQ(world().count(SnapshotWalker), 2);

@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "assets.h"
+#include "runtime/mixer.h"
 #include "runtime/sound.h"
 
 namespace {
@@ -94,7 +95,7 @@ TEST_F(Audio, LoopSectionJoinsWithoutAGap) {
   const int64_t start = rate / 2, end = rate * 5 / 4;
   for (int64_t i = 0; i < 3 * rate - delay; ++i) {
     const int64_t place = i < end ? i : start + (i - end) % (end - start);
-    ASSERT_NEAR(heard[size_t(2 * (i + delay))], sample(place), 1e-6) << "at sample " << i;
+    ASSERT_NEAR(heard[size_t(2 * (i + delay))], mixer::headroom * sample(place), 1e-6) << "at sample " << i;
   }
 }
 
@@ -165,7 +166,7 @@ TEST_F(Audio, ManyLoudSoundsDoNotClip) {
   for (int i = 0; i < 40; ++i) sound_play(sndShot, {.loop = true});
   audio::record(true);
   run(60);
-  for (const float heard : audio::take_recording()) ASSERT_LE(std::abs(heard), 1);
+  for (const float heard : audio::take_recording()) ASSERT_LE(std::abs(heard), mixer::headroom);
 }
 
 }  // namespace

@@ -20,12 +20,14 @@ class Texts : public InTemporaryFolder {
 };
 
 TEST_F(Texts, TagsAndLines) {
-  load(0, "Dialog_Level.txt", "\xef\xbb\xbf[Dialog_Level_010203]\r\none\r\n\r\n%[two]\r\n[DIALOG_LEVEL_010203]\nthree\n");
+  load(0, "Dialog_Level.txt",
+       "\xef\xbb\xbf[Dialog_Level_010203]\r\none\r\n\r\n%[two]\r\n[DIALOG_LEVEL_010203]\nthree\n");
   EXPECT_EQ(global::DialogsLevel["010203"], "one\n[two]\nthree\n");
 
-  load(1, "Almanac.txt",
-       "[DISPENSER]\nleft\nright\n[DISPENSER_TOOLTIP]\ntip\n[dispenser]\nnobody\n[SPAILOR_ZOMBIE_DESCRIPTION]\nsails\n\n"
-       "[RUMOUR_CARD_07]\nfirst\nsecond\n[rumour_card_07_01]\nturned\n");
+  load(
+      1, "Almanac.txt",
+      "[DISPENSER]\nleft\nright\n[DISPENSER_TOOLTIP]\ntip\n[dispenser]\nnobody\n[SPAILOR_ZOMBIE_DESCRIPTION]\nsails\n\n"
+      "[RUMOUR_CARD_07]\nfirst\nsecond\n[rumour_card_07_01]\nturned\n");
   EXPECT_EQ(global::WeaponName[1], "leftright");
   EXPECT_EQ(global::WeaponTooltip[1], "tip\n");
   EXPECT_EQ(global::ZombieDescription[253], "sails\n\n");
@@ -37,7 +39,8 @@ TEST_F(Texts, TagsAndLines) {
   EXPECT_EQ(global::strVillagerChat[3], "a\nb\n");
   EXPECT_EQ(global::strPurchaseConfirm, "买吗");
 
-  load(4, "Other.txt", "[Quit_Query]\na\n\n[OK]\n好\n\n[Level_Name_2]\n园\n[STORY_03_2]\npage\n[DEATH_MESSAGE_ZOMBIE]\nate\n");
+  load(4, "Other.txt",
+       "[Quit_Query]\na\n\n[OK]\n好\n\n[Level_Name_2]\n园\n[STORY_03_2]\npage\n[DEATH_MESSAGE_ZOMBIE]\nate\n");
   EXPECT_EQ(global::strQuitQuery, "a\n\n");
   EXPECT_EQ(global::strOK, "好");
   EXPECT_EQ(global::strLevelName[2], "园");

@@ -1,8 +1,8 @@
 #pragma once
 #include "tracks.h"
 
-// The background music. One track plays, chosen by name with music_play(global::mscDay); the object `Music` fades it and
-// keeps it at the player's volume. A track is a stream: runtime/sound.h pauses it, tells its position and so on.
+// The background music. One track plays, chosen by name with music_play(global::mscDay); the object `Music` fades it
+// and keeps it at the player's volume. A track is a stream: runtime/sound.h pauses it, tells its position and so on.
 namespace global {
 inline constexpr Stream no_music = -4;
 inline Stream music = no_music;

@@ -103,6 +103,7 @@ void ClearItem::alarm_event(int) {
 void ClearItem::step() {
   Item::step();
   if (pausing) return;
+  lying = moving ? 0 : lying + 1;
   if (moving) {
     NoShadow = true;
     if (const Camera* camera = ::camera()) fly_to(camera->x, camera->y, 1.0 / 3);
@@ -118,7 +119,16 @@ void ClearItem::step() {
   if (global::musicVolumeModifier > 0) global::musicVolumeSpeed = -0.05;
 }
 
+// For who waits for something to happen.
+void ClearItem::draw_arrow() const {
+  constexpr int patience = 90;
+  if (lying < patience) return;
+  const double above = box().top - 12 + 5 * std::sin(lying / 5.0);
+  draw_sprite(sprPointArrow, 0, x, above, {.yscale = -1});
+}
+
 void ClearItem::draw() {
+  draw_arrow();
   if (sprite_index != sprCardItem) return draw_self();
   draw_sprite(sprCardItem, image_index, x, y,
               {.xscale = image_xscale / 3, .yscale = image_yscale / 3, .angle = image_angle, .blend = image_blend,

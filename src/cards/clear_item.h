@@ -8,8 +8,9 @@ class ClearItem : public Item {
   bool Money = false;          // a chest that pays
   double win_music = 30;
   Sprite spr;                  // the machine on a won card
+  int lying = 0;               // frames that nobody has clicked it
 
-  FIELDS(Item, fading, Money, win_music, spr)
+  FIELDS(Item, fading, Money, win_music, spr, lying)
 
   void create() override;
   void alarm_event(int number) override;
@@ -23,6 +24,7 @@ class ClearItem : public Item {
  private:
   void pay() const;
   void end_level();
+  void draw_arrow() const;
 };
 
 // What lies there: a card with its machine, a find, a letter, or a chest of money.

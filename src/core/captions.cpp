@@ -7,8 +7,8 @@
 #include "runtime/random.h"
 #include "tagged_lines.h"
 
-// The file's tags: [CAPTION] lines without more to them; [SPECIAL 3] a line that announces number 3; [DAY 11-01] the line
-// of a day, in which {YEARS} stands for the game's age.
+// The file's tags: [CAPTION] lines without more to them; [SPECIAL 3] a line that announces number 3; [DAY 11-01] the
+// line of a day, in which {YEARS} stands for the game's age.
 Caption capiton_choose(const Moment& today) {
   constexpr int first_year = 2015;
   char day[16];
@@ -18,7 +18,8 @@ Caption capiton_choose(const Moment& today) {
   each_tagged_line("Captions.txt", [&](std::string_view tag, std::string_view line) {
     if (line.empty()) return;
     if (tag == day) of_the_day = line;
-    else if (!tag.starts_with("[DAY")) lines.push_back({std::string(line), tag.starts_with("[SPECIAL") ? digits_of(tag) : 0});
+    else if (!tag.starts_with("[DAY"))
+      lines.push_back({std::string(line), tag.starts_with("[SPECIAL") ? digits_of(tag) : 0});
   });
 
   Caption drawn;

@@ -3,8 +3,8 @@
 
 struct Moment;
 
-// The line behind the game's name in the window's title, another one at every start. Six of them announce something that
-// then happens in the game.
+// The line behind the game's name in the window's title, another one at every start. Six of them announce something
+// that then happens in the game.
 struct Caption {
   std::string text;
   int special = 0;  // 1: a strange guest in the main menu; 2 to 5: something odd at one place of the map

@@ -13,7 +13,8 @@ inline double ease_out(double from, double to, double steps, double frame) {
 }
 inline double ease_in_and_out(double from, double to, double steps, double frame) {
   const double square = steps * steps, left = steps - frame;
-  const double share = frame <= std::floor(steps / 2) ? 2 * frame * frame / square : (square - 2 * left * left) / square;
+  const double share =
+      frame <= std::floor(steps / 2) ? 2 * frame * frame / square : (square - 2 * left * left) / square;
   return from + (to - from) * share;
 }
 

@@ -18,7 +18,7 @@ struct GroundShadow {
   void draw() const;
 };
 
-void draw_light(double x, double y, double width, double height, Colour colour, double alpha);  // where light is allowed
+void draw_light(double x, double y, double width, double height, Colour colour, double alpha);  // if allowed
 void draw_darkness(double alpha);
 // A jagged bolt of light; the same seed gives the same bolt.
 void draw_lightning(double x1, double y1, double x2, double y2, int64_t seed, double amplitude, const Line& line = {});

@@ -99,6 +99,7 @@ const ParticleType partZombie = [] {
 const ParticleType partSkeleton = bone(sprPartSkeleton), partSkeleton1 = bone(sprPartSkeleton1),
                    partSkeleton2 = bone(sprPartSkeleton2), partSkeleton3 = bone(sprPartSkeleton3);
 const ParticleType partWitherSkeleton = bone(sprDullahanHead), partWitherSkeleton1 = bone(sprPartWitherSkeleton1),
-                   partWitherSkeleton2 = bone(sprPartWitherSkeleton2), partWitherSkeleton3 = bone(sprPartWitherSkeleton3);
+                   partWitherSkeleton2 = bone(sprPartWitherSkeleton2),
+                   partWitherSkeleton3 = bone(sprPartWitherSkeleton3);
 
 }  // namespace global

@@ -247,7 +247,8 @@ void save_load_user() {
 int best_result_key(int chapter, int level) {
   if (chapter == 14 && level >= 1 && level <= 104) return 4096 + level;
   if (chapter == 15 && ((level >= 1 && level <= 200) || (level >= 301 && level <= 316))) return 4200 + level;
-  if (chapter >= 1 && chapter <= 9 && chapter != 8 && level >= 1 && level <= 18) return 500 + 18 * (chapter - 1) + level;
+  if (chapter >= 1 && chapter <= 9 && chapter != 8 && level >= 1 && level <= 18)
+    return 500 + 18 * (chapter - 1) + level;
   return 0;
 }
 

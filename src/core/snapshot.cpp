@@ -1,6 +1,5 @@
 #include "snapshot.h"
 
-#include <charconv>
 #include <cstdio>
 #include <map>
 #include <vector>
@@ -48,11 +47,8 @@ std::string escaped(const std::string& text) {
 
 struct Writer {
   std::string operator()(std::monostate) const { return "/e"; }
-  std::string operator()(double number) const {
-    char text[32];
-    return {text, std::to_chars(text, text + sizeof text, number).ptr};  // reads back exactly
-  }
-  std::string operator()(int64_t number) const { return std::to_string(number); }
+  std::string operator()(double number) const { return to_text(number); }  // reads back exactly
+  std::string operator()(int64_t number) const { return to_text(number); }
   std::string operator()(const std::string& text) const { return escaped(text); }
   std::string operator()(InstanceId id) const { return '@' + std::to_string(id.number); }
   std::string operator()(const Values& list) const {
@@ -123,9 +119,11 @@ class Reader {
     if (!reference) return text;
     int64_t id = 0;
     if (!read_number(text, id)) throw Damaged("a reference to '" + text + "'");
+    if (id == 0) return InstanceId();
+    // Who was gone already stays so: by now his number may be somebody else's.
+    constexpr InstanceId gone{-1};
     const auto found = ids_.find(static_cast<int>(id));
-    // What is not of the room itself lives for the whole run, under the same number in every run.
-    return found == ids_.end() ? InstanceId{static_cast<int>(id)} : found->second;
+    return found == ids_.end() ? gone : found->second;
   }
 
   std::string_view rest_;

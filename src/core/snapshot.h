@@ -8,8 +8,8 @@
 // and sounds are left out; their owners make new ones.
 std::string get_save_path(LevelCode code);
 bool level_save(const std::string& path);
-// Replaces the room's instances by the saved ones, without any of their events. All is read and checked first: a damaged
-// file, or one of another version, changes nothing and gives false.
+// Replaces the room's instances by the saved ones, without any of their events. All is read and checked first: a
+// damaged file, or one of another version, changes nothing and gives false.
 bool level_load(const std::string& path);
 // Of a saved level that this version can resume. Any other file there is deleted.
 bool level_can_resume(const std::string& path);

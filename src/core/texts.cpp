@@ -47,7 +47,9 @@ Target list(std::array<std::string, N>& texts, int first, bool lines = false) {
 }
 
 // "strBackToTheMap" stands under the letters BACKTOTHEMAP.
-std::string letters_of(std::string_view name) { return capital_letters(name.starts_with("str") ? name.substr(3) : name); }
+std::string letters_of(std::string_view name) {
+  return capital_letters(name.starts_with("str") ? name.substr(3) : name);
+}
 
 void add_line(const Targets& targets, std::string_view tag, std::string_view line) {
   const auto found = targets.find(capital_letters(tag));
@@ -99,14 +101,16 @@ const NumberedKey death_keys[] = {
     {8, "CAVESPIDER"}, {9, "GHAST"}, {10, "MOTHERTERROR"}, {11, "PARASITETERROR"}, {12, "REVERSER"}, {13, "BERSERKER"},
     {14, "DULLAHAN"}, {15, "HELLCHARIOT"}, {16, "ANUBISAND"}, {17, "SPELLZOMBIE"}, {18, "WICKEDHERMITZOMBIE"},
     {19, "SHIKAISENZOMBIE"}, {20, "EMPERORZOMBIE"}, {59, "MUTANTZOMBIE"}, {60, "IMP"}, {65, "SKELETONWARRIOR"},
-    {66, "ZOMHEAD"}, {67, "HOSTZOMBIE"}, {68, "REDHOST"}, {69, "NETHERWARRIOR"}, {70, "NETHERARCHER"}, {71, "ANUBIHEAD"},
-    {72, "FLYINGHEAD"}, {73, "NETHERLEADER"}, {74, "FLYINGPOT"}, {75, "REDZOMBIE"}, {76, "REDHEAD"}, {77, "KINGSKELETON"},
-    {78, "SKELETONSERVANT"}, {79, "SHIPZOMBIE"}, {80, "SLIME"}, {81, "DISPENSERZOMBIE"}, {82, "OBSIDIANZOMBIE"},
-    {83, "SMALLDISPENSERHEAD"}, {84, "GOLDENAPPLEZOMBIE"}, {85, "LIGHTNINGORBZOMBIE"}, {86, "NUKEZOMBIE"},
-    {87, "NECROTOMBSTONESKELETON"}, {88, "DESIREPOTZOMBIE"}, {89, "WITHERMAGE"}, {90, "HOSTANT"}, {100, "NIGHTMARE"},
-    {101, "DANCING"}, {102, "CRUSHER"}, {200, "CHESSVILLAGER"}, {300, "REVERSERKING"}, {301, "HELLTROOPCARRIER"},
-    {302, "WITHERGHOST"}, {303, "NETHERSERVANT"}, {304, "GHOSTLEADER"}, {305, "GHOSTARCHER"}, {306, "CREEPER"},
-    {307, "WITHERBERSERKER"}, {308, "MINEZOMBIE"}, {309, "SATORIGHOST"}, {310, "KOISHISKELETON"}, {311, "SATORISKELETON"},};
+    {66, "ZOMHEAD"}, {67, "HOSTZOMBIE"}, {68, "REDHOST"}, {69, "NETHERWARRIOR"}, {70, "NETHERARCHER"},
+    {71, "ANUBIHEAD"}, {72, "FLYINGHEAD"}, {73, "NETHERLEADER"}, {74, "FLYINGPOT"}, {75, "REDZOMBIE"}, {76, "REDHEAD"},
+    {77, "KINGSKELETON"}, {78, "SKELETONSERVANT"}, {79, "SHIPZOMBIE"}, {80, "SLIME"}, {81, "DISPENSERZOMBIE"},
+    {82, "OBSIDIANZOMBIE"}, {83, "SMALLDISPENSERHEAD"}, {84, "GOLDENAPPLEZOMBIE"}, {85, "LIGHTNINGORBZOMBIE"},
+    {86, "NUKEZOMBIE"}, {87, "NECROTOMBSTONESKELETON"}, {88, "DESIREPOTZOMBIE"}, {89, "WITHERMAGE"}, {90, "HOSTANT"},
+    {100, "NIGHTMARE"}, {101, "DANCING"}, {102, "CRUSHER"}, {200, "CHESSVILLAGER"}, {300, "REVERSERKING"},
+    {301, "HELLTROOPCARRIER"}, {302, "WITHERGHOST"}, {303, "NETHERSERVANT"}, {304, "GHOSTLEADER"}, {305, "GHOSTARCHER"},
+    {306, "CREEPER"}, {307, "WITHERBERSERKER"}, {308, "MINEZOMBIE"}, {309, "SATORIGHOST"}, {310, "KOISHISKELETON"},
+    {311, "SATORISKELETON"},
+};
 
 // "[STORY_03_2]": interlude 3, page 2.
 std::string* story_page(std::string_view tag) {
@@ -117,7 +121,8 @@ std::string* story_page(std::string_view tag) {
 }
 
 void load_interface() {
-  Targets targets = {{"LEVELNAME", list(global::strLevelName, 0)}, {"NIGHTMAREERROR", list(global::strNightmareError, 0)}};
+  Targets targets = {{"LEVELNAME", list(global::strLevelName, 0)},
+                     {"NIGHTMAREERROR", list(global::strNightmareError, 0)}};
   OTHER_TEXTS(ADD)
   OTHER_LINES(ADD_LINES)
   std::map<std::string, int> causes;

@@ -5,9 +5,9 @@
 #include <unordered_map>
 #include <vector>
 
-// All texts that the game shows, read from the files in SimplifiedChinese/ while the first screen is up. Until then, and
-// where a file lacks one, they are empty. Words in braces, such as {WEAPON_NAME}, are filled in by whoever shows the text.
-// The lists below name each text once: the loader finds its tag in the files by that name.
+// All texts that the game shows, read from the files in SimplifiedChinese/ while the first screen is up. Until then,
+// and where a file lacks one, they are empty. Words in braces, such as {WEAPON_NAME}, are filled in by whoever shows
+// the text. The lists below name each text once: the loader finds its tag in the files by that name.
 
 // Other.txt: written on one line, whatever the file does
 #define OTHER_TEXTS(T) \

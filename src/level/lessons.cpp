@@ -74,7 +74,14 @@ void hand_back_to_level(int frames_to_talk) {
   hide_gui();  // the advice box too
 }
 
+// Who learns may make mistakes: nobody is to hear all of it again because one guest got past.
+void lay_safety_net() {
+  constexpr int normal = 1;
+  if (level_main()->difficulty <= normal) hook::summon_cart();
+}
+
 void end_prologue() {
+  NamedKind("Cart").remove_all();  // the battle brings its own
   NamedKind("Enemy").remove_all();  // the talk begins at once: nobody is to stand about as a corpse
   music_play(global::mscMainMenu);
   NamedKind("Redstone").each([](Instance& redstone) { redstone.alarm[0] = 0; });
@@ -104,6 +111,7 @@ void teach_prologue(TextBox& box) {
   if (order == more_about_furnaces) return go_on_after(long_pause);
   switch (static_cast<int>(order)) {
     case 1:
+      if (begins) lay_safety_net();
       hold_energy_of_mines();
       offer_card(box, dispenser);
       go_on_if(hand() == dispenser, 2);

@@ -1,11 +1,11 @@
 #include "assets.h"
 #include "button.h"
+#include "combat/enemy.h"
 #include "core/progress.h"
 #include "core/texts.h"
 #include "dialog.h"
 #include "level/entry.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
 #include "runtime/world.h"
 
 // The message after a loss tells whoever got into the house.
@@ -47,8 +47,8 @@ int message_of_loss() {
   if (level->death == 2) return nightmare;
   int message = 0;
   if (level->death == 1)
-    NamedKind("Enemy").each([&](Instance& monster) {
-      if (get_field(monster, "entered_house").number() != 0) message = message_of(monster.kind().name);
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      if (monster.entered_house) message = message_of(monster.kind().name);
     });
   return message;
 }

@@ -28,8 +28,9 @@ void LevelButton::create() {
 
 void LevelButton::update() {
   const LevelMain* level = level_main();
-  const bool chooses = level && level->choosing && !NamedKind("CardChooser").exists();
-  stop = level && (level->pausing || level->clear || chooses || NamedKind("Dialog").exists());
+  const bool talks = level && level->choosing && !NamedKind("CardChooser").exists();
+  visible = !talks;
+  stop = level && (level->pausing || level->clear || talks || NamedKind("Dialog").exists());
   depth = kind().look.depth;
 }
 
@@ -116,7 +117,7 @@ void AsideButton::step() {
   constexpr int found_after = 6;  // levels of the first chapter, or of the second
   constexpr int endless = 13;
   const LevelMain* level = level_main();
-  const bool found = get_next_level(to_store() ? 2 : 1) >= found_after;
+  const bool found = get_next_level(to_store() ? 2 : 1) >= found_after && World::is_made(room());
   if (!found || global::level.chapter() == endless || (level && !level->choosing)) return remove();
   LevelButton::step();
 }
@@ -133,5 +134,5 @@ void AsideButton::pressed(MouseButton button) {
   global::Back = world().room();
   sound_play(sndClick);
   music_stop(global::music);
-  world().go_to(to_store() ? roomStore : roomAlmanac);
+  world().go_to(room());
 }

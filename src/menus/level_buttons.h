@@ -1,4 +1,5 @@
 #pragma once
+#include "assets.h"
 #include "button.h"
 
 // The small buttons of a running level.
@@ -67,4 +68,5 @@ class AsideButton : public LevelButton {
 
  private:
   bool to_store() const { return is(kind::Button6); }
+  RoomId room() const { return to_store() ? roomStore : roomAlmanac; }
 };

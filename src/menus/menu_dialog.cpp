@@ -181,5 +181,5 @@ void open_options(double depth) {
 
 const Kind kind::MenuDialog{
     "MenuDialog", &kind::FirstDialog, make<::MenuDialog>, {.sprite = sprMenuDialog, .depth = -1000}};
-const Kind kind::MoreOptionsDialog{
-    "MoreOptionsDialog", &kind::SecondDialog, make<::MoreOptionsDialog>, {.sprite = sprMoreOptionsDialog, .depth = -1010}};
+const Kind kind::MoreOptionsDialog{"MoreOptionsDialog", &kind::SecondDialog, make<::MoreOptionsDialog>,
+                                   {.sprite = sprMoreOptionsDialog, .depth = -1010}};

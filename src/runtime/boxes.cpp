@@ -1,10 +1,10 @@
-#include <charconv>
 #include <chrono>
 #include <stdexcept>
 #include <thread>
 #include <utility>
 
 #include "canvas.h"
+#include "fields.h"
 #include "input.h"
 #include "sound.h"
 #include "utf.h"
@@ -72,8 +72,7 @@ struct Entry {
   }
   std::optional<int64_t> number() const {
     int64_t value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+    return read_number(text, value) ? std::optional(value) : std::nullopt;
   }
 };
 
@@ -83,7 +82,8 @@ struct BoxLayout {
 };
 BoxLayout lay_out(const std::string& text, size_t buttons, bool has_entry) {
   const double lines = 1 + double(std::count(text.begin(), text.end(), '\n'));
-  const double width = std::max({text_width(text), buttons * (button_width + 16), has_entry ? 360.0 : 240.0}) + 2 * margin;
+  const double width =
+      std::max({text_width(text), buttons * (button_width + 16), has_entry ? 360.0 : 240.0}) + 2 * margin;
   const double height = lines * line_height + (has_entry ? 44 : 0) + button_height + 2 * margin + 18;
   BoxLayout layout;
   const double left = std::round((800 - width) / 2), top = std::round((600 - height) / 2);
@@ -112,7 +112,8 @@ void draw(const BoxLayout& layout, const std::string& text, const std::vector<st
     draw_rectangle(layout.entry, {colour::white});
     draw_rectangle(layout.entry, {dark_wood, 1, 1});
     const double end = layout.entry.left + 8 + text_width(entry->text);
-    if (entry->proposed) draw_rectangle({layout.entry.left + 7, layout.entry.top + 4, end + 1, layout.entry.bottom - 4}, {shade});
+    if (entry->proposed)
+      draw_rectangle({layout.entry.left + 7, layout.entry.top + 4, end + 1, layout.entry.bottom - 4}, {shade});
     draw_text(layout.entry.left + 8, layout.entry.top + 5, entry->text, {.colour = ink});
     if (caret) draw_rectangle({end + 1, layout.entry.top + 5, end + 2, layout.entry.bottom - 5}, {ink});
   }

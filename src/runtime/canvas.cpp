@@ -156,7 +156,8 @@ void draw_interlude(const std::function<void()>& draw) {
     fit_to_window(copy);
     batch::push_target(*copy);
     batch::clear(*copy, colour::black, 1);
-    if (last_screen && last_screen->texture) draw_piece(whole(*last_screen), {0, 0, game_width, game_height}, {}, 0, 0, {});
+    if (last_screen && last_screen->texture)
+      draw_piece(whole(*last_screen), {0, 0, game_width, game_height}, {}, 0, 0, {});
     draw();
     batch::pop_target();
   }

@@ -128,7 +128,9 @@ class BlendScope {
   Blend before_;
 };
 
-enum class Shader : int8_t { None, Brighten, CommandBlock, Electric, Enemy, Expand, Opaque, Outline, PureColor, Snowscreen };
+enum class Shader : int8_t {
+  None, Brighten, CommandBlock, Electric, Enemy, Expand, Opaque, Outline, PureColor, Snowscreen
+};
 inline constexpr Shader shdrBrighten = Shader::Brighten, shdrCommandBlock = Shader::CommandBlock,
                         shdrElectric = Shader::Electric, shdrEnemy = Shader::Enemy, shdrExpand = Shader::Expand,
                         shdrOpaque = Shader::Opaque, shdrOutline = Shader::Outline, shdrPureColor = Shader::PureColor,

@@ -89,56 +89,72 @@ class WishTable {
   std::vector<char> asks_, asking_, asked_for_;
 };
 
-}  // namespace
+// Everybody who takes part. It lives on from frame to frame for its memory only.
+class Crowd {
+ public:
+  void gather(const std::vector<Instance*>& instances);
+  const std::vector<Body>& asking() const { return asking_; }
+  const std::vector<const Body*>& met_by(const Body& body);  // whom it overlaps and asks for, the oldest first
 
-void run_collisions(const std::vector<Instance*>& instances) {
-  static const WishTable wishes;
-  static std::vector<Body> asking, asked_for;                         // kept from frame to frame for their memory only
-  static std::array<Grid, teams> grids;
-  static std::vector<int> near;
-  asking.clear();
-  asked_for.clear();
-  for (Grid& grid : grids)
+ private:
+  const WishTable wishes_;
+  std::vector<Body> asking_, asked_for_;
+  std::array<Grid, teams> grids_;
+  std::vector<const Body*> met_;
+};
+
+void Crowd::gather(const std::vector<Instance*>& instances) {
+  asking_.clear();
+  asked_for_.clear();
+  for (Grid& grid : grids_)
     for (auto& cell : grid) cell.clear();
 
   for (Instance* instance : instances) {
-    const bool asks = wishes.asking(*instance), asked = wishes.asked_for(*instance);
+    const bool asks = wishes_.asking(*instance), asked = wishes_.asked_for(*instance);
     if (!asks && !asked) continue;
     const Box box = instance->box();
     if (box.empty()) continue;
     const Body body(instance, box);
-    if (asks) asking.push_back(body);
+    if (asks) asking_.push_back(body);
     if (!asked) continue;
+    Grid& grid = grids_[static_cast<size_t>(std::clamp<int>(instance->team, 0, teams - 1))];
     body.each_cell([&](int column, int row) {
-      Grid& grid = grids[static_cast<size_t>(std::clamp<int>(instance->team, 0, teams - 1))];
-      grid[static_cast<size_t>(row * columns + column)].push_back({box, static_cast<int>(asked_for.size())});
+      grid[static_cast<size_t>(row * columns + column)].push_back({box, static_cast<int>(asked_for_.size())});
     });
-    asked_for.push_back(body);
+    asked_for_.push_back(body);
   }
+}
 
-  for (const Body& body : asking) {
-    near.clear();
-    for (int team = 0; team < teams; ++team) {
-      if (team && team == body.team) continue;
-      const Grid& grid = grids[static_cast<size_t>(team)];
-      body.each_cell([&](int column, int row) {
-        for (const Entry& entry : grid[static_cast<size_t>(row * columns + column)]) {
-          if (!overlap(body.box, entry.box)) continue;
-          const Body& other = asked_for[static_cast<size_t>(entry.place)];
-          // A pair that shares several cells counts in the first of them only.
-          if (column == std::max(body.left, other.left) && row == std::max(body.top, other.top) &&
-              wishes.asks(*body.instance, *other.instance))
-            near.push_back(entry.place);
-        }
-      });
-    }
-    std::sort(near.begin(), near.end());  // the oldest first
-    // Touching may move or remove either of them, so each pair is looked at again before its turn.
-    for (const int n : near) {
-      const Body& other = asked_for[static_cast<size_t>(n)];
-      if (!body.instance->alive()) break;
-      if (other.instance != body.instance && other.instance->alive() && still_touch(body, other))
-        body.instance->touch(*other.instance);
-    }
+const std::vector<const Body*>& Crowd::met_by(const Body& body) {
+  met_.clear();
+  for (int team = 0; team < teams; ++team) {
+    if (team && team == body.team) continue;
+    const Grid& grid = grids_[static_cast<size_t>(team)];
+    body.each_cell([&](int column, int row) {
+      for (const Entry& entry : grid[static_cast<size_t>(row * columns + column)]) {
+        if (!overlap(body.box, entry.box)) continue;
+        const Body& other = asked_for_[static_cast<size_t>(entry.place)];
+        // A pair that shares several cells counts in the first of them only.
+        if (column == std::max(body.left, other.left) && row == std::max(body.top, other.top) &&
+            wishes_.asks(*body.instance, *other.instance))
+          met_.push_back(&other);
+      }
+    });
   }
+  std::sort(met_.begin(), met_.end());  // they lie in one list by age
+  return met_;
+}
+
+}  // namespace
+
+void run_collisions(const std::vector<Instance*>& instances) {
+  static Crowd crowd;
+  crowd.gather(instances);
+  for (const Body& body : crowd.asking())
+    for (const Body* other : crowd.met_by(body)) {
+      // Touching may move or remove either of them, so each pair is looked at again before its turn.
+      if (!body.instance->alive()) break;
+      if (other->instance != body.instance && other->instance->alive() && still_touch(body, *other))
+        body.instance->touch(*other->instance);
+    }
 }

@@ -34,7 +34,6 @@ std::string to_text(const Value& value);  // for people: the stage, the debug ov
 class Instance;
 template <typename T>
 class Ref;
-class FieldVisitor;
 
 // How a type turns into a Value and back. `from_value` gives false, and changes nothing, when the value doesn't fit.
 // Numbers also take a text that is one: saved levels leave it to the field whether "12" is a number.

@@ -2,15 +2,16 @@
 
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 
 namespace fs = std::filesystem;
 
 std::optional<std::string> read_file(const std::string& path) {
-  std::error_code none;
-  if (!fs::is_regular_file(path, none)) return std::nullopt;
+  std::error_code error;
+  const auto size = fs::file_size(path, error);  // only files have one
+  if (error) return std::nullopt;
   std::ifstream file(path, std::ios::binary);
-  std::string content{std::istreambuf_iterator<char>(file), {}};
+  std::string content(size, '\0');
+  file.read(content.data(), static_cast<std::streamsize>(size));
   return file ? std::optional(std::move(content)) : std::nullopt;
 }
 

@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-// Files in the working directory, told by relative paths with "/". Nothing here throws: a full disk or a read-only folder
-// must not end the game, so writers ask for the answer and tell the player once.
+// Files in the working directory, told by relative paths with "/". Nothing here throws: a full disk or a read-only
+// folder must not end the game, so writers ask for the answer and tell the player once.
 std::optional<std::string> read_file(const std::string& path);
-bool write_file(const std::string& path, const std::string& content);  // temporary file, then rename: whole or not at all
+bool write_file(const std::string& path, const std::string& content);  // whole or not at all
 bool file_exists(const std::string& path);
 bool delete_file(const std::string& path);
 bool make_folder(const std::string& path);

@@ -1,5 +1,7 @@
 #include "instance.h"
 
+#include <utility>
+
 #include "canvas.h"
 #include "numbers.h"
 #include "path.h"
@@ -128,8 +130,9 @@ void Instance::follow_path() {
   }
   const Path::Point point = path_->at(path_position);
   const double c = std::cos(path_orientation * degrees), s = std::sin(path_orientation * degrees);
-  x = path_x_ + path_scale * (point.x * c + point.y * s);
-  y = path_y_ + path_scale * (point.y * c - point.x * s);
+  const double from_x = std::exchange(x, path_x_ + path_scale * (point.x * c + point.y * s));
+  const double from_y = std::exchange(y, path_y_ + path_scale * (point.y * c - point.x * s));
+  if (x != from_x || y != from_y) set_direction(point_direction(from_x, from_y, x, y));
 }
 
 void Instance::move() {
@@ -148,12 +151,12 @@ void Instance::move() {
     set_components(hspeed_ + along_x(gravity, gravity_direction), vspeed_ + along_y(gravity, gravity_direction));
   x += hspeed_;
   y += vspeed_;
-  follow_path();
+  if (alive_) follow_path();
 
   if (timeline_running) {
     const double from = timeline_position;
     timeline_position += timeline_speed;
-    for (double next = std::ceil(from); next < timeline_position && timeline_running; ++next)
+    for (double next = std::ceil(from); next < timeline_position && timeline_running && alive_; ++next)
       moment(static_cast<int>(next));
   }
 }

@@ -75,7 +75,6 @@ inline Value to_value(const Alarm& alarm) { return static_cast<int64_t>(double(a
 bool from_value(const Value& value, Alarm& alarm);
 
 struct Path;
-struct Timeline;
 
 // Everything that lives in a room. The events run in the order in which they stand here; an event of a child calls its
 // parent's itself, where that is wanted.
@@ -170,8 +169,8 @@ class Instance {
   double path_x_ = 0, path_y_ = 0;
 };
 
-// By name, for rooms, tables and scripts: its own fields and those of the runtime. An unknown name reads as nothing; what
-// doesn't fit changes nothing and gives false.
+// By name, for rooms, tables and scripts: its own fields and those of the runtime. An unknown name reads as nothing;
+// what doesn't fit changes nothing and gives false.
 Value get_field(const Instance& instance, std::string_view name);
 bool set_field(Instance& instance, std::string_view name, const Value& value);
 

@@ -62,6 +62,10 @@ void play() {
 
 void stop() {
   world().run_game_end();
+  close();
+}
+
+void close() {
   audio::stop();
   canvas::stop();
   window::stop();

@@ -11,4 +11,5 @@ void frame(bool drawn = true);  // one frame of everything; undrawn ones cost le
 void play();                    // until the game or its window is closed
 double measured_rate();         // frames that the last second really had
 void stop();
+void close();                   // the same after a failure, when no instance can be asked any more
 }  // namespace loop

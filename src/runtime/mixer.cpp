@@ -5,6 +5,7 @@
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alext.h>
 #include <SDL.h>
+#include <alsa/asoundlib.h>
 
 #include <chrono>
 #include <cstdio>
@@ -36,6 +37,7 @@ std::array<ALCint, 13> settings() {
 void mix(float* stereo, int samples) {
   prepare_streams(samples);
   alcRenderSamplesSOFT(device, stereo, samples);
+  std::for_each_n(stereo, 2 * samples, [](float& sample) { sample *= mixer::headroom; });
   advance_streams(samples);
   advance_sounds(samples);
   last_block = samples;
@@ -53,16 +55,22 @@ void SDLCALL fill_output(void*, Uint8* bytes, int size) {
   }
 }
 
+// Without a sound card ALSA prints a page about it on the player's terminal; one line says as much.
+void ignore(const char*, int, const char*, int, const char*, ...) {}
+
 void open_output() {
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+  snd_lib_error_set_handler(ignore);
   SDL_AudioSpec wanted{};
   wanted.freq = mixer::rate;
   wanted.format = AUDIO_F32SYS;
   wanted.channels = 2;
   wanted.samples = mixer::largest_block;
   wanted.callback = fill_output;
-  output = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-  if (!output) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+    output = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!output) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
+  if (!output) std::fprintf(stderr, "No sound card answers: the game plays without sound.\n");
 }
 }  // namespace
 

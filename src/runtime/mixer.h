@@ -9,6 +9,7 @@
 namespace mixer {
 inline constexpr int rate = 44100;
 inline constexpr int largest_block = 1024;
+inline constexpr float headroom = 0.966f;  // -0.3 dB: nothing behind the mixer clips a sound at its loudest
 
 // Blocks are mixed in a thread of SDL's: whoever touches a voice or a stream holds this.
 [[nodiscard]] std::unique_lock<std::mutex> lock();

@@ -3,20 +3,17 @@
 #include <zstd.h>
 
 #include <charconv>
-#include <fstream>
-#include <sstream>
 #include <stdexcept>
 #include <string_view>
 
 #include "asset.h"
+#include "files.h"
 
 namespace {
 std::string contents(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  if (!file) throw std::runtime_error("找不到图片文件 " + path + "，请重新安装游戏。");
-  std::ostringstream text;
-  text << file.rdbuf();
-  return std::move(text).str();
+  std::optional<std::string> text = read_file(path);
+  if (!text) throw std::runtime_error("找不到图片文件 " + path + "，请重新安装游戏。");
+  return *std::move(text);
 }
 
 // The words of one line, one after the other.
@@ -56,7 +53,8 @@ bool read_line(std::string_view line, PictureIndex& index) {
   if (first == "page") {
     const int number = words.number(), width = words.number(), height = words.number();
     const double scale = words.number<double>();
-    if (!words.good || number >= most_pages || width > largest_page || height > largest_page || scale <= 0) return false;
+    if (!words.good || number >= most_pages || width > largest_page || height > largest_page || scale <= 0)
+      return false;
     at(index.pages, number) = {width, height, scale};
     return true;
   }

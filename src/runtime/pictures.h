@@ -4,12 +4,12 @@
 #include <vector>
 
 // The baked pictures: `pictures.txt` lists pages and frames, one a line, and each page is a file of its own.
-//   page 12 1024 1024 2             number, width, height, scale: page-12.zst, RGBA bytes with opacity multiplied in, zstd
+//   page 12 1024 1024 2             number, width, height, scale: page-12.zst holds RGBA bytes, opacity multiplied in
 //   sprZombie 0 12 34 50 70 106 2 0 sprite, frame, page, x, y, width, height on the page, and how many transparent
 //                                   pixels were left out at the left and at the top of its canvas
 //   missing sprMummy 0              as above, but a labelled stand-in for a picture that isn't drawn yet
-// All of this is in baked pixels, the page's `scale` to one of the game: usually `pictures_scale`, so that a large window
-// stays sharp, 1 for the largest maps, and less for large stand-ins.
+// All of this is in baked pixels, the page's `scale` to one of the game: usually `pictures_scale`, so that a large
+// window stays sharp, 1 for the largest maps, and less for large stand-ins.
 inline constexpr int pictures_scale = 2;
 
 struct BakedFrame {

@@ -1,6 +1,5 @@
 #include "room.h"
 
-#include <charconv>
 #include <stdexcept>
 
 #include "canvas.h"
@@ -52,9 +51,7 @@ class RoomReader {
   }
 
   static Value value(const std::string& text) {
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc() && end == text.data() + text.size()) return number;
+    if (double number = 0; read_number(text, number)) return number;
     if (text.size() >= 2 && text.front() == '"') return text.substr(1, text.size() - 2);
     return text;
   }
@@ -80,10 +77,11 @@ class RoomReader {
     for (size_t i = 3; i < words_.size(); ++i) {
       const auto [name, value] = setting(words_[i]);
       bool fits = false;
-      visit_fields([&, &name = name, &value = value](const Field& field) { fits |= field.name == name && field.set(value); },
-                   "frame, x, y, hspeed, vspeed, depth, tiled, visible, blend, alpha", background.frame, background.x,
-                   background.y, background.hspeed, background.vspeed, background.depth, background.tiled,
-                   background.visible, background.blend, background.alpha);
+      visit_fields(
+          [&, &name = name, &value = value](const Field& field) { fits |= field.name == name && field.set(value); },
+          "frame, x, y, hspeed, vspeed, depth, tiled, visible, blend, alpha", background.frame, background.x,
+          background.y, background.hspeed, background.vspeed, background.depth, background.tiled, background.visible,
+          background.blend, background.alpha);
       if (!fits) fail("a background can't take " + words_[i]);
     }
     layout.backgrounds.push_back(background);

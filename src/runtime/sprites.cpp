@@ -17,8 +17,8 @@ void draw_picture_strip(const SheetFrame& frame, double width, double height, st
   static std::vector<Corner> corners;
   corners.clear();
   for (const Vertex& v : vertices) {
-    corners.push_back({v.x, v.y, frame.u + v.u * width * frame.density, frame.v + v.v * height * frame.density, v.colour,
-                       v.alpha});
+    corners.push_back(
+        {v.x, v.y, frame.u + v.u * width * frame.density, frame.v + v.v * height * frame.density, v.colour, v.alpha});
   }
   batch::add_strip(frame.source, corners);
 }

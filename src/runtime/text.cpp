@@ -56,6 +56,17 @@ void draw_text(double x, double y, std::string_view text, const TextLook& look) 
   const double start = glyphs::baseline(look.font) - pitch * line_count(text) * int(look.valign) / 2.0;
 
   const Transform before = std::exchange(target.transform, {});
+  auto draw_letter = [&](const Glyph& glyph, Point pen, Colour colour) {
+    if (upright) pen = {std::round(pen.x), std::round(pen.y)};
+    const Source& from = glyph.source;
+    auto corner = [&](int u, int v) {
+      const double right = (glyph.left + u - from.left) * shrink, below = (glyph.top + v - from.top) * shrink;
+      return Corner{pen.x + way.xx * right + way.xy * below, pen.y + way.yx * right + way.yy * below,
+                    double(u), double(v), colour, look.alpha};
+    };
+    batch::add_quad(from, {corner(from.left, from.top), corner(from.right, from.top), corner(from.left, from.bottom),
+                           corner(from.right, from.bottom)});
+  };
   auto draw_all = [&](double outline, Colour colour) {
     std::string_view rest = text;
     double pen_y = start;
@@ -65,18 +76,8 @@ void draw_text(double x, double y, std::string_view text, const TextLook& look) 
       while (!line.empty()) {
         const char32_t letter = take_character(line);
         const Glyph glyph = glyphs::find(look.font, letter, size, outline);
-        const Point pen = way.apply(pen_x, pen_y);
+        if (glyph.seen()) draw_letter(glyph, way.apply(pen_x, pen_y), colour);
         pen_x += glyphs::advance(look.font, letter);
-        if (!glyph.seen()) continue;
-        const Source& from = glyph.source;
-        const double px = upright ? std::round(pen.x) : pen.x, py = upright ? std::round(pen.y) : pen.y;
-        auto corner = [&](int u, int v) {
-          const double right = (glyph.left + u - from.left) * shrink, below = (glyph.top + v - from.top) * shrink;
-          return Corner{px + way.xx * right + way.xy * below, py + way.yx * right + way.yy * below, double(u), double(v),
-                        colour, look.alpha};
-        };
-        batch::add_quad(from, {corner(from.left, from.top), corner(from.right, from.top),
-                               corner(from.left, from.bottom), corner(from.right, from.bottom)});
       }
     }
   };

@@ -124,17 +124,15 @@ void World::run_alarms() {
     int number;
     Instance* instance;
   };
-  static std::vector<Due> due;
-  due.clear();
-  phase([](Instance& i) {
+  std::vector<Due> due;
+  phase([&due](Instance& i) {
     for (int n = 0; n < 12; ++n) {
       i.alarm[n].tick();
       if (i.alarm[n].due()) due.push_back({n, &i});
     }
   });
   std::stable_sort(due.begin(), due.end(), [](const Due& a, const Due& b) { return a.number < b.number; });
-  const std::vector<Due> now = due;
-  for (const auto& [number, instance] : now) {
+  for (const auto& [number, instance] : due) {
     Alarm& alarm = instance->alarm[number];
     if (!instance->alive_ || !alarm.due()) continue;  // removed, set anew or switched off meanwhile
     alarm = -1;

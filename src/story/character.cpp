@@ -10,6 +10,7 @@
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "map.h"
+#include "menus/button.h"
 #include "menus/windows.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
@@ -153,7 +154,9 @@ void Character::finish() {
       if (Map* map = world_map()) map->stop = false;
       global::Plot = {};
       break;
-    case TalkFamily::Letter: NamedKind("Button3").set("stop", int64_t(0)); break;
+    case TalkFamily::Letter:
+      world().each<Button>(kind::Button3, [](Button& button) { button.stop = false; });
+      break;
     case TalkFamily::Store:
       NamedKind("Store").set("stop", int64_t(0));
       global::Plot = {};

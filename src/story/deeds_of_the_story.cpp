@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "audio/music.h"
+#include "cards/clear_item.h"
 #include "cards/kinds.h"
 #include "cards/wallet.h"
 #include "character.h"
@@ -88,7 +89,7 @@ const TalkDeed wake{"wake", [](Character&, const TalkWord& word) {
                       else NamedKind("Dozudor").set("awake", int64_t(1));
                     }};
 const TalkDeed reward_fades{"reward_fades", [](Character&, const TalkWord&) {
-                              NamedKind("ClearItem").set("fading", int64_t(1));
+                              world().each<ClearItem>(kind::ClearItem, [](ClearItem& reward) { reward.fading = true; });
                             }};
 
 const TalkDeed card_battle{"card_battle", [](Character&, const TalkWord&) {

@@ -114,7 +114,9 @@ void Paper::pressed(MouseButton button) {
   sound_play(sndPaper);
 }
 
+// Nobody is shown a button that doesn't answer yet.
 void Paper::step() {
+  world().each<Button>(kind::Button3, [](Button& button) { button.visible = !button.stop; });
   if (exe && letter().next == LeadsTo::FirstLevel) a = std::min(a + 0.02, 1.0);
 }
 

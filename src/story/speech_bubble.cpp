@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "character.h"
+#include "menus/windows.h"
 #include "runtime/canvas.h"
 #include "runtime/utf.h"
 #include "runtime/world.h"
@@ -34,7 +35,7 @@ class SpeechBubble : public Instance {
     draw_text(x + form.text_x * zoom, y + form.text_y * zoom,
               talk.text_gradual ? first_characters(talk.txt, shown) : talk.txt,
               {.colour = colour::black, .xscale = zoom, .yscale = zoom});
-    if (talk.talking && !talk.typing())
+    if (talk.talking && !talk.typing() && !window_open())
       draw_text(x + form.hint_x * zoom, y + form.hint_y * zoom, "点击继续",
                 {.font = fntSans9, .colour = colour::black, .xscale = zoom, .yscale = zoom});
   }

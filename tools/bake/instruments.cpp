@@ -2,15 +2,12 @@
 
 #include <algorithm>
 #include <cctype>
-#include <cstring>
 #include <map>
 #include <stdexcept>
 
-#include "process.h"
+#include "synthesizer.h"
 
 namespace {
-
-const char* const sound_font = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
 // Numbers of the General MIDI standard: programs and, for drums, notes of the tenth channel.
 const std::map<std::string, int> instruments = {
@@ -54,34 +51,9 @@ Samples play(const std::string& instrument, const std::vector<std::string>& note
   } else {
     throw std::runtime_error("nobody here plays \"" + instrument + "\"");
   }
-  const std::string bytes = run({"fluidsynth",
-                                 "-ni",
-                                 "-q",
-                                 "-g",
-                                 "0.5",
-                                 "-r",
-                                 "44100",
-                                 "-O",
-                                 "float",
-                                 "-T",
-                                 "raw",
-                                 "-o",
-                                 "synth.dynamic-sample-loading=1",
-                                 "-o",
-                                 "synth.reverb.active=0",
-                                 "-o",
-                                 "synth.chorus.active=0",
-                                 "-F",
-                                 "/dev/stdout",
-                                 sound_font,
-                                 "/dev/stdin"},
-                                midi);
-  Samples sound(bytes.size() / sizeof(float) / 2);
-  for (size_t i = 0; i < sound.size(); ++i) {
-    float sides[2];
-    std::memcpy(sides, bytes.data() + i * sizeof sides, sizeof sides);
-    sound[i] = sides[0] + sides[1];
-  }
+  const std::vector<float> stereo = synthesize(midi, {"reverb.active=0", "chorus.active=0"});
+  Samples sound(stereo.size() / 2);
+  for (size_t i = 0; i < sound.size(); ++i) sound[i] = stereo[2 * i] + stereo[2 * i + 1];
   trim_silence(sound);
   return sound;
 }

@@ -12,6 +12,8 @@
 #include <vector>
 
 #include "process.h"
+#include "synthesizer.h"
+#include "text.h"
 
 namespace fs = std::filesystem;
 
@@ -19,7 +21,6 @@ namespace {
 
 constexpr int rate = 44100;
 constexpr double ceiling = -2;  // decibels: the mp3 encoder adds up to one to peaks
-constexpr const char* sound_font = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 constexpr const char* order = "%%vantro ";
 
 struct Plan {
@@ -83,32 +84,7 @@ Stereo play(const std::string& score, const fs::path& midi) {
   std::istringstream said(run({"abc2midi", "/dev/stdin", "-o", midi}, score));
   for (std::string line; std::getline(said, line);)
     if (line.starts_with("Error") || line.starts_with("Warning")) throw std::runtime_error(line);
-  const std::string bytes = run({"fluidsynth",
-                                 "-ni",
-                                 "-q",
-                                 "-g",
-                                 "0.5",
-                                 "-r",
-                                 std::to_string(rate),
-                                 "-O",
-                                 "float",
-                                 "-T",
-                                 "raw",
-                                 "-o",
-                                 "synth.dynamic-sample-loading=1",
-                                 "-o",
-                                 "synth.chorus.active=0",
-                                 "-o",
-                                 "synth.reverb.room-size=0.5",
-                                 "-o",
-                                 "synth.reverb.level=0.6",
-                                 "-F",
-                                 "/dev/stdout",
-                                 sound_font,
-                                 midi});
-  Stereo sound(bytes.size() / sizeof(float));
-  std::memcpy(sound.data(), bytes.data(), sound.size() * sizeof(float));
-  return sound;
+  return synthesize(read_text(midi), {"chorus.active=0", "reverb.room-size=0.5", "reverb.level=0.6"});
 }
 
 // Cuts the sound to its length, so that what follows its end in the game sounds as if the band had gone on.

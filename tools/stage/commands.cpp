@@ -7,6 +7,7 @@
 #include "fights.h"
 #include "first_room.h"
 #include "levels.h"
+#include "mouse.h"
 #include "report.h"
 #include "runtime/canvas.h"
 #include "runtime/clock.h"
@@ -62,15 +63,9 @@ int key_called(const std::string& name) {
   throw std::runtime_error("no key is called " + name);
 }
 
-void point_at(const Instance& instance) {
-  const Box box = instance.box();
-  const View::Point middle = world().view.to_screen((box.left + box.right) / 2, (box.top + box.bottom) / 2);
-  input::move_to(middle.x, middle.y);
-}
-
 void point(Script& script, const Words& words) {
   if (words.size() == 2) input::move_to(number(script, words, 0), number(script, words, 1));
-  else point_at(find_one(word(words, 0), script.context));
+  else mouse::point_at(find_one(word(words, 0), script.context));
 }
 
 void fix_date(const Words& words) {
@@ -127,7 +122,9 @@ void until(Script& script, const Words& words) {
 // A frame that nobody drew can't be shown afterwards, so the next one is.
 void picture(Script& script, const Words& words) {
   if (!script.last_frame_drawn) script.run_frames(1);
-  canvas::write_png(canvas::picture(), outside(word(words, 0)));
+  const std::filesystem::path file = outside(word(words, 0));
+  std::filesystem::create_directories(file.parent_path());
+  canvas::write_png(canvas::picture(), file);
 }
 
 void room(Script& script, const Words& words) {
@@ -153,6 +150,8 @@ const std::map<std::string, Script::Command>& commands() {
       {"home", {"DIR", "the folder for saves; a fresh temporary one otherwise",
                 [](Script& s, const Words& w) { s.use_home(outside(word(w, 0))); }}},
       {"start", {"", "starts the game as a player would", [](Script& s, const Words&) { s.go_to_room(first_room); }}},
+      {"restart", {"", "ends the program and runs the rest of the file in a new one, with the same folder for saves",
+                   [](Script& s, const Words&) { s.restarts = true; }}},
       {"room", {"NAME", "goes to a room", room}},
       {"run", {"N", "runs N frames", [](Script& s, const Words& w) { s.run_frames(static_cast<int>(number(s, w, 0))); }}},
       {"until", {"EXPR N", "runs until EXPR holds; fails after N frames", until}},
@@ -172,6 +171,20 @@ const std::map<std::string, Script::Command>& commands() {
       {"machine", {"KIND ROW COLUMN", "places a machine; column 1 is next to the house", [](Script& s, const Words& w) {
          fights::make_machine(s, word(w, 0), whole(s, w, 1), whole(s, w, 2));
        }}},
+      {"place", {"CARD ROW COLUMN", "clicks a card of the bar, then a cell; column 1 is next to the house",
+                 [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
+      {"dig", {"", "digs up every machine with clicks of the pickaxe",
+               [](Script& s, const Words&) { Player::dig_all_up(s); }}},
+      {"plan", {"CARD COLUMN", "a column that `defend` is to fill, the most urgent first; without words: none any more",
+                [](Script& s, const Words& w) {
+                  if (w.empty()) s.player.forget_plan();
+                  else s.player.plan(whole(s, w, 0), whole(s, w, 1));
+                }}},
+      {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
+                  [](Script& s, const Words& w) {
+                    if (w.size() < 2) throw std::runtime_error("defend EXPR FRAMES");
+                    s.player.defend(s, join({w.begin(), w.end() - 1}, 0), whole(s, w, w.size() - 1));
+                  }}},
       {"machines", {"", "places one of every kind, over the whole field", [](Script& s, const Words&) {
          fights::make_all_machines(s);
        }}},
@@ -191,8 +204,7 @@ const std::map<std::string, Script::Command>& commands() {
       {"release", {"left", "releases it", [](Script&, const Words& w) { input::button_up(button(word(w, 0))); }}},
       {"click", {"X Y", "moves, presses and releases; also on an instance: click Card[0]", [](Script& s, const Words& w) {
          point(s, w);
-         input::button_down(MouseButton::Left);
-         input::button_up(MouseButton::Left);
+         mouse::click();
        }}},
       {"key", {"Q", "presses and releases a key", [](Script&, const Words& w) {
          input::key_down(key_called(word(w, 0)));

@@ -18,6 +18,7 @@
 #include "level/saved_level.h"
 #include "menus/dialog.h"
 #include "menus/leaving.h"
+#include "mouse.h"
 #include "runtime/input.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -48,10 +49,8 @@ void enter(Script& script, double code) {
 
 static void take_first_cards(Script& script, const CardChooser& chooser) {
   for (const CardChooser::Cell& cell : CardChooser::cells(chooser.page)) {
-    const View::Point corner = world().view.to_screen(chooser.place(cell).x, chooser.place(cell).y);
-    input::move_to(corner.x + 24, corner.y + 36);
-    input::button_down(MouseButton::Left);
-    input::button_up(MouseButton::Left);
+    mouse::point_at(chooser.place(cell).x + 24, chooser.place(cell).y + 36);
+    mouse::click();
     script.run_frame(false);
   }
   card_confirm();
@@ -59,8 +58,11 @@ static void take_first_cards(Script& script, const CardChooser& chooser) {
 
 // A player who clicks on and has seen all lessons.
 static void answer_talk() {
-  if (auto* question = world().first<Dialog>(kind::Dialog)) question->choice = 2;
-  else character().pressed_anywhere(MouseButton::Left);
+  const Instance* no = nullptr;
+  if (world().exists(kind::Dialog)) world().each(kind::Button5, [&](const Instance& button) { no = &button; });
+  if (no) mouse::point_at(*no);
+  else input::move_to(790, 300);  // nothing else to press there
+  mouse::click();
 }
 
 void reach_battle(Script& script) {

@@ -27,8 +27,10 @@ void link_assets(const fs::path& game, const fs::path& home) {
   }
 }
 
+const std::string temporary = fs::temp_directory_path() / "vantro-stage-";
+
 fs::path temporary_folder() {
-  std::string path = (fs::temp_directory_path() / "vantro-stage-XXXXXX").string();
+  std::string path = temporary + "XXXXXX";
   if (!mkdtemp(path.data())) throw std::runtime_error("can't make a temporary folder");
   return path;
 }
@@ -48,14 +50,22 @@ std::string join(const std::vector<std::string>& words, size_t from) {
   return text;
 }
 
-Script::Script(std::string folder) : game_folder(fs::absolute(folder)) { answers_are_scripted = true; }
+Script::Script(std::string folder, std::string home) : game_folder(fs::absolute(folder)), home_(std::move(home)) {
+  answers_are_scripted = true;
+}
+
+std::string Script::hand_over_home() {
+  if (begun_) loop::stop();
+  begun_ = false;
+  return std::exchange(home_, {});
+}
 
 Script::~Script() {
-  if (begun_) loop::stop();
-  if (!home_is_temporary_) return;
+  const std::string home = hand_over_home();
+  if (!home.starts_with(temporary)) return;
   std::error_code ignored;
   fs::current_path("/", ignored);
-  fs::remove_all(home_, ignored);
+  fs::remove_all(home, ignored);
 }
 
 void Script::use_home(const std::string& folder) {
@@ -66,10 +76,7 @@ void Script::use_home(const std::string& folder) {
 
 void Script::begin() {
   if (begun_) return;
-  if (home_.empty()) {
-    home_ = temporary_folder();
-    home_is_temporary_ = true;
-  }
+  if (home_.empty()) home_ = temporary_folder();
   link_assets(game_folder, home_);
   fs::current_path(home_);
   loop::start(loop::Audience::Stage);
@@ -126,9 +133,11 @@ void Script::execute(const std::string& line) {
   found->second.run(*this, {words.begin() + 1, words.end()});
 }
 
-bool Script::run(std::istream& lines, const std::string& name) {
+bool Script::run(std::istream& lines, const std::string& name, int first_line) {
   std::string line;
-  for (int number = 1; std::getline(lines, line); ++number) {
+  for (int number = 1; !restarts && std::getline(lines, line); ++number) {
+    if (number < first_line) continue;
+    next_line = number + 1;
     try {
       execute(line);
     } catch (const std::exception& error) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "expression.h"
+#include "player.h"
 
 // Runs the real game from a text, one command a line. See `commands.cpp` for the commands, `stage help` for a list.
 class Script {
@@ -17,11 +18,11 @@ class Script {
     std::function<void(Script&, const std::vector<std::string>&)> run;
   };
 
-  explicit Script(std::string game_folder);
+  Script(std::string game_folder, std::string home);  // without a home: a temporary one
   ~Script();
 
   // False when a line failed: it has been printed with the reason.
-  bool run(std::istream& lines, const std::string& name);
+  bool run(std::istream& lines, const std::string& name, int first_line = 1);
 
   void run_frame(bool drawn);
   void run_frames(int count);  // draws the last one
@@ -31,6 +32,7 @@ class Script {
   void go_to_room(RoomId room);
 
   Context context;
+  Player player;
   std::string game_folder;
   bool last_frame_drawn = false;
 
@@ -39,12 +41,17 @@ class Script {
   };
   std::vector<Watch> watches;
 
+  // Set by the command: the rest, from the next line on, is for a new process.
+  bool restarts = false;
+  int next_line = 1;
+  std::string hand_over_home();  // ends the game and leaves its folder alone
+
  private:
   void execute(const std::string& line);
   void report_watches();
 
   std::string home_;
-  bool home_is_temporary_ = false, begun_ = false;
+  bool begun_ = false;
 };
 
 const std::map<std::string, Script::Command>& commands();

@@ -1,0 +1,147 @@
+#include "player.h"
+
+#include <algorithm>
+#include <map>
+#include <stdexcept>
+
+#include "cards/card.h"
+#include "cards/item.h"
+#include "cards/star_shard.h"
+#include "combat/enemy.h"
+#include "combat/weapon.h"
+#include "core/progress.h"
+#include "level/cell.h"
+#include "level/level_main.h"
+#include "machinery/kinds.h"
+#include "mouse.h"
+#include "runtime/world.h"
+#include "script.h"
+
+namespace {
+
+void click(Script& script) {
+  mouse::click();
+  script.run_frame(false);
+}
+void click_in(Script& script, const Cell& cell) {
+  mouse::point_at(cell.x + Cell::width / 2, cell.y + Cell::width / 2);
+  click(script);
+}
+void click_on(Script& script, const Instance& instance) {
+  mouse::point_at(instance);
+  click(script);
+}
+
+Card* card_in_bar(int number) {
+  Card* found = nullptr;
+  world().each<Card>(kind::Card, [&](Card& card) {
+    if (card.type == number) found = &card;
+  });
+  return found;
+}
+
+Cell& cell_at(int row, int column) {
+  Cell* found = nullptr;
+  const double middle = 220 + Cell::width * column;
+  world().each<Cell>(kind::Room, [&](Cell& cell) {
+    if (cell.holds(middle, row)) found = &cell;
+  });
+  if (!found) throw std::runtime_error("there is no cell in row " + std::to_string(row));
+  return *found;
+}
+
+// The reward stays where it is: a click on it ends the level.
+bool pick_something_up(Script& script) {
+  const Instance* found = nullptr;
+  world().each<Item>(kind::Item, [&](const Item& item) {
+    if (!item.is(kind::ClearItem) && !item.moving) found = &item;
+  });
+  const bool room_for_shards =
+      world().exists(kind::StarShardSlot) && level_main()->shard_count < global::StarShardSlots;
+  world().each<StarShard>(kind::StarShard, [&](const StarShard& shard) {
+    if (!shard.moving && room_for_shards) found = &shard;
+  });
+  if (found) click_on(script, *found);
+  return found;
+}
+
+// A star shard for a machine whose row is nearly lost.
+bool feed_somebody(Script& script) {
+  const Instance* shards = world().first(kind::StarShardSlot);
+  if (!shards || level_main()->shard_count == 0) return false;
+  constexpr double too_near = 600;
+  const Weapon* hungry = nullptr;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (monster.x > too_near || monster.dead) return;
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      const bool shoots = machine.is(kind::Dispenser) && machine.row == monster.row && machine.x < monster.x;
+      if (shoots && !machine.bean) hungry = &machine;
+    });
+  });
+  if (!hungry) return false;
+  click_on(script, *shards);
+  click_on(script, *hungry);
+  return true;
+}
+
+// Nobody builds under a monster's nose, let alone behind it.
+bool is_free(const Cell& cell) {
+  bool free = cell.weaponType == 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (monster.row == cell.row && monster.x < cell.x + 2 * Cell::width) free = false;
+  });
+  return free;
+}
+
+// The row where the fewest such machines stand against the most monsters comes first. Nobody yet is half a monster.
+std::vector<int> rows_by_need(int card) {
+  std::vector<int> rows = {3, 2, 4, 1, 5};
+  std::map<int, double> machines, monsters;
+  for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) { machines[machine.row] += machine.type == card; });
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { ++monsters[monster.row]; });
+  std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
+  return rows;
+}
+
+}  // namespace
+
+void Player::place(Script& script, int card, int row, int column) {
+  const Card* found = card_in_bar(card);
+  if (!found) throw std::runtime_error("card " + std::to_string(card) + " isn't in the bar");
+  const bool in_hand = picking() && picking()->type == card;
+  if (!in_hand) click_on(script, *found);
+  click_in(script, cell_at(row, column));
+}
+
+void Player::dig_all_up(Script& script) {
+  for (int left = world().count(kind::Weapon); left > 0; --left) {
+    const Instance *machine = world().first(kind::Weapon), *pickaxe = world().first(kind::PickaxeSlot);
+    if (!machine || !pickaxe) throw std::runtime_error("nothing to dig, or nothing to dig with");
+    click_on(script, *pickaxe);
+    click_on(script, *machine);
+  }
+}
+
+bool Player::place_next(Script& script) const {
+  for (const Wish& wish : wishes_) {
+    const std::vector<int> rows = rows_by_need(wish.card);
+    const auto row = std::ranges::find_if(rows, [&](int row) { return is_free(cell_at(row, wish.column)); });
+    const Card* card = card_in_bar(wish.card);
+    if (row == rows.end() || !card || !card->tmable) continue;  // another one meanwhile
+    if (!card->usable()) return false;  // saving up for it
+    place(script, wish.card, *row, wish.column);
+    return true;
+  }
+  return false;
+}
+
+void Player::defend(Script& script, const std::string& expression, int frames) const {
+  const int64_t end = script.context.frame + frames;
+  while (!holds(evaluate(expression, script.context))) {
+    if (level_main() && level_main()->death) throw std::runtime_error("the level is lost");
+    if (script.context.frame >= end)
+      throw std::runtime_error("not reached within " + std::to_string(frames) + " frames");
+    if (!pick_something_up(script) && !feed_somebody(script) && !place_next(script)) script.run_frame(false);
+  }
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class Script;
+
+// Plays a battle with the mouse alone: every click goes where a player's would.
+class Player {
+ public:
+  // Takes the card out of the bar and puts it on the cell; column 1 is next to the house.
+  static void place(Script& script, int card, int row, int column);
+  static void dig_all_up(Script& script);
+
+  // A column of the same machines. What is planned first is the most urgent, and who loses a machine wants it back.
+  void plan(int card, int column) { wishes_.push_back({card, column}); }
+  void forget_plan() { wishes_.clear(); }
+  // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
+  void defend(Script& script, const std::string& expression, int frames) const;
+
+ private:
+  struct Wish {
+    int card, column;
+  };
+  bool place_next(Script& script) const;
+
+  std::vector<Wish> wishes_;
+};
