@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/weapon.h"
+#include "level/level_table.h"
 
 // Machines that do their work once for every drive, then have to recover.
 class Driven : public Weapon {
@@ -11,6 +12,10 @@ class Driven : public Weapon {
   void alarm_event(int) override { ready = true; }
 
  protected:
+  void recover() {
+    constexpr double by_difficulty[] = {400, 400, 600, 800};
+    recover(by_difficulty[situation().difficulty]);
+  }
   void recover(double frames) {
     drived = 0;
     ready = false;

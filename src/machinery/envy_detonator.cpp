@@ -6,7 +6,6 @@
 #include "combat/kind_set.h"
 #include "driven.h"
 #include "kinds.h"
-#include "level/level_table.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "shot_blast.h"
@@ -25,8 +24,7 @@ class EnvyDetonator : public Driven {
 
  private:
   void blow_up_money() {
-    constexpr double recharge[] = {400, 400, 600, 800};
-    recover(recharge[situation().difficulty]);
+    recover();
     sound_play(sndFlame, {.priority = 10});
     static const KindSet spared("Redstone Gunpowder Diamond ClearItem IronIngot CopperIngot");
     world().each<Item>(kind::Item, [&](Item& item) {

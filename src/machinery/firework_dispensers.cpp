@@ -53,7 +53,6 @@ class FireWorkDispenser : public Mortar {
   double release_timer = 30;
   FIELDS(Mortar, release_timer)
 
-
  protected:
   void act() override {
     if (!bean || --release_timer > 0) return;

@@ -1,7 +1,6 @@
 #include "assets.h"
 #include "combat/enemy.h"
 #include "combat/kind_set.h"
-#include "combat/weapon.h"
 #include "core/progress.h"
 #include "driven.h"
 #include "kinds.h"
@@ -42,8 +41,7 @@ class ThunderDrum : public Driven {
   }
 
   void strike() {
-    constexpr double recharge[] = {400, 400, 600, 800};
-    recover(recharge[situation().difficulty]);
+    recover();
     shake_view(15);
     sound_play(sndLightningAttack, {.priority = 10});
     static const KindSet sticky("Slime");

@@ -14,8 +14,7 @@ namespace {
 
 constexpr double slow = 19 / 15.0;
 
-// A skull that the undead leave behind. Against a steered machine it wears out on its way, and breaks on the
-// ground.
+// A skull that the undead leave behind. Against a steered machine it wears out on its way and breaks on the ground.
 class Head2 : public LooseHead {
  public:
   void create() override {
