@@ -138,7 +138,8 @@ void Card::use_on_belt() {
     blocked |= other.x < x && other.x + card_width >= x;
   });
   // The monsters' side and some others keep the player guessing
-  static const LevelSet unnamed{.levels = {15.47_lv, 15.32_lv, 6.22_lv}}, monsters{.minigames = {10}};
+  static const LevelSet unnamed{.levels = {15.47_lv, 15.32_lv, 6.22_lv}},
+      monsters{.minigames = {minigame::monsters_side}};
   if (under_mouse() && !unnamed.hold(situation()) && !monsters.hold(situation())) show_its_label();
   const double first_place = belt->x + 12;
   if (!blocked) x = std::max(x - 1, first_place);

@@ -158,7 +158,7 @@ const CardRow& card_row(double card) {
 
 bool monster_cards() {
   const LevelMain* level = level_main();
-  return level && (level->puzzle == 3 || level->minigame == 10);
+  return level && (level->puzzle == puzzle::monsters_side || level->minigame == minigame::monsters_side);
 }
 
 const Kind* card_get_weapon(double card) {

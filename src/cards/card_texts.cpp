@@ -57,7 +57,7 @@ struct Advice {
 };
 bool has_water(const LevelMain& level) { return level.stage == 2 || level.stage == 7 || level.stage == 9; }
 bool is_day(const LevelMain& level) { return level.time == 1; }
-bool is_trial(const LevelMain& level) { return level.minigame == 5; }  // waves start at a button
+bool is_trial(const LevelMain& level) { return level.minigame == minigame::called_waves; }
 
 const std::string not_allowed = "这关不允许";
 const Advice advice_table[] = {  // the first text counts
@@ -86,7 +86,7 @@ std::string card_get_name(double card) {
   if (card == BuyPearl) return global::strBuyPearl;
   if (const ActionText* action = action_text(card)) return action->name;
   const LevelMain* level = level_main();
-  return text(level && level->puzzle == 3 ? global::ZombieName : global::WeaponName, card);
+  return text(level && level->puzzle == puzzle::monsters_side ? global::ZombieName : global::WeaponName, card);
 }
 
 std::string card_get_tooltips(double card) {
@@ -95,7 +95,7 @@ std::string card_get_tooltips(double card) {
   if (card == BuyPearl) return global::strBuyPearlTooltip;
   if (const ActionText* action = action_text(card)) return action->tooltip;
   const LevelMain* level = level_main();
-  return level && level->puzzle == 3 ? " " : text(global::WeaponTooltip, card);
+  return level && level->puzzle == puzzle::monsters_side ? " " : text(global::WeaponTooltip, card);
 }
 
 std::string card_get_extra(double card) {

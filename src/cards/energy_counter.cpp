@@ -36,8 +36,7 @@ class Energy : public HudPiece {
 
 void Energy::step() {
   const LevelMain* level = level_main();
-  constexpr int free_monsters = 10;
-  if (global::level == 15.48_lv || (level && level->minigame == free_monsters)) return remove();
+  if (global::level == 15.48_lv || (level && level->minigame == minigame::monsters_side)) return remove();
   come_down(-820);
   if (const Camera* camera = ::camera()) x = camera->x - 400;
 }

@@ -9,6 +9,7 @@
 #include "kinds.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "level/named_kind.h"
 #include "level/text_box.h"
 #include "picking.h"
@@ -26,11 +27,6 @@ const EnergyKind ingots[] = {energy("CopperIngot", sprCopperIngot, {25}), energy
 
 const EnergyKind gunpowder{
     {"Gunpowder", &kind::Item, make<Gunpowder>, {.sprite = sprGunpowder, .depth = -720}}, {75, true}};
-
-constexpr int paddle = 2, steered_machine = 3, hungry_devourer = 6;
-bool hands_are_full(int minigame) {
-  return minigame == paddle || minigame == steered_machine || minigame == hungry_devourer;
-}
 
 }  // namespace
 
@@ -50,7 +46,7 @@ void EnergyItem::step() {
   if (is(redstone) && world().exists(kind::Belt)) return remove();  // cards of a belt are free
   if (moving) return fly_to_counter();
   const LevelMain* level = level_main();
-  if (level && hands_are_full(level->minigame) && (yspeed == 0 || !row_of_kind().waits_for_landing))
+  if (level && hands_are_full(*level) && (yspeed == 0 || !row_of_kind().waits_for_landing))
     pressed(MouseButton::Left);
 }
 
@@ -131,11 +127,12 @@ void Mine::step() {
   const LevelMain* level = level_main();
   const EnemyController* waves = enemy_controller();
   const bool paused = is_paused();
-  constexpr int night = 0, on_demand = 5, beach = 40;
+  constexpr int night = 0;
   const int number = global::level.level();
   const bool waves_are_over = waves && waves->wave > waves->totalWave && waves->EnemyNumber == 0;
-  open = !paused && level && level->time != night && level->minigame != paddle && level->minigame != steered_machine &&
-         level->minigame != beach && number != 11 && number != 15 && !waves_are_over;
+  static const LevelSet without_mine{.minigames = {minigame::pearl, minigame::steered_machine, minigame::beach}};
+  open = !paused && level && level->time != night && !without_mine.hold(situation()) && number != 11 && number != 15 &&
+         !waves_are_over;
   image_speed = open;
   if (paused) return;
 
@@ -150,7 +147,7 @@ void Mine::step() {
   }
   if (!open || produce_timer == -1) produce_timer = first;
   position_set(Altitude::FollowsGround, -32);
-  if (waves_are_over && level && level->minigame == on_demand) NamedKind("Furnace").remove_all();
+  if (waves_are_over && level && level->minigame == minigame::called_waves) NamedKind("Furnace").remove_all();
 }
 
 void Mine::pre_draw() {

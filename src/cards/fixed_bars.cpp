@@ -1,4 +1,5 @@
 #include "card.h"
+#include "combat/cart.h"
 #include "level/energy.h"
 #include "level/hooks.h"
 #include "level/level_table.h"
@@ -18,7 +19,7 @@ const std::vector<int> steered_machine = {-10, -11, -12, -7, -8, -13, -14};
 const std::vector<int> of_all_chapters = {2, 6, 7, 22, 13, 12, 42, 117, 34, 26};
 
 const FirstMatch<Bar> bars{
-    {{.minigames = {2}}, {.cards = {-1, -2, -3}, .carts = true}},
+    {{.minigames = {minigame::pearl}}, {.cards = {-1, -2, -3}, .carts = true}},
     {{.levels = {6.06_lv}}, {{107, 16, 109, 14, 24, 15, 4, 117, 64}}},
     {{.levels = {15.301_lv}}, {{1, 2, 11, 14}}},
     {{.levels = {15.302_lv}}, {{16, 15, 20}}},
@@ -61,7 +62,7 @@ void card_create() {
   if (const Bar* bar = bars.find(situation())) {
     lay(bar->cards, 0);
     lay(bar->second_row, 50);
-    if (bar->carts) hook::summon_cart();
+    if (bar->carts) summon_cart();
     if (bar->energy > 0) energy_set(bar->energy);
   }
   world().each<Card>(kind::Card, [](Card& card) {

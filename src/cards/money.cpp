@@ -54,11 +54,10 @@ void ItemMoney::landed() {
 }
 
 bool ItemMoney::is_collected_by_itself() const {
-  constexpr int paddle = 2, steered_machine = 3, hungry_devourer = 6, dance_hall = 13;
+  constexpr int dance_hall = 13;
   const LevelMain* level = level_main();
-  const bool hands_are_full = level && (level->minigame == paddle || level->minigame == steered_machine ||
-                                        level->minigame == hungry_devourer || level->stage == dance_hall);
-  return hands_are_full || global::AutoLoot || NamedKind("GoldMagnetBlock").exists() || ::key_pressed('J');
+  const bool by_level = level && (hands_are_full(*level) || level->stage == dance_hall);
+  return by_level || global::AutoLoot || NamedKind("GoldMagnetBlock").exists() || ::key_pressed('J');
 }
 
 void ItemMoney::step() {

@@ -29,6 +29,11 @@ void picking_set(double type, double price, const Instance* source, bool command
 }
 void picking_reset() { picking_set(Picking::Nothing); }
 
+bool hands_are_full(const LevelMain& level) {
+  return level.minigame == minigame::pearl || level.minigame == minigame::steered_machine ||
+         level.minigame == minigame::hungry_devourer;
+}
+
 namespace {
 
 constexpr double dance_hall = 13;
@@ -36,8 +41,7 @@ constexpr double swung = 45;  // degrees
 
 bool dances(const LevelMain& level) { return level.showLevelName && level.stage == dance_hall; }
 bool wields_mallet(const LevelMain& level) {
-  constexpr int storm = 4;
-  return dances(level) || (level.showLevelName && level.minigame == storm);
+  return dances(level) || (level.showLevelName && level.minigame == minigame::storm);
 }
 bool stands_still(const LevelMain* level) { return !level || level->pausing || level->death; }
 
@@ -82,7 +86,7 @@ void Picking::keep_up_with_card() {
   const auto* source = holds_card() ? dynamic_cast<const CardSource*>(obj.get()) : nullptr;
   if (source) price = source->price_in_hand();
   else command = false;
-  if (price > 0 && level_main()->energy < price && NamedKind(kind::Energy).exists())
+  if (price > 0 && level_main()->energy < price && world().exists(kind::Energy))
     type = Nothing, price = 0, obj = nullptr, command = false;
 }
 

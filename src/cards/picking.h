@@ -40,6 +40,9 @@ Picking* picking();            // nullptr where no level is played
 void picking_set(double type, double price = 0, const Instance* source = nullptr, bool command = false);
 void picking_reset();
 
+// Levels in which the hands never come free: what lies on the field is collected by itself.
+bool hands_are_full(const class LevelMain& level);
+
 // Where the card in hand came from: the bar, the belt or the field. It knows what placing it costs.
 class CardSource {
  public:

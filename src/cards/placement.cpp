@@ -158,9 +158,9 @@ void advise(const Cell& cell, const Picking& hand) {
 
 void raise_power(Weapon& machine) {
   set_field(machine, "Power", get_field(machine, "Power").number() + 1);
-  const NamedKind gear("GearParticle");
   for (int i = 0; i < 20; ++i)
-    gear.create(machine.x - 10 * machine.image_xscale, machine.y - 10 * machine.image_yscale, machine.depth - 60);
+    world().create(kind::GearParticle, machine.x - 10 * machine.image_xscale, machine.y - 10 * machine.image_yscale,
+                   machine.depth - 60);
   sound_play(sndMechanism);
 }
 

@@ -63,8 +63,7 @@ Reward reward_of_level() {
   const Reward chest{.look = sprMoneyChest, .pays = now.level > 1_lv};
   for (const LevelSet& levels : unfinished)
     if (levels.hold(now)) return {.look = sprMoneyChest, .unfinished = true};
-  constexpr int paid_minigame = 11;
-  if (now.minigame == paid_minigame || was_won_before(now.level)) return chest;
+  if (now.minigame == minigame::paid || was_won_before(now.level)) return chest;
   if (const Sprite* find = finds.find(now)) return {.look = *find};
   for (const Machine& won : machines)
     if (won.level == now.level) return {sprCardItem, won.card, won.machine};

@@ -58,8 +58,8 @@ const Rule rules[] = {  // the last one counts
     {{132}, {}, [](double) { return once("BrainInVat"); }},
     {{133}, {}, [](double) { return once("PurpleFlag"); }},
     {{117}, {.except = {{6.11_lv, 6.15_lv}, {6.23_lv, 6.25_lv}}, .chapters = {6}}, never},
-    {{2, 6, 36, 37, 55, 110, 119, 131, 132, 133}, {.minigames = {5}}, never},
-    {{9, 12, 20, 24, 30, 38, 44, 50, 54}, {.minigames = {5}}, after_start},
+    {{2, 6, 36, 37, 55, 110, 119, 131, 132, 133}, {.minigames = {minigame::called_waves}}, never},
+    {{9, 12, 20, 24, 30, 38, 44, 50, 54}, {.minigames = {minigame::called_waves}}, after_start},
     {{24}, {.rooms = {roomPirateSea, roomPirateSeaNight}}, never},
 };
 

@@ -38,8 +38,7 @@ int star_shard_frame() { return chapter(); }
 
 void StarShard::create() {
   const LevelMain* level = level_main();
-  constexpr int monsters_side = 3, steered_machine = 3;
-  if (!level || level->puzzle == monsters_side || level->minigame == steered_machine) return remove();
+  if (!level || level->puzzle == puzzle::monsters_side || level->minigame == minigame::steered_machine) return remove();
   image_speed = 0;
   image_index = star_shard_frame();
   set_motion(random_range(0, 360), chapter() == Tomb ? 10 : 3);

@@ -42,7 +42,8 @@ double place_of_pickaxe() {
 }
 
 bool has_no_use() {
-  static const LevelSet levels{.levels = {15.48_lv}}, monsters_side{.puzzles = {3}}, games{.minigames = {6, 7, 10}};
+  static const LevelSet levels{.levels = {15.48_lv}}, monsters_side{.puzzles = {puzzle::monsters_side}},
+      games{.minigames = {minigame::hungry_devourer, minigame::belt, minigame::monsters_side}};
   const Situation now = situation();
   return levels.hold(now) || monsters_side.hold(now) || games.hold(now);
 }

@@ -8,9 +8,9 @@
 #include "drive_table.h"
 #include "level/energy.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
 #include "picking.h"
 #include "runtime/sound.h"
+#include "runtime/world.h"
 
 namespace {
 
@@ -64,7 +64,7 @@ void give_star_shard(Weapon& machine, Picking& hand) {
   --level_main()->shard_count;
   machine.bean = 1;
   sound_play(sndStarShardUse);
-  NamedKind("StarEffect").create(machine.x, machine.y, -731);
+  world().create(kind::StarEffect, machine.x, machine.y, -731);
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ const Scene lamp_hall{{"Background"},
 const Scene clear_sky{{"Background"}, {"Cloudy"}}, clouds{{"Cloudy"}, {"Background"}};
 
 const FirstMatch<Scene> scenes{
-    {{.stages = {1}, .minigames = {4}}, clouds},
+    {{.stages = {1}, .minigames = {minigame::storm}}, clouds},
     {{.levels = {1.11_lv, 1.15_lv, 14.17_lv, 14.03_lv, 1.1_lv, 15.06_lv}, .stages = {1}}, clouds},
     {{.stages = {1}}, clear_sky},
     {{.levels = {14.07_lv, 16.11_lv}, .stages = {2}}, {{"Night"}, {"Background", "Nightmare"}}},
@@ -123,7 +123,7 @@ constexpr Darkness lifts{0, 0};
 const std::vector<LevelRange> dungeon = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.15_lv, 6.13_lv, 13.08_lv, 16.07_lv};
 
 const EveryMatch<Darkness> darkness{
-    {{.minigames = {4}}, {0.85, 0.02}},
+    {{.minigames = {minigame::storm}}, {0.85, 0.02}},
     {{.levels = {1.11_lv}, .from_wave = 17}, {0.85, 0.02}},
     {{.levels = dungeon, .from_difficulty = 3}, {0.97, 0.08}},
     {{.levels = dungeon, .from_difficulty = 2, .to_difficulty = 2}, {0.96, 0.08}},

@@ -15,3 +15,6 @@ void let_it_rain(LevelMain& level);
 void blow(LevelMain& level);
 void count_to_dance_music(LevelMain& level);
 void flash(LevelMain& level);
+
+// layouts.cpp: a wall of smoke to the right of the field; its clouds drift in once they are `moving`
+void lay_fog_bank();

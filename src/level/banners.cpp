@@ -1,6 +1,7 @@
 #include "banners.h"
 
 #include "assets.h"
+#include "camera.h"
 #include "enemy_controller.h"
 #include "level_main.h"
 #include "named_kind.h"
@@ -50,8 +51,7 @@ namespace {
 // The house has fallen.
 class LoseImage : public Banner {
   void over() override {
-    const NamedKind camera("Camera");
-    const Instance* middle = camera.first();
+    const Camera* middle = camera();
     constexpr int try_again = 1;
     if (Instance* window = middle ? NamedKind("Dialog").create(middle->x - 128, middle->y - 64, -1010) : nullptr)
       set_field(*window, "type", int64_t(try_again));

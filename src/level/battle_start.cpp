@@ -33,12 +33,10 @@ bool has_no_bar(LevelCode code) {
 }
 bool has_gear(LevelCode code) { return has_no_bar(code) || code == 9.06_lv; }
 bool has_belt(const LevelMain& level) {
-  return (has_no_bar(global::level) && global::level != 14.07_lv) || level.minigame == 7 || level.minigame == 10;
+  return (has_no_bar(global::level) && global::level != 14.07_lv) || level.minigame == minigame::belt ||
+         level.minigame == minigame::monsters_side;
 }
 
-// Two levels teach something first and show what belongs to it only then.
-bool star_shard_unknown() { return global::level == 1.02_lv && !global::StarShardFound; }
-bool drive_unknown() { return global::level == 1.07_lv && !global::DriveFound; }
 bool is_any(int minigame, std::initializer_list<int> list) {
   return std::find(list.begin(), list.end(), minigame) != list.end();
 }
@@ -55,11 +53,12 @@ void show_buttons(const LevelMain& level) {
   create_once("Button4", 1120, 0, -780);
   create_once("Button8", 240, y, -820);
   create_once("SpeedButton", 240, y, -820);
-  if (level.minigame == 5) NamedKind("StartButton").create(240, y, -820);
+  if (level.minigame == minigame::called_waves) NamedKind("StartButton").create(240, y, -820);
 }
 
 void show_energy(const LevelMain& level) {
-  const bool counted = !has_gear(global::level) && !is_any(level.minigame, {4, 7}) && level.puzzle != 1;
+  const bool counted = !has_gear(global::level) && !is_any(level.minigame, {minigame::storm, minigame::belt}) &&
+                       level.puzzle != puzzle::dance;
   if (counted && !star_shard_unknown()) create_once("Energy", 220, 0, 0);
 }
 
@@ -68,7 +67,8 @@ void show_pickaxe(const LevelMain& level) {
   if (slot.exists()) return;
   const bool gear = has_gear(global::level);
   if (gear) NamedKind("Gear").create(236, 16);
-  if (!gear && (is_any(level.minigame, {2, 3, 4, 7}) || level.puzzle)) return;
+  using namespace minigame;
+  if (!gear && (is_any(level.minigame, {pearl, steered_machine, storm, belt}) || level.puzzle)) return;
   if (star_shard_unknown() || drive_unknown()) return;
   const bool after_bar = has_own_cards(global::level) || global::level == 15.15_lv;
   slot.create(after_bar ? 268 + 48 * global::CardSlots : 748, 0);
@@ -76,7 +76,9 @@ void show_pickaxe(const LevelMain& level) {
 
 void show_star_shards(LevelMain& level) {
   if (star_shard_unknown()) level.shard_count = 1;  // to be used in the lesson
-  const bool useful = !is_any(level.minigame, {2, 3, 4, 6, 7}) && !level.puzzle;
+  using namespace minigame;
+  const bool useful =
+      !is_any(level.minigame, {pearl, steered_machine, storm, hungry_devourer, belt}) && !level.puzzle;
   const bool known = global::StarShardFound && !drive_unknown() && useful;
   if (global::level > 0_lv && (known || global::level == 1.02_lv)) create_once("StarShardSlot", 408, lower_edge, -760);
 }
@@ -90,7 +92,7 @@ void lay_cards(int count) {
 void show_cards(const LevelMain& level) {
   if (global::level == 0_lv) return lay_cards(4);
   const bool nothing_chosen = global::Cards <= global::CardSlots;
-  if (nothing_chosen && level.minigame != 2 && !has_no_bar(global::level) && !star_shard_unknown())
+  if (nothing_chosen && level.minigame != minigame::pearl && !has_no_bar(global::level) && !star_shard_unknown())
     lay_cards(global::Cards);
   if (has_belt(level)) create_once("Belt", 244, 0, 0);
 }
@@ -110,24 +112,26 @@ void lay_lily_pads(const LevelMain& level) {
 
 const LastMatch<double> starting_energy{
     {{.levels = {4.01_lv}}, 5000},
-    {{.minigames = {6}}, 150},
+    {{.minigames = {minigame::hungry_devourer}}, 150},
     {{.levels = {3.13_lv}}, 9000},
     {{.levels = {0.03_lv}}, 9990},
     {{.levels = {15.2_lv}}, 9000},
-    {{.puzzles = {3}}, 150},
+    {{.puzzles = {puzzle::monsters_side}}, 150},
     {{.levels = {6.06_lv}}, 800},
     {{.levels = {15.42_lv}}, 5000},
     {{.levels = {15.312_lv, 15.315_lv}}, 1500},
     {{.levels = {15.314_lv}}, 1800},
     {{.levels = {15.309_lv, 15.316_lv}}, 2400},
-    {{.minigames = {3}}, 150},
+    {{.minigames = {minigame::steered_machine}}, 150},
 };
 
 // --- After both runs
 
 // The music of the card choice fades while the banner counts; what the battle starts plays at full volume.
 void blend_music(const LevelMain& level, bool battle_begins) {
-  const bool goes_on = is_any(level.puzzle, {1, 3}) || is_any(level.minigame, {2, 30, 40}) || global::level == 7.14_lv;
+  using namespace minigame;
+  const bool goes_on =
+      level.puzzle || is_any(level.minigame, {pearl, brains_in_vats, beach}) || global::level == 7.14_lv;
   if (battle_begins || global::musicVolumeModifier < 1) global::musicVolumeSpeed = 1;
   else if (!goes_on) global::musicVolumeSpeed = -0.01;
 }
@@ -187,7 +191,8 @@ void start_battle(LevelMain& level) {
     show_in_view(kind::ReadyImage, 0, 0, -810);
   }
   blend_music(level, battle_begins);
-  if (is_any(level.minigame, {3, 6})) create_once(kind::FlagMeter2, 208, world().view.y + lower_edge, -760);
+  if (is_any(level.minigame, {minigame::steered_machine, minigame::hungry_devourer}))
+    create_once(kind::FlagMeter2, 208, world().view.y + lower_edge, -760);
   lay_fog();  // twice in a row, so it is as thick as it should be
   if (global::level == 15.58_lv) create_once("Gear", 236, 16, 0);
 }

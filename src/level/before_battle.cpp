@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "atmosphere.h"
 #include "audio/music.h"
 #include "camera.h"
 #include "core/progress.h"
@@ -26,23 +27,23 @@ const std::vector<LevelRange> all_puzzles = {{15.301_lv, 15.309_lv}, {15.311_lv,
 // --- Room start
 
 const FirstMatch<int> minigames{
-    {{.levels = {2.06_lv}}, 2},    // a pearl and a paddle
-    {{.levels = {5.06_lv, 7.06_lv, 6.24_lv}}, 3},  // one machine, steered by the keyboard
-    {{.levels = {1.06_lv, 14.09_lv, 5.19_lv, 15.17_lv}}, 4},  // storm
-    {{.levels = {15.42_lv, 13.12_lv}}, 5},         // the waves wait for a button
-    {{.levels = {15.43_lv}}, 6},   // a devourer to be fed
-    {{.levels = {15.47_lv}}, 7},   // cards from a belt
-    {{.levels = {15.5_lv}}, 8},    // cells to be defended
-    {{.levels = {15.39_lv, {15.54_lv, 15.59_lv}, 15.61_lv}}, 10},  // the monsters' side, with a belt
-    {{.levels = {2.8_lv, 15.52_lv}}, 11},
-    {{.levels = {14.07_lv, 9.06_lv}}, 20},         // cards fall from the sky
-    {{.levels = {15.31_lv}}, 30},
-    {{.levels = {15.36_lv}}, 40},
+    {{.levels = {2.06_lv}}, minigame::pearl},
+    {{.levels = {5.06_lv, 7.06_lv, 6.24_lv}}, minigame::steered_machine},
+    {{.levels = {1.06_lv, 14.09_lv, 5.19_lv, 15.17_lv}}, minigame::storm},
+    {{.levels = {15.42_lv, 13.12_lv}}, minigame::called_waves},
+    {{.levels = {15.43_lv}}, minigame::hungry_devourer},
+    {{.levels = {15.47_lv}}, minigame::belt},
+    {{.levels = {15.5_lv}}, minigame::guarded_cells},
+    {{.levels = {15.39_lv, {15.54_lv, 15.59_lv}, 15.61_lv}}, minigame::monsters_side},
+    {{.levels = {2.8_lv, 15.52_lv}}, minigame::paid},
+    {{.levels = {14.07_lv, 9.06_lv}}, minigame::falling_cards},
+    {{.levels = {15.31_lv}}, minigame::brains_in_vats},
+    {{.levels = {15.36_lv}}, minigame::beach},
 };
 const FirstMatch<int> puzzles{
-    {{.levels = {3.06_lv, 14.14_lv}}, 1},  // dancing
-    {{.levels = {6.06_lv}}, 3},            // the monsters' side against a fixed board
-    {{.levels = all_puzzles}, 3},
+    {{.levels = {3.06_lv, 14.14_lv}}, puzzle::dance},
+    {{.levels = {6.06_lv}}, puzzle::monsters_side},
+    {{.levels = all_puzzles}, puzzle::monsters_side},
 };
 
 const FirstMatch<double> energy_on_entry{
@@ -67,7 +68,9 @@ const LastMatch<Wind> winds{
 const LevelSet rainy{.levels = {1.06_lv, 14.09_lv, 15.17_lv, 15.05_lv, 15.22_lv, {7.14_lv, 7.15_lv}}};
 const LevelSet thunder_with_rain{.levels = {{7.14_lv, 7.15_lv}}};
 
-bool is_storm(const LevelMain& level) { return level.minigame == 4 || thunder_with_rain.hold(situation()); }
+bool is_storm(const LevelMain& level) {
+  return level.minigame == minigame::storm || thunder_with_rain.hold(situation());
+}
 
 void start_weather(LevelMain& level) {
   if (rainy.hold(situation())) level.rain_timer = 1;
@@ -88,9 +91,9 @@ const LastMatch<Stream> special_music{
     {{.levels = {2.16_lv}}, as_it_was},
     {{.chapters = {15}}, global::mscChoosing3},
     {{.levels = {15.2_lv}}, global::mscChoosing},
-    {{.puzzles = {3}}, global::mscVododiror1},
-    {{.minigames = {30}}, global::mscMinigame5},
-    {{.minigames = {40}}, global::mscBeach},
+    {{.puzzles = {puzzle::monsters_side}}, global::mscVododiror1},
+    {{.minigames = {minigame::brains_in_vats}}, global::mscMinigame5},
+    {{.minigames = {minigame::beach}}, global::mscBeach},
     {{.rooms = {roomPirateSea}}, global::mscPirateChoosing},
     {{.stages = {4.5}}, global::mscMausoleumChoose},
 };
@@ -100,7 +103,8 @@ Stream waiting_music(const LevelMain& level) {
   const bool dancing = world().room() == roomDancingRoom;
   const bool of_story = global::level < 13_lv;
   if (of_story && level_has_plot(global::level)) return global::level == 3.11_lv ? as_it_was : global::mscMainMenu;
-  if (of_story && level_cleared(global::level)) return level.minigame == 2 ? global::mscMinigame1 : global::mscChoosing;
+  if (of_story && level_cleared(global::level))
+    return level.minigame == minigame::pearl ? global::mscMinigame1 : global::mscChoosing;
   return dancing ? as_it_was : global::mscChoosing;
 }
 
@@ -118,7 +122,7 @@ const FirstMatch<double> energy_of_field{
 // Levels in which nothing is to be seen or chosen before: they have no hazards and no carts either.
 bool starts_at_once(const LevelMain& level) {
   const bool prepared = level_has_plot(global::level) || global::level == 6.06_lv || global::level == 15.309_lv;
-  return !prepared && (level.minigame == 2 || level.puzzle);
+  return !prepared && (level.minigame == minigame::pearl || level.puzzle);
 }
 
 // --- Talks
@@ -218,14 +222,14 @@ void prepare_field(LevelMain& level) {
     return;
   }
   music_play(waiting_music(level));
-  level.ReadySetWeapon = !level.puzzle && level.minigame != 2;
+  level.ReadySetWeapon = !level.puzzle && level.minigame != minigame::pearl;
   const double energy = energy_of_field.find(situation(), level_has_plot(global::level) ? 50 : unchanged);
   if (energy != unchanged) energy_set(energy);
   if (global::level == 0_lv) level.time = 1;
   if (global::level == 1.07_lv && global::DriveFound && global::CardSlots < 7 && !global::StoreFound) level.branch = 2;
   lay_level_objects(level);
 
-  if (level.minigame == 2) lay_paddle();
+  if (level.minigame == minigame::pearl) lay_paddle();
   if (level.FOG) level.has_fog = true;
   if (level.has_fog) lay_fog_bank();
   hook::iz_weapon_create();
@@ -264,5 +268,6 @@ void lay_hazards(LevelMain& level) {
   }
   level.alarm[LevelMain::StartBattle] = 1;
   if (level.has_fog) NamedKind("SmokeCloud").set("moving", 1.0);
-  if (first_round && level.difficulty <= 1 && global::level != 0.03_lv && level.puzzle != 3) hook::summon_cart();
+  if (first_round && level.difficulty <= 1 && global::level != 0.03_lv && level.puzzle != puzzle::monsters_side)
+    hook::summon_cart();
 }

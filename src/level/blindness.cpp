@@ -1,5 +1,6 @@
 #include "blindness.h"
 
-#include "named_kind.h"
+#include "kinds.h"
+#include "runtime/world.h"
 
-bool is_blinded() { return NamedKind("Blindness").exists() || NamedKind("Blindness2").exists(); }
+bool is_blinded() { return world().exists(kind::Blindness) || world().exists(kind::Blindness2); }

@@ -4,10 +4,10 @@
 #include "core/easing.h"
 #include "core/progress.h"
 #include "core/texts.h"
-#include "level_main.h"
+#include "groans.h"
 #include "level_table.h"
-#include "named_kind.h"
 #include "notice.h"
+#include "phases.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "talk.h"
@@ -34,9 +34,8 @@ constexpr int frames_of_way = 30;
 // Lessons, and what has nothing to choose or to preview.
 bool starts_at_battle() {
   static const LevelSet monsters_side{.levels = {{15.301_lv, 15.308_lv}, {15.311_lv, 15.316_lv}}};
-  const bool teaches = (global::level == 1.02_lv && !global::StarShardFound) ||
-                       (global::level == 1.07_lv && !global::DriveFound);
-  return teaches || monsters_side.hold(situation()) || global::level == 2.06_lv || global::level == LevelCode(-1);
+  return star_shard_unknown() || drive_unknown() || monsters_side.hold(situation()) || global::level == 2.06_lv ||
+         global::level == LevelCode(-1);
 }
 
 // --- What is heard when the monsters come into sight
@@ -46,33 +45,23 @@ struct Groans {
   std::vector<Sound> sounds;
 };
 
-const std::vector<Sound> horde = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3,
-                                  sndHordeGroan4, sndHordeGroan5, sndHordeGroan6};
+// Not all of their voices: the others are for the battle.
 const Groans pirates{3, {sndSeaGroan2, sndSeaGroan3, sndSeaGroan4, sndSeaGroan7, sndSeaGroan8, sndSeaGroan10}};
-const Groans mountain{7, {sndMountainGroan1,  sndMountainGroan2,  sndMountainGroan3,  sndMountainGroan4,
-                          sndMountainGroan5,  sndMountainGroan6,  sndMountainGroan7,  sndMountainGroan8,
-                          sndMountainGroan9,  sndMountainGroan10, sndMountainGroan11, sndMountainGroan12,
-                          sndMountainGroan13, sndMountainGroan14, sndMountainGroan15, sndMountainGroan16,
-                          sndMountainGroan17, sndMountainGroan18, sndMountainGroan19, sndMountainGroan20}};
+const Groans temple{3, {sndTempleGroan2, sndTempleGroan3, sndTempleGroan5, sndTempleGroan6, sndTempleGroan8,
+                        sndTempleGroan12}};
 
-const FirstMatch<std::vector<Groans>> groans{
+const FirstMatch<std::vector<Groans>> groans_in_sight{
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {pirates}},
     {{.stages = {5}}, {pirates}},
-    {{.stages = {6}}, {{3, {sndTempleGroan2, sndTempleGroan3, sndTempleGroan5, sndTempleGroan6, sndTempleGroan8,
-                            sndTempleGroan12}}}},
-    {{.stages = {3}}, {{3, {sndWitherSkeleton1, sndWitherSkeleton2, sndWitherSkeleton3, sndSkeleton1, sndSkeleton2,
-                            sndSkeleton3}}}},
-    {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {mountain, {7, horde}}},
-    {{.stages = {1}}, {{3, {sndZombie1, sndZombie2, sndZombie3, sndSkeleton1, sndSkeleton2, sndSkeleton3, sndGhost1,
-                            sndGhost2, sndGhost3, sndMummy1, sndMummy2, sndMummy3}}}},
-    {{}, {{6, {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3, sndHordeGroan4, sndHordeGroan5, sndHordeGroan6,
-               sndZombie1, sndZombie2, sndZombie3}}}},
+    {{.stages = {6}}, {temple}},
+    {{.stages = {3}}, {{3, groans::castle}}},
+    {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {{7, groans::mountain}, {7, groans::common}}},
+    {{.stages = {1}}, {{3, groans::graveyard}}},
+    {{}, {{6, groans::elsewhere}}},
 };
 
 void let_monsters_groan() {
-  for (const Groans& group : *groans.find(situation()))
-    for (int i = 0; i < group.voices; ++i)
-      sound_play(group.sounds[static_cast<size_t>(random_whole(0, static_cast<int64_t>(group.sounds.size()) - 1))]);
+  for (const Groans& group : *groans_in_sight.find(situation())) groans::hear(group.sounds, group.voices);
 }
 
 // --- Between the preview and the battle
@@ -97,8 +86,10 @@ bool has_own_cards(LevelCode code) {
 
 bool has_cards_to_choose() {
   static const LevelSet single_levels{.levels = {0_lv, 5.06_lv, 6.19_lv, {6.21_lv, 6.22_lv}, 9.06_lv}},
-      other_boards{.minigames = {10, 11}}, puzzles{.except = {15.309_lv}, .puzzles = {3}},
-      without_hand{.minigames = {3, 4, 6, 7}};
+      other_boards{.minigames = {minigame::monsters_side, minigame::paid}},
+      puzzles{.except = {15.309_lv}, .puzzles = {puzzle::monsters_side}},
+      without_hand{
+          .minigames = {minigame::steered_machine, minigame::storm, minigame::hungry_devourer, minigame::belt}};
   const Situation now = situation();
   const bool survival = now.level.chapter() == 16;
   const bool nothing_left_over = global::Cards <= global::CardSlots;
@@ -229,7 +220,7 @@ void Camera::step() {
 
   constexpr double monsters_in_sight = 950;
   const LevelMain* level = level_main();
-  if (groan && x >= monsters_in_sight && level && level->puzzle != 3) {
+  if (groan && x >= monsters_in_sight && level && level->puzzle != puzzle::monsters_side) {
     groan = false;
     let_monsters_groan();
   }

@@ -19,8 +19,8 @@ class EnemyController : public Instance {
   bool Bolt = false;                   // lightning strikes at this point: drawn once
   double Boltx = 0, Bolty = 0;
 
-  FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, whistled, EnemyNumber, dropx, dropz, Bolt,
-         Boltx, Bolty)
+  FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, whistled, EnemyNumber,
+         dropx, dropz, Bolt, Boltx, Bolty)
 
   virtual bool sends(int) const { return false; }  // monsters of this type belong to the level
   virtual void run_rhythm_chart() {}   // the monsters of the rhythm level dance in by their own timeline

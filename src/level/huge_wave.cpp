@@ -23,26 +23,15 @@ struct Horde {
   int more = 0;  // of the common groans
 };
 
-const std::vector<Sound> bones = {sndWitherSkeleton1, sndWitherSkeleton2, sndWitherSkeleton3,
-                                  sndSkeleton1,       sndSkeleton2,       sndSkeleton3};
-const std::vector<Sound> dead = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3, sndHordeGroan4, sndHordeGroan5,
-                                 sndHordeGroan6, sndZombie1,     sndZombie2,     sndZombie3};
-const std::vector<Sound> graveyard = {sndZombie1, sndZombie2, sndZombie3, sndSkeleton1, sndSkeleton2, sndSkeleton3,
-                                      sndGhost1,  sndGhost2,  sndGhost3,  sndMummy1,    sndMummy2,    sndMummy3};
-
 const FirstMatch<Horde> hordes{
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {3, groans::sea}},
     {{.stages = {5}}, {3, groans::sea}},
     {{.stages = {6}}, {3, groans::temple}},
-    {{.stages = {3}}, {3, bones}},
+    {{.stages = {3}}, {3, groans::castle}},
     {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {5, groans::mountain, 5}},
-    {{.stages = {4, 2, 9, 0, 4.5}}, {6, dead}},
-    {{.stages = {1}}, {3, graveyard}},
+    {{.stages = {4, 2, 9, 0, 4.5}}, {6, groans::elsewhere}},
+    {{.stages = {1}}, {3, groans::graveyard}},
 };
-
-void hear(const std::vector<Sound>& voices, int count) {
-  for (int i = 0; i < count; ++i) sound_play(voices[random_whole(0, static_cast<int64_t>(voices.size()) - 1)]);
-}
 
 // --- Music
 
@@ -58,8 +47,8 @@ const FirstMatch<std::vector<std::vector<Stream>>> parts{
 
 void change_music(const EnemyController& waves) {
   const LevelMain* level = level_main();
-  const int ordered_by_keys = 3, fed = 6;
-  const bool other_music = level->minigame == (level->stage == 4.5 ? fed : ordered_by_keys);
+  const bool other_music =
+      level->minigame == (level->stage == 4.5 ? minigame::hungry_devourer : minigame::steered_machine);
   if (other_music || NamedKind("Belt").exists() || waves.waveInterval <= 0) return;
   const auto* tracks = parts.find(situation());
   if (!tracks) return;
@@ -92,10 +81,11 @@ const PlaysThrough through[] = {
 };
 
 bool music_takes_a_breath(const LevelMain& level) {
-  static const LevelSet own_music{.minigames = {2, 3, 4, 6, 30, 40}}, puzzle{.puzzles = {1, 3}},
-      sea{.rooms = {roomPirateSea, roomPirateSeaNight}};
+  static const LevelSet own_music{.minigames = {minigame::pearl, minigame::steered_machine, minigame::storm,
+                                                minigame::hungry_devourer, minigame::brains_in_vats, minigame::beach}},
+      any_puzzle{.puzzles = {puzzle::dance, puzzle::monsters_side}}, sea{.rooms = {roomPirateSea, roomPirateSeaNight}};
   const Situation now = situation();
-  if (own_music.hold(now) || puzzle.hold(now) || sea.hold(now) || now.level.chapter() == 0) return false;
+  if (own_music.hold(now) || any_puzzle.hold(now) || sea.hold(now) || now.level.chapter() == 0) return false;
   const auto has = [](const auto& list, auto value) { return std::ranges::find(list, value) != list.end(); };
   const PlaysThrough& rule = *std::ranges::find_if(
       through, [&](const PlaysThrough& one) { return one.chapters.empty() || has(one.chapters, now.level.chapter()); });
@@ -115,8 +105,8 @@ class HugeWaveImage : public Banner {
     groan_timer = alarm_go(groan_timer);
     if (!alarm_triggered(groan_timer)) return;
     if (const Horde* horde = hordes.find(situation())) {
-      hear(horde->voices, horde->count);
-      hear(groans::common, horde->more);
+      groans::hear(horde->voices, horde->count);
+      groans::hear(groans::common, horde->more);
     }
   }
 

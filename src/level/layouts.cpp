@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "atmosphere.h"
 #include "core/progress.h"
 #include "energy.h"
 #include "hooks.h"
@@ -102,8 +103,8 @@ Instance* place(const Placed& placed) {
 
 // The lessons of two levels begin with a machine to try them on.
 bool lay_lesson(LevelMain& level) {
-  if (global::level == 1.02_lv && !global::StarShardFound) place({"Dispenser", 620, 320, 1});
-  else if (global::level == 1.07_lv && !global::DriveFound) place({"TNT", 700, 320, 9});
+  if (star_shard_unknown()) place({"Dispenser", 620, 320, 1});
+  else if (drive_unknown()) place({"TNT", 700, 320, 9});
   else return false;
   level.ReadySetWeapon = false;
   return true;
@@ -144,7 +145,6 @@ void lay_paddle() {
   place({.kind = "BoundBoard", .x = 260, .y = 300, .depth = -700});
 }
 
-// A wall of smoke to the right of the field; it drifts in when the battle is near.
 void lay_fog_bank() {
   constexpr double thickness[] = {0.82, 0.87, 0.87, 0.9, 0.9, 0.9, 0.9, 0.92, 0.92,
                                   0.9, 0.9, 0.9, 0.87, 0.87, 0.87, 0.82, 0.82, 0.82};

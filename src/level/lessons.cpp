@@ -3,9 +3,8 @@
 #include "core/saves.h"
 #include "core/texts.h"
 #include "hooks.h"
-#include "level_main.h"
-#include "named_kind.h"
 #include "pausing.h"
+#include "phases.h"
 #include "text_box.h"
 
 // Three levels teach before they open: the prologue with its first cards, one with the first star shard, one with the
@@ -234,6 +233,9 @@ void teach_drive(TextBox& box) {
 }
 
 }  // namespace
+
+bool star_shard_unknown() { return global::level == 1.02_lv && !global::StarShardFound; }
+bool drive_unknown() { return global::level == 1.07_lv && !global::DriveFound; }
 
 void teach(TextBox& box) {
   if (global::level == 0_lv) teach_prologue(box);

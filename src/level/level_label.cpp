@@ -15,7 +15,8 @@
 namespace {
 
 std::string place_name(int chapter) {
-  return chapter >= 0 && chapter < int(global::strLevelName.size()) ? global::strLevelName[static_cast<size_t>(chapter)] : "";
+  const bool named = chapter >= 0 && chapter < int(global::strLevelName.size());
+  return named ? global::strLevelName[static_cast<size_t>(chapter)] : "";
 }
 
 // "3-07" is how nobody says it.
@@ -72,7 +73,8 @@ std::string level_name(LevelCode code, int branch, int rounds) {
   static const LevelSet endless{.except = {13.19_lv}, .chapters = {13, 16}};
   static const LevelSet nameless{.chapters = {0, 1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 16, 18}};
   if (endless.hold(level)) return endless_name(code, rounds);
-  return nameless.hold(level) ? "" : place_name(code.chapter()) + filled(global::strLevelDays, "{LEVEL}", std::to_string(code.level()));
+  if (nameless.hold(level)) return "";
+  return place_name(code.chapter()) + filled(global::strLevelDays, "{LEVEL}", std::to_string(code.level()));
 }
 
 // --- On the screen
@@ -104,7 +106,9 @@ void write_difficulty(const LevelMain& level) {
     Colour colour;
     int offset = 1;
   };
-  static const Label labels[] = {{"VNT(EASY)", {0, 255, 0}}, {"VNT(NORMAL)", {255, 255, 0}}, {"VNT(HARD)", {128, 0, 128}},
+  static const Label labels[] = {{"VNT(EASY)", {0, 255, 0}},
+                                 {"VNT(NORMAL)", {255, 255, 0}},
+                                 {"VNT(HARD)", {128, 0, 128}},
                                  {"VNT(LUNATIC)", {220, 20, 60}, 0}};
   if (level.difficulty < 0 || level.difficulty > 3) return;
   const Label& label = labels[level.difficulty];

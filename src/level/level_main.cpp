@@ -25,7 +25,6 @@ void LevelMain::step() {
   clear_sight_while_choosing(*this);
   recharge_cards(*this);
   count_energy(*this);
-  reset_pitches(*this);
   set_rhythm_target(*this);
   listen_while_paused(*this);
   atmosphere_light(*this);

@@ -4,6 +4,7 @@
 
 #include "core/level_code.h"
 #include "kinds.h"
+#include "minigames.h"
 #include "runtime/sound.h"
 
 // What the random level rolls for itself. All 0 on every other level.
@@ -28,7 +29,7 @@ class LevelMain : public Instance, public RandomLevel {
   int row_count = 5;
   int difficulty = 1;                // 0 easy to 3 hardest
   bool nightmare = false;
-  int minigame = 0, puzzle = 0;
+  int minigame = 0, puzzle = 0;      // minigames.h
   bool endless = false, survival = false, has_fog = false, GD = false;
 
   // How far it is
@@ -66,7 +67,6 @@ class LevelMain : public Instance, public RandomLevel {
   double dancing_music_timer = -1;
   bool dancing_started = false;
   double dancing_score = 0, dancing_target_score = 0;
-  double points_pitch = 1, points_pitch_reset_timer = 0, coin_pitch = 1, coin_pitch_reset_timer = 0;
 
   // Advice that was given once
   bool NOTIME = false, NOME = false, PUTLILYPAD = false, NOPUTONWATER_MTNT = false, NOPUTONWATER_GB = false,
@@ -85,11 +85,10 @@ class LevelMain : public Instance, public RandomLevel {
          card_reload_time, card_reload_progress, card_command_reload_time, card_command_reload_progress, card_timer,
          dark_alpha, lightning, rain_timer, blood_rain_timer, fly_timer, thunder_timer, Bolt_timer, wind_force,
          wind_force_change_speed, wind_force_change_timer, view_reverse_time, view_reset_time, LoadMusic, MusicPositon,
-         dancing_music_timer, dancing_started, dancing_score, dancing_target_score, points_pitch,
-         points_pitch_reset_timer, coin_pitch, coin_pitch_reset_timer, NOTIME, NOME, PUTLILYPAD, NOPUTONWATER_MTNT,
-         NOPUTONWATER_GB, NOPUTONWATER_SB, NOPUTONWATER_NTS, NOPUTONLAND_LP, NOPUTONLAND_VH, NOPUTONSPAWNER,
-         ONLYONSPAWNER, UPGRADE_SD, UPGRADE_AGB, UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER, ISGLOWPOWDER, KORVANGER,
-         inputing_string)
+         dancing_music_timer, dancing_started, dancing_score, dancing_target_score, NOTIME, NOME, PUTLILYPAD,
+         NOPUTONWATER_MTNT, NOPUTONWATER_GB, NOPUTONWATER_SB, NOPUTONWATER_NTS, NOPUTONLAND_LP, NOPUTONLAND_VH,
+         NOPUTONSPAWNER, ONLYONSPAWNER, UPGRADE_SD, UPGRADE_AGB, UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER,
+         ISGLOWPOWDER, KORVANGER, inputing_string)
 
   // Its alarms, in the order in which a level runs through them
   enum LevelAlarm { PrepareField = 6, ShowMonsters = 0, StartTalk = 1, LayHazards = 3, StartBattle = 2, Groan = 4 };

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "core/level_code.h"
+#include "minigames.h"
 #include "runtime/asset.h"
 
 // Much of the game differs by level: tables from sets of levels to values, all read by the same rules.

@@ -3,7 +3,7 @@
 #include "core/layers.h"
 #include "enemy_controller.h"
 #include "level_main.h"
-#include "named_kind.h"
+#include "runtime/world.h"
 
 // Banners between two parts of a level.
 
@@ -55,7 +55,7 @@ class NightFall : public Banner {
       if (Background* night = world().background("Night")) night->visible = true;
       level->time = 0;
     }
-    NamedKind("PirateSea").remove_all();
+    world().each(kind::PirateSea, [](Instance& sea) { sea.remove(); });
   }
 };
 

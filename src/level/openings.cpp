@@ -23,14 +23,14 @@ const LastMatch<Stream> battle_music{
     {{.levels = {0.18_lv}, .stages = {0}}, global::mscMinigame4},
 
     {{.stages = {1}}, global::mscHalloween},
-    {{.stages = {1}, .minigames = {4}}, global::mscMinigame1},
+    {{.stages = {1}, .minigames = {minigame::storm}}, global::mscMinigame1},
     {{.levels = {1.11_lv, 14.03_lv}, .stages = {1}}, global::mscMinigame2_},
     {{.levels = {1.15_lv, 14.17_lv}, .stages = {1}}, global::mscHalloweenExtra},
     {{.levels = {14.64_lv, 17.18_lv}, .stages = {1}}, global::mscKeai},
     {{.levels = {15.46_lv}, .stages = {1}}, global::mscMinigame4},
 
     {{.stages = {2}}, global::mscDreamland},
-    {{.stages = {2}, .minigames = {2}}, global::mscMinigame1},
+    {{.stages = {2}, .minigames = {minigame::pearl}}, global::mscMinigame1},
     {{.levels = {14.13_lv, 15.17_lv}, .stages = {2}}, global::mscMinigame1},
     {{.levels = {2.11_lv, 15.19_lv}, .stages = {2}}, global::mscSacrificial},
     {{.levels = {2.15_lv, 14.18_lv}, .stages = {2}}, global::mscAttheSpeedofLight},
@@ -80,7 +80,7 @@ const LastMatch<Stream> battle_music{
     {{.levels = {6.22_lv, 15.21_lv}, .stages = {6}}, global::mscAelice},
     {{.levels = {6.19_lv, 15.25_lv}, .stages = {6}}, global::mscVododiror5},
     {{.levels = {6.21_lv, 15.32_lv}, .stages = {6}}, global::mscMinigame1},
-    {{.stages = {6}, .puzzles = {3}}, global::mscVododiror1},
+    {{.stages = {6}, .puzzles = {puzzle::monsters_side}}, global::mscVododiror1},
 
     {{.stages = {7}}, global::mscFengshenlu2},
     {{.levels = {{7.07_lv, 7.1_lv}, 16.1_lv}, .stages = {7}}, global::mscSanctuary},
@@ -100,7 +100,7 @@ const LastMatch<Stream> battle_music{
     {{.levels = {9.06_lv}, .stages = {9, 11}}, global::mscDreamlandNight},
     {{.levels = {15.47_lv}, .stages = {11}}, global::mscMinigame1},
 
-    {{.minigames = {30}}, as_it_was},
+    {{.minigames = {minigame::brains_in_vats}}, as_it_was},
 };
 
 void play_battle_music(const LevelMain& level) {
@@ -129,9 +129,7 @@ bool starts_lesson(LevelMain& level) {
     level.energy = 150;
     return true;
   }
-  const bool lesson = (global::level == 1.02_lv && !global::StarShardFound) ||
-                      (global::level == 1.07_lv && !global::DriveFound);
-  return lesson && show_text_box(TextBox::Lesson, true, -1);
+  return (star_shard_unknown() || drive_unknown()) && show_text_box(TextBox::Lesson, true, -1);
 }
 
 const LevelSet cards_stay_closed{
@@ -143,7 +141,7 @@ void open_stage(LevelMain& level) {
   if (starts_lesson(level)) return;
   if (!cards_stay_closed.hold(situation())) NamedKind("Card").set("Sable", int64_t(1));
   if (EnemyController* waves = enemy_controller()) waves->open = true;
-  if (level.puzzle == 1) start_dance(level);
+  if (level.puzzle == puzzle::dance) start_dance(level);
   else play_battle_music(level);
 
   if (global::level == 14.13_lv) NamedKind("SuperFireWorkDispenser").set("pausable", int64_t(1));

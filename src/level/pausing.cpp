@@ -54,7 +54,8 @@ void level_resume_without_music() {
 }
 
 void hide_gui() {
-  for (const NamedKind kind : {NamedKind("GUI"), NamedKind("Button4"), NamedKind(kind::TxtBox), NamedKind(kind::FlagMeter)})
+  for (const NamedKind kind :
+       {NamedKind("GUI"), NamedKind("Button4"), NamedKind(kind::TxtBox), NamedKind(kind::FlagMeter)})
     kind.remove_all();
   NamedKind("Mine").set("open", int64_t(0));
   NamedKind("Picking").set("type", int64_t(-1));

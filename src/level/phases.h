@@ -21,17 +21,19 @@ void lay_hazards(LevelMain& level);
 void lay_sandbox(LevelMain& level);
 void lay_level_objects(LevelMain& level);
 void lay_paddle();
-void lay_fog_bank();
 
 // battle_start.cpp and openings.cpp
 void start_battle(LevelMain& level);
 void open_stage(LevelMain& level);
 
+// lessons.cpp: two levels teach something first and show what belongs to it only then
+bool star_shard_unknown();
+bool drive_unknown();
+
 // running.cpp: every frame
 void clear_sight_while_choosing(LevelMain& level);
 void recharge_cards(LevelMain& level);
 void count_energy(LevelMain& level);
-void reset_pitches(LevelMain& level);
 void set_rhythm_target(LevelMain& level);
 void free_sandbox_cards();
 void explain_first_money();

@@ -1,8 +1,8 @@
 #pragma once
 #include "level_object.h"
 
-// The field is drawn flat but played as rows seen at an angle. Whatever stands, walks or flies on it has a place in three
-// coordinates: x, the lane z (how far down the field its foot line lies) and the height above the ground under it.
+// The field is drawn flat but played as rows seen at an angle. Whatever stands, walks or flies on it has a place in
+// three coordinates: x, the lane z (how far down the field its foot line lies) and the height above the ground there.
 class FieldObject : public LevelObject {
  public:
   double z = 0, height = 0;

@@ -26,10 +26,6 @@ const Dice all_dice[] = {
     {{{9, 9}, {9, 9}, {9, 10}, {9, 10}, {9, 10}, {10, 10}, {10, 10}}, {4}, 3, 4, {1, 2, 2}, {0.1, 0.8}, {0.75, 0.95}},
 };
 
-template <typename T>
-const T& one_of(const std::vector<T>& list) {
-  return list[static_cast<size_t>(random_whole(0, static_cast<int64_t>(list.size()) - 1))];
-}
 double one_between(const Between& range) { return random_range(range.from, range.to); }
 
 Between growth(int difficulty, double waves) {

@@ -36,15 +36,8 @@ void count_energy(LevelMain& level) {
   level.display_energy = std::min(level.energy - flying * (level.difficulty == 0 ? 50 : 25), most);
 }
 
-void reset_pitches(LevelMain& level) {
-  level.points_pitch_reset_timer = timer_go(level.points_pitch_reset_timer);
-  level.coin_pitch_reset_timer = timer_go(level.coin_pitch_reset_timer);
-  if (alarm_triggered(level.points_pitch_reset_timer)) level.points_pitch = 1;
-  if (alarm_triggered(level.coin_pitch_reset_timer)) level.coin_pitch = 1;
-}
-
 void set_rhythm_target(LevelMain& level) {
-  if (level.puzzle != 1) return;
+  if (level.puzzle != puzzle::dance) return;
   constexpr double of_story[] = {24000, 26000, 29500, 0}, of_minigame[] = {21000, 24000, 25500, 27000};
   level.dancing_target_score = (global::level == 3.06_lv ? of_story : of_minigame)[level.difficulty];
 }

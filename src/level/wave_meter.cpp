@@ -34,10 +34,10 @@ void FlagMeter::create() {
 }
 
 void FlagMeter::step() {
-  constexpr int monster_in_the_house = 1, monsters_side = 3;
+  constexpr int monster_in_the_house = 1;
   const LevelMain& level = *level_main();
   const bool dance = level.stage == dance_hall;
-  if (level.puzzle == monsters_side || (level.death == monster_in_the_house && !dance)) return remove();
+  if (level.puzzle == puzzle::monsters_side || (level.death == monster_in_the_house && !dance)) return remove();
   if (is_paused()) return;
   if (dance) follow_song();
   else follow_waves();

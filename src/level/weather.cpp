@@ -34,8 +34,7 @@ constexpr int ever = 1 << 30;
 // --- Odd things that fall and shake
 
 void rain_cards(LevelMain& level) {
-  constexpr int falling_cards = 20;
-  if (level.minigame != falling_cards) return;
+  if (level.minigame != minigame::falling_cards) return;
   if (level.pausing || level.death == 1) return;
   level.card_timer = alarm_go(level.card_timer);
   if (level.card_timer > 0) return;
@@ -49,7 +48,7 @@ void rain_cards(LevelMain& level) {
   if (card) {
     card->position_init(card->y + high, high);
     set_field(*card, "raining_mode", int64_t(1));
-    set_field(*card, "type", int64_t(cards[random_whole(0, static_cast<int64_t>(cards.size()) - 1)]));
+    set_field(*card, "type", int64_t(one_of(cards)));
   }
   level.card_timer = static_cast<double>(random_whole(120, 200));
 }
@@ -84,7 +83,7 @@ const Weather rain{{2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_
                     14.07_lv, 1.1_lv, {3.1_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv, 15.05_lv, 15.14_lv,
                     {15.19_lv, 15.2_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv}, {7.02_lv, 7.03_lv}, 7.08_lv,
                     {7.1_lv, 7.11_lv}, {7.14_lv, 7.15_lv}, 15.6_lv},
-                   {4, 20}};
+                   {minigame::storm, minigame::falling_cards}};
 const Weather blood_rain{{{2.1_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
                           {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, 15.24_lv, 13.02_lv, 5.14_lv}};
 const Weather spirits{{4.11_lv, 4.15_lv, 14.2_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
@@ -141,7 +140,8 @@ void blow(LevelMain& level) {
 
 void count_to_dance_music(LevelMain& level) {
   level.dancing_music_timer = alarm_go(level.dancing_music_timer);
-  if (alarm_triggered(level.dancing_music_timer) && level.puzzle == 1) music_play(global::mscGardenoftheSun);
+  if (alarm_triggered(level.dancing_music_timer) && level.puzzle == puzzle::dance)
+    music_play(global::mscGardenoftheSun);
 }
 
 // --- Lightning

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <initializer_list>
+#include <iterator>
 #include <limits>
 
 // A small fast source of chance (xoshiro256**), the same on every machine. Meets std::uniform_random_bit_generator.
@@ -35,4 +36,8 @@ double gauss(double mean, double deviation);  // normally distributed
 template <typename T>
 T choose(std::initializer_list<T> values) {
   return values.begin()[random_whole(0, static_cast<int64_t>(values.size()) - 1)];
+}
+template <typename List>
+const auto& one_of(const List& list) {  // an array or a vector that isn't empty
+  return list[static_cast<size_t>(random_whole(0, static_cast<int64_t>(std::size(list)) - 1))];
 }

@@ -51,5 +51,5 @@ void groan(EnemyCtrl& waves) {
   waves.zombie_cry_timer = alarm_go(waves.zombie_cry_timer);
   if (!alarm_triggered(waves.zombie_cry_timer)) return;
   waves.zombie_cry_timer = pause;
-  sound_play((**sounds)[static_cast<size_t>(random_whole(0, static_cast<int64_t>((*sounds)->size()) - 1))]);
+  sound_play(one_of(**sounds));
 }

@@ -85,7 +85,6 @@ const LevelSet with_boss{.levels = {0.15_lv, 3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv,
                                     {15.15_lv, 15.16_lv}}};
 const LevelSet talk_at_first{.levels = {3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv}},
     always_talk{.levels = {6.23_lv, 15.01_lv, 15.16_lv}}, ends_otherwise{.levels = {3.15_lv, 14.13_lv}};
-constexpr int guarded_cells = 8;  // a minigame
 
 bool begins_with_talk(const Situation& now) {
   return always_talk.hold(now) || (talk_at_first.hold(now) && get_next_level(3) <= now.level.level());
@@ -93,7 +92,7 @@ bool begins_with_talk(const Situation& now) {
 
 // The ship's guest waits until the castle has been conquered.
 bool boss_stays_away(const Situation& now) {
-  return now.minigame == guarded_cells || ends_otherwise.hold(now) ||
+  return now.minigame == minigame::guarded_cells || ends_otherwise.hold(now) ||
          (now.level == 5.11_lv && get_next_level(3) <= now.level.level());
 }
 
@@ -101,7 +100,7 @@ bool boss_stays_away(const Situation& now) {
 
 void run_boss_phase(EnemyCtrl& waves) {
   const Situation now = situation();
-  if (!with_boss.hold(now) && now.minigame != guarded_cells) return;
+  if (!with_boss.hold(now) && now.minigame != minigame::guarded_cells) return;
   if (waves.wave == EnemyCtrl::BossIsDue) {
     if (begins_with_talk(now)) {
       if (somebody_talks())

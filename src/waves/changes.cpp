@@ -83,7 +83,7 @@ const EveryMatch<std::vector<Joining>> joinings{
     {{.levels = {1.11_lv}}, {{4, {SKEL}}, {16, {GHOS}}}},
     {{.levels = {15.01_lv}},
      {{5, {HEAD, DHEA, EXAN, LEAT, IRON}}, {6, {GHAS}}, {9, {REDH}}, {20, {LEAD}}, {36, {MAGE}}}},
-    {{.minigames = {2}}, {{8, {LEAT}}, {16, {IRON}}}},
+    {{.minigames = {minigame::pearl}}, {{8, {LEAT}}, {16, {IRON}}}},
     {{.levels = {1.10_lv}}, {{4, {SKEL}}, {18, {GARG}}}},
 };
 
@@ -111,7 +111,7 @@ const EveryMatch<Program> programs{
     {{.levels = {15.01_lv, 5.14_lv, 15.12_lv}, .waves = {41}}, {7}},
     {{.levels = {6.15_lv, 6.18_lv, 6.25_lv}, .waves = {41}}, {12}},
     {{.levels = {15.20_lv}, .waves = {41}}, {45}},
-    {{.minigames = {8}, .waves = {41}}, {30}},
+    {{.minigames = {minigame::guarded_cells}, .waves = {41}}, {30}},
     {{.levels = {6.11_lv}, .waves = {41}}, {20, {}, {HTRC}}},
     {{.levels = {15.27_lv}, .waves = {41}}, {7, {}, {CHAR}}},
     {{.levels = {5.15_lv}, .waves = {41}}, {12, {}, {CHAR}}},
@@ -145,7 +145,7 @@ const EveryMatch<Program> programs{
     {{.levels = {2.14_lv}, .from_wave = 15, .to_wave = 20}, {50, {MOTH, REDH, REDZ}}},
     {{.levels = {2.14_lv}, .from_wave = 21, .to_wave = 25}, {100}},
     {{.levels = {2.14_lv}, .from_wave = 26, .to_wave = 30}, {150, {HOSM}}},
-    {{.minigames = {3}, .from_difficulty = 3, .to_wave = 30}, {20}},
+    {{.minigames = {minigame::steered_machine}, .from_difficulty = 3, .to_wave = 30}, {20}},
     {{.levels = {2.18_lv}, .to_wave = 4}, {4, {HOST}, {REDH, HOSM}}},
     {{.levels = {2.18_lv}, .from_wave = 5, .to_wave = 10}, {10, {HHEA}}},
     {{.levels = {2.18_lv}, .from_wave = 11, .to_wave = 14}, {20, {REDH}}},

@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "cards/picking.h"
 #include "combat/enemy.h"
 #include "core/monsters_met.h"
 #include "core/progress.h"
@@ -15,8 +16,6 @@
 namespace {
 
 using namespace monster_flag;
-
-constexpr int pearl = 2, steered = 3, storm = 4, fed = 6, belt = 7, guarded_cells = 8;  // minigames
 
 void show_banner(const NamedKind& banner) {
   if (const Camera* camera = ::camera()) banner.create(camera->x, camera->y, -810);
@@ -45,7 +44,8 @@ double budget_of_level(EnemyCtrl& waves) {
 
 void announce_final_wave(EnemyCtrl& waves) {
   const LevelMain& level = *level_main();
-  const bool last = level.survival ? waves.total_rounds > 18 : !level.endless && level.minigame != guarded_cells;
+  const bool last =
+      level.survival ? waves.total_rounds > 18 : !level.endless && level.minigame != minigame::guarded_cells;
   if (!waves.fnl || !last) return;
   waves.fnl = false;
   show_banner(kind::FinalWaveImage);
@@ -62,8 +62,8 @@ double time_to_next(const EnemyCtrl& waves) {
 
 // Where the player has planted a flag of his own the monsters rally round another.
 const FirstMatch<int> bearers{
-    {{.but_not = {{.minigames = {steered, storm}},
-                  {.puzzles = {3}},
+    {{.but_not = {{.minigames = {minigame::steered_machine, minigame::storm}},
+                  {.puzzles = {puzzle::monsters_side}},
                   {.stages = {1, 3, 6, 10}},
                   {.levels = {0.03_lv, 5.14_lv, 6.06_lv, 14.64_lv, 15.01_lv, 15.06_lv, {15.19_lv, 15.20_lv},
                               {15.22_lv, 15.25_lv}, {15.27_lv, 15.28_lv}, 15.32_lv, 15.36_lv}}}},
@@ -77,12 +77,13 @@ const FirstMatch<int> rally_bearers{
     {{}, 256},
 };
 const FirstMatch<int> other_bearers{
-    {{.stages = {10}, .but_not = {{.minigames = {storm}}}}, 259},
+    {{.stages = {10}, .but_not = {{.minigames = {minigame::storm}}}}, 259},
     {{.except = {1.06_lv, 14.09_lv}, .stages = {1}}, 259},
-    {{.except = {{15.27_lv, 15.28_lv}, 15.32_lv}, .chapters = {15}, .but_not = {{.puzzles = {3}}}}, WHFG},
+    {{.except = {{15.27_lv, 15.28_lv}, 15.32_lv}, .chapters = {15}, .but_not = {{.puzzles = {puzzle::monsters_side}}}},
+     WHFG},
     {{.except = {5.06_lv}, .chapters = {5}}, WHFG},
-    {{.except = {6.06_lv, 6.21_lv, 15.34_lv}, .stages = {6}, .but_not = {{.puzzles = {3}}}}, GHFL},
-    {{.except = {14.28_lv}, .chapters = {14}, .but_not = {{.minigames = {storm}}}}, GHFL},
+    {{.except = {6.06_lv, 6.21_lv, 15.34_lv}, .stages = {6}, .but_not = {{.puzzles = {puzzle::monsters_side}}}}, GHFL},
+    {{.except = {14.28_lv}, .chapters = {14}, .but_not = {{.minigames = {minigame::storm}}}}, GHFL},
     {{.stages = {7}}, WHFG},
 };
 
@@ -104,7 +105,7 @@ void raise_chances(EnemyCtrl& waves) {
   const LevelMain& level = *level_main();
   const int times = level.difficulty == 0 ? 2 : 1;
   waves.StarShardChance += times * static_cast<int>(round_even(10 / waves.pro - waves.wave / 10.0));
-  if (level.minigame == pearl || level.minigame == steered || level.minigame == fed)
+  if (hands_are_full(level))
     waves.RedStoneChance += times * static_cast<int>(round_even(10 / waves.pro));
 }
 
@@ -129,7 +130,7 @@ void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
 
 // On some levels everybody walks faster from wave to wave.
 void speed_up(const EnemyCtrl& waves, bool in_line_up) {
-  static const LevelSet with_pearl{.levels = {2.06_lv}, .minigames = {pearl}, .to_difficulty = 2},
+  static const LevelSet with_pearl{.levels = {2.06_lv}, .minigames = {minigame::pearl}, .to_difficulty = 2},
       hurried{.levels = {14.13_lv, 5.06_lv, 15.03_lv, 15.06_lv, 15.09_lv, 15.13_lv, 6.19_lv, 6.24_lv}};
   const Situation now = situation();
   if (!with_pearl.hold(now) && (in_line_up || !hurried.hold(now))) return;
@@ -165,7 +166,8 @@ class Draw {
         flag_wave_(waves.brings_flag_wave()),
         starts_(waves.wave <= 5 && waves.sends_any(for_the_start)) {
     static const LevelSet any_size{.levels = {14.02_lv, 3.11_lv, {15.25_lv, 15.26_lv}, 15.36_lv, 15.41_lv, 6.25_lv}};
-    spares_end_ = waves.sends_any(heavy) && !any_size.hold(situation()) && level_main()->minigame != steered;
+    spares_end_ = waves.sends_any(heavy) && !any_size.hold(situation()) &&
+                  level_main()->minigame != minigame::steered_machine;
     for (int type = 1; type <= EnemyTypeCount; ++type) sends_any_ |= waves.sends(type);
     sends_light_ = waves.sends_any(light);
   }
@@ -191,9 +193,6 @@ class Draw {
 
   // Everybody is drawn as often, however much he weighs; who isn't sent today stays away.
   void bring_one() {
-    const auto one_of = [](const MonsterFlags& flags) {
-      return flags[static_cast<size_t>(random_whole(0, static_cast<int64_t>(flags.size()) - 1))];
-    };
     const int type = starts_        ? one_of(for_the_start)
                      : only_light() ? one_of(light)
                                     : static_cast<int>(random_whole(1, EnemyTypeCount));
@@ -219,8 +218,9 @@ class Draw {
 // Those who have the level's weapon need no shards.
 void take_star_shards_away() {
   const LevelMain& level = *level_main();
-  const bool useless = (level.minigame == pearl && global::level == 2.06_lv) || level.minigame == steered ||
-                       level.minigame == fed || level.minigame == belt;
+  using namespace minigame;
+  const bool useless = (level.minigame == pearl && global::level == 2.06_lv) || level.minigame == steered_machine ||
+                       level.minigame == hungry_devourer || level.minigame == belt;
   if (useless) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
 }
 
@@ -247,7 +247,7 @@ void bring_wave(EnemyCtrl& waves) {
   announce_final_wave(waves);
   if (waves.flg) {
     bring_music_back();
-    if (level.minigame != storm) sound_play(sndSiren);
+    if (level.minigame != minigame::storm) sound_play(sndSiren);
   }
   waves.alarm[EnemyCtrl::NextWave] = time_to_next(waves);
   bring_flag_bearer(waves);

@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "audio/music.h"
+#include "cards/kinds.h"
 #include "phases.h"
 
 // Levels whose music grows with each flag.
@@ -14,8 +15,9 @@ struct Parts {
 
 using namespace global;
 constexpr int any_number = 1 << 30;
-const std::vector<LevelSet> no_storm = {{.minigames = {4}}};
-const std::vector<LevelSet> no_steering = {{.rooms = {roomSeirensen, roomYoukaiMountain}, .minigames = {3}}};
+const std::vector<LevelSet> no_storm = {{.minigames = {minigame::storm}}};
+const std::vector<LevelSet> no_steering = {
+    {.rooms = {roomSeirensen, roomYoukaiMountain}, .minigames = {minigame::steered_machine}}};
 const std::vector<RoomId> ships = {roomSeirensen, roomSeirensenNight},
                           mountains = {roomYoukaiMountain, roomYoukaiMountainNight};
 const std::vector<LevelRange> any_halloween = {{1.01_lv, 1.99_lv}, 13.01_lv, 14.04_lv, 14.16_lv, 16.01_lv},
@@ -74,8 +76,8 @@ const Parts all_parts[] = {
 
 // The banner of a huge wave fades the music out on most levels; there it comes back with the monsters.
 const LevelSet plays_through[] = {
-    {.minigames = {2, 4, 30, 40}},
-    {.puzzles = {1, 3}},
+    {.minigames = {minigame::pearl, minigame::storm, minigame::brains_in_vats, minigame::beach}},
+    {.puzzles = {puzzle::dance, puzzle::monsters_side}},
     {.chapters = {0}},
     {.stages = {6}, .but_not = {{.chapters = {14}}}},
     {.numbers = {11, 15, 18}, .but_not = {{.chapters = {14, 15}}}},
@@ -87,9 +89,9 @@ const LevelSet plays_through[] = {
 }  // namespace
 
 void change_stage_music(const EnemyCtrl& waves) {
-  static const NamedKind in_parts("Button8"), belt("Belt");
+  static const NamedKind in_parts("Button8");
   const Instance* button = in_parts.first();
-  if (!button || get_field(*button, "musicplay").number() == 0 || belt.exists()) return;
+  if (!button || get_field(*button, "musicplay").number() == 0 || world().exists(kind::Belt)) return;
   if (waves.waveInterval <= 0 || waves.wave % waves.waveInterval != 0) return;
   const double flags = double(waves.totalWave) / waves.waveInterval;
   const size_t flag = static_cast<size_t>(waves.wave / waves.waveInterval);

@@ -49,10 +49,6 @@ const LaneRule lane_rules[] = {
     {{.levels = {7.14_lv}}, &sea_flyers, {2, 3, 5}},
 };
 
-int one_of(const std::vector<int>& rows) {
-  return rows[static_cast<size_t>(random_whole(0, static_cast<int64_t>(rows.size()) - 1))];
-}
-
 // A giant that lies across the middle leaves only the outer rows.
 bool giant_in_the_way(const Situation& now) {
   static const LevelSet levels{.levels = {4.11_lv, 4.15_lv}, .from_wave = 40};
@@ -70,7 +66,7 @@ int allowed_row(int type, int row) {
   for (const LaneRule& rule : lane_rules)
     if (level && rule.levels.hold(now) && ((rule.at_first && first_waves) || !holds(*rule.free, type)))
       row = one_of(rule.rows);
-  return giant_in_the_way(now) ? one_of({1, 4}) : row;
+  return giant_in_the_way(now) ? choose({1, 4}) : row;
 }
 
 bool row_has_water(int row) {

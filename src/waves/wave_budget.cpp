@@ -27,7 +27,7 @@ const FirstMatch<double> factors{
     {{.levels = {1.15_lv}, .from_wave = 6, .to_wave = 27}, 2},
     {{.levels = {14.13_lv}, .to_wave = 20}, 2},
     {{.levels = {3.18_lv}, .to_wave = 15}, 2},
-    {{.minigames = {7}}, 2},
+    {{.minigames = {minigame::belt}}, 2},
 };
 
 }  // namespace
@@ -35,13 +35,12 @@ const FirstMatch<double> factors{
 double wave_budget(const Situation& now, const WaveTable& table, int total_rounds) {
   const int wave = now.wave, difficulty = now.difficulty, chapter = now.level.chapter();
   if (wave > table.waves) return 0;
-  constexpr int storm = 4, pearl = 2;  // minigames
   const bool large = begins_large(now.level);
   const auto grown = [&](int waves) { return round_even(1 + std::pow(table.growth, waves)); };
 
   double budget = wave <= 3 ? (difficulty == easy ? 1 : 1.2) : grown(wave - 3);
-  if (large || now.minigame == storm) budget = 2 * grown(wave);
-  if (now.minigame == pearl && difficulty != hardest) budget = grown(wave);
+  if (large || now.minigame == minigame::storm) budget = 2 * grown(wave);
+  if (now.minigame == minigame::pearl && difficulty != hardest) budget = grown(wave);
   if (wave % table.to_flag == 0) budget *= 2;
   if (chapter == endless || chapter == survival) budget += std::min(4 * total_rounds, 50);
 

@@ -2,6 +2,8 @@
 
 #include "assets.h"
 #include "audio/music.h"
+#include "cards/energy_items.h"
+#include "cards/kinds.h"
 #include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/progress.h"
@@ -27,18 +29,18 @@ using namespace monster_flag;
 
 const LastMatch<double> first_delays{
     {{.levels = {1.01_lv, 3.13_lv}}, 1800},
-    {{.minigames = {7}}, 60},
+    {{.minigames = {minigame::belt}}, 60},
     {{.levels = {2.14_lv, 4.01_lv}}, 2100},
     {{.levels = {0.17_lv, 3.17_lv}}, 1500},
     {{.levels = {0.03_lv}}, 2600},
     {{.levels = {4.17_lv}}, 1000},
-    {{.minigames = {2, 4}}, 240},
+    {{.minigames = {minigame::pearl, minigame::storm}}, 240},
     {{.numbers = {11, 15, 18}}, 240},
     {{.levels = {2.15_lv, 6.15_lv}}, 780},
     {{.chapters = {14}}, 540},
     {{.levels = {2.18_lv}}, 540},
     {{.levels = {3.11_lv}}, 1000},
-    {{.minigames = {3}}, 60},
+    {{.minigames = {minigame::steered_machine}}, 60},
     {{.levels = {14.02_lv}}, 1600},
     {{.levels = {3.15_lv, 15.14_lv}}, 2600},
     {{.levels = {14.11_lv}}, 1100},
@@ -54,8 +56,7 @@ const LastMatch<double> first_delays{
 
 double first_delay(const EnemyCtrl& waves) {
   const Situation now = situation();
-  constexpr int waits_for_button = 5;
-  if (now.minigame == waits_for_button) return 60;
+  if (now.minigame == minigame::called_waves) return 60;
   if (now.level.chapter() == endless && waves.total_rounds > 0) return 150;
   return first_delays.find(now, purple_flag.exists() ? 60 : 540);
 }
@@ -79,20 +80,16 @@ bool rewards_for_boss(const Situation& now) {
   return has_boss(now) && now.level != 2.11_lv && now.level != 3.11_lv;
 }
 
-constexpr int guarded_cells = 8;  // a minigame: the cells decide how it ends
-
 bool start_is_held(const LevelMain& level) {
-  constexpr int monsters_side = 3;
   static const NamedKind start_button("StartButton");
-  return level.puzzle == monsters_side || start_button.exists();
+  return level.puzzle == puzzle::monsters_side || start_button.exists();
 }
 
 }  // namespace
 
 void level_reward_create(double x, double z) {
   const LevelMain* level = level_main();
-  static const NamedKind reward("ClearItem");
-  if (level && !level->clear && !reward.exists()) item_create(x, z, 1, "ClearItem");
+  if (level && !level->clear && !world().exists(kind::ClearItem)) item_create(x, z, 1, "ClearItem");
 }
 
 void EnemyCtrl::create() {
@@ -163,8 +160,7 @@ void EnemyCtrl::step() {
     world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
       if (monster.mode == 0) monster.remove();
     });
-  constexpr int storm = 4;
-  if (level.minigame == storm) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
+  if (level.minigame == minigame::storm) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
   if (purple_flag.exists()) totalWave = 36, waveInterval = 9;
   if (start_is_held(level)) opened = false;
 }
@@ -238,7 +234,7 @@ void EnemyCtrl::end_level() {
   const auto reward = [this] { drop = dropped = true; };
   const bool cleared = remainLife <= 0 && !dropped;
   if (wave == totalWave + 1 && cleared) {
-    if (ends_with_boss.hold(now) || level.minigame == guarded_cells)
+    if (ends_with_boss.hold(now) || level.minigame == minigame::guarded_cells)
       wave = BossIsDue;
     else if (!level.endless && last_round)
       reward();
@@ -252,12 +248,11 @@ void EnemyCtrl::end_level() {
 void EnemyCtrl::hurry() {
   const LevelMain& level = *level_main();
   if (EnemyNumber > 0) return;
-  constexpr int storm = 4;
-  if (wave != 1 && start == Wave && alarm[NextWave] > 30) alarm[NextWave] = level.minigame == storm ? 15 : 30;
+  if (wave != 1 && start == Wave && alarm[NextWave] > 30) alarm[NextWave] = level.minigame == minigame::storm ? 15 : 30;
   if (wave != 1 && start == Banner && alarm[NextWave] > 60) alarm[NextWave] = 60;
   if (wave <= totalWave || level.endless) return;
-  static const NamedKind mine("Mine"), furnace("Furnace");
-  mine.set("open", int64_t(0));
+  static const NamedKind furnace("Furnace");
+  world().each<Mine>(kind::Mine, [](Mine& mine) { mine.open = false; });
   furnace.each([](Instance& machine) { machine.alarm[0] = 150; });
 }
 

@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "level/atmosphere.h"
 #include "phases.h"
 #include "runtime/random.h"
 
@@ -36,24 +37,6 @@ void lay_fog_block() {
     for (double y = 120; y <= 520; y += 80) NamedKind("Fog").create(x, y);
 }
 
-// Smoke that drifts in by itself, thickest where it lies deep.
-void lay_smoke_bank() {
-  constexpr double thickness[] = {0.82, 0.87, 0.87, 0.9,  0.9,  0.9,  0.9,  0.92, 0.92,
-                                  0.9,  0.9,  0.9,  0.87, 0.87, 0.87, 0.82, 0.82, 0.82};
-  for (int column = 1; column <= 18; ++column)
-    for (int row = 1; row <= 9; ++row) {
-      Instance* cloud =
-          NamedKind("SmokeCloud")
-              .create(1160 + 55 * column + random_range(0, 10), 70 + 55 * row + random_range(0, 10), -600);
-      if (!cloud) return;
-      cloud->image_angle = random_range(0, 360);
-      set_field(*cloud, "moving", int64_t(1));
-      set_field(*cloud, "expand_size",
-                choose({-0.1, -0.08, -0.05, -0.03, 0.03, 0.05, 0.08, 0.1, 0.12, 0.15, 0.18, 0.2}));
-      set_field(*cloud, "max_alpha", thickness[column - 1]);
-    }
-}
-
 }  // namespace
 
 void change_weather(EnemyCtrl& waves) {
@@ -72,7 +55,10 @@ void change_weather(EnemyCtrl& waves) {
         random_whole(static_cast<int64_t>(weather->thunder_from), static_cast<int64_t>(weather->thunder_to)));
 
   if (now.level == 2.15_lv || now.level == 14.18_lv) lay_fog_block();
-  if (now.level == 2.14_lv) lay_smoke_bank();
+  if (now.level == 2.14_lv) {
+    lay_fog_bank();
+    NamedKind("SmokeCloud").set("moving", int64_t(1));
+  }
   if (now.level == 15.01_lv) {
     waves.Bolt = true;
     waves.Boltx = static_cast<double>(random_whole(1, 3)), waves.Bolty = static_cast<double>(random_whole(1, 3));
