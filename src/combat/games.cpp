@@ -1,6 +1,7 @@
 #include "games.h"
 
 #include "level/level_table.h"
+#include "level/minigames.h"
 
-bool player_sends_monsters() { return situation().puzzle == 3; }
-bool one_machine_steered() { return situation().minigame == 3; }
+bool player_sends_monsters() { return situation().puzzle == puzzle::monsters_side; }
+bool one_machine_steered() { return situation().minigame == minigame::steered_machine; }

@@ -95,7 +95,8 @@ class GroundShadows : public Instance {
   }
   void draw() override {  // by now everything has cast its shadow and its light
     if (field_light()) cut_lights_out_of(global::shadowSurface);
-    if (global::shadowSurface.exists()) draw_surface(global::shadowSurface, 0, 0);
+    // In a crowd the shadows add up to black: they are shown softer than they lie there.
+    if (global::shadowSurface.exists()) draw_surface(global::shadowSurface, 0, 0, {.alpha = 0.6});
     for (const Commander& look : commanders)
       look.kind.each([&](Instance& commander) { draw_commander(commander, look); });
   }

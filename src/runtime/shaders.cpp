@@ -14,10 +14,12 @@ namespace {
 uint8_t byte(double share) { return uint8_t(std::clamp(share, 0.0, 1.0) * 255 + 0.5); }
 
 Wash monster_tint(std::span<const float> strengths) {
-  constexpr double colours[4][3] = {{1, 0.1, 0.1}, {0.2, 1, 0.2}, {0.2, 0.45, 1}, {1, 0.15, 1}};
+  // A blow makes warm, not bloody: it shows on everybody who lies down.
+  constexpr double colours[4][3] = {{1, 0.5, 0.35}, {0.2, 1, 0.2}, {0.2, 0.45, 1}, {1, 0.15, 1}};
+  constexpr double force[4] = {0.7, 1, 1, 1};
   double kept = 1, added[3] = {};
   for (int i = 0; i < 4; ++i) {
-    const double strength = std::clamp(double(strengths[i]), 0.0, 1.0);
+    const double strength = force[i] * std::clamp(double(strengths[i]), 0.0, 1.0);
     kept *= 1 - strength;
     for (int channel = 0; channel < 3; ++channel) {
       added[channel] += (colours[i][channel] - added[channel]) * strength;
