@@ -72,6 +72,10 @@ void draw_clue_card(const ClueCard& card, int number) {
   draw_strip(rumour_card_face(number), 0, strip);
 }
 
+void draw_headline(double y, std::string_view text, double alpha) {
+  draw_text(400, y, text, {.alpha = alpha, .align = Align::Centre, .xscale = 2.2, .yscale = 2.2, .outline = 1.2});
+}
+
 // --- What is known of it
 
 constexpr int snuffer = 8, lamp_room = 9;

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 
 #include "runtime/asset.h"
 #include "runtime/fields.h"
@@ -31,6 +32,9 @@ inline constexpr double card_upright_width = 144, card_upright_height = 216;
 double card_flat_width(double y);  // the table runs away from the player: further up it is narrower
 
 void draw_clue_card(const ClueCard& card, int number);
+
+// Large letters over the table, plain enough for names with many strokes.
+void draw_headline(double y, std::string_view text, double alpha);
 
 // What is known of a card, by its number and state
 Sprite rumour_card_face(int card);

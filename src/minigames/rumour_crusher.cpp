@@ -242,16 +242,14 @@ void RumourCrusher::answer(int option) {
 void RumourCrusher::draw_question() const {
   if (choice_alpha <= 0) return;
   const RumourQuestion& question = rumour_question(current_choice);
-  const TextLook look{.font = fntText28, .alpha = choice_alpha, .align = Align::Centre, .outline = 2};
   draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = choice_alpha * 0.5});
-  draw_text(400, 75, question.title, look);
+  draw_headline(85, question.title, choice_alpha);
   for (int i = 0; i < 3; ++i) {
     const double top = first_option + option_distance * i;
     const bool lit = choice_alpha >= 0.5 && option_under_mouse() == i + 1;
     draw_rectangle({option_left, top, option_right, top + option_height},
                    {.alpha = choice_alpha * (lit ? 0.5 : 0.1)});
-    draw_text(400, top + option_height / 2, question.options[static_cast<size_t>(i)].text,
-              {.font = fntText28, .alpha = choice_alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 2});
+    draw_headline(top + 10, question.options[static_cast<size_t>(i)].text, choice_alpha);
   }
 }
 
@@ -350,7 +348,6 @@ void RumourCrusher::draw() {
 
 void RumourCrusher::draw_gui() {
   if (tips_alpha > 0 && shown_card != none && !researching)
-    draw_text(400, 75, tips_text + global::strColon + '\n' + rumour_card_get_name(shown_card, card_updating),
-              {.font = fntText28, .alpha = tips_alpha, .align = Align::Centre, .outline = 2});
+    draw_headline(75, tips_text + '\n' + rumour_card_get_name(shown_card, card_updating), tips_alpha);
   draw_question();
 }

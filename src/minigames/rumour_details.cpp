@@ -4,7 +4,6 @@
 
 #include "assets.h"
 #include "core/easing.h"
-#include "core/texts.h"
 #include "rumour_crusher.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
@@ -198,9 +197,7 @@ class UpdatingRumourCard : public Instance {
       const ShaderScope white(shdrPureColor, {255, 255, 255});
       draw_sprite(face, 0, left, y, {.alpha = std::sin(changing_frame * std::numbers::pi / there)});
     }
-    draw_text(400, 75, rumour_crusher().tips_text + global::strColon + '\n' +
-                           rumour_card_get_name(updating_card, !obtained),
-              {.font = fntText28, .alpha = alpha, .align = Align::Centre, .outline = 2});
+    draw_headline(75, rumour_crusher().tips_text + '\n' + rumour_card_get_name(updating_card, !obtained), alpha);
   }
 
  private:
