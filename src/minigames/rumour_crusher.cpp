@@ -348,6 +348,6 @@ void RumourCrusher::draw() {
 
 void RumourCrusher::draw_gui() {
   if (tips_alpha > 0 && shown_card != none && !researching)
-    draw_headline(75, tips_text + '\n' + rumour_card_get_name(shown_card, card_updating), tips_alpha);
+    draw_card_news(tips_text, shown_card, card_updating, tips_alpha);
   draw_question();
 }
