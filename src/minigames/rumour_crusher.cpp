@@ -91,13 +91,10 @@ void RumourCrusher::begin_talk(int talk, double frames) {
 
 void RumourCrusher::link_pair() {
   const auto [lower, higher] = std::minmax(choosing_card_left, choosing_card_right);
-  for (const RumourPair& pair : rumour_case().pairs) {
-    const bool fits = pair.lower == lower && pair.higher == higher && pair.stage == game_stage;
-    if (!fits || pair.state != cards[higher].state) continue;
-    final_link = pair.talk == rumour_case().last_talk;
-    if (final_link) rumour_case_won();
-    return begin_talk(pair.talk, final_link ? 150 : 30);
-  }
+  const int talk = rumour_pair_talk(lower, higher, cards[higher].state, game_stage);
+  final_link = talk == rumour_case().last_talk;
+  if (final_link) rumour_case_won();
+  begin_talk(talk, final_link ? 150 : 30);
 }
 
 // Both cards burn in the candle's last flame; the others are blown away.
