@@ -29,7 +29,8 @@ static void add_energy(int side, int amount) { chess_battle().energy[side] += am
 static void collect_income(Familiar& familiar) {
   if (const int income = familiar.income()) {
     add_energy(familiar.side, income);
-    chess_animate({.animation = ChessAnimation::TriggerCast, .subject = familiar.id(), .value0 = double(income)});
+    chess_animate({.animation = ChessAnimation::TriggerCast, .subject = familiar.id(), .value0 = double(income),
+                   .value1 = double(familiar.side)});
   }
   constexpr int full_moon = 5;
   if (familiar.card().full_moon_income && familiar.moon_phase < full_moon) {
