@@ -7,8 +7,9 @@
 #include "level/entry.h"
 #include "level/level_main.h"
 #include "runtime/world.h"
+#include "side_game.h"
 
-// The message after a loss tells whoever got into the house.
+// The message after a loss tells who got into the house, or what else went wrong.
 
 namespace {
 
@@ -42,6 +43,7 @@ int message_of(std::string_view kind) {
 
 int message_of_loss() {
   constexpr int nightmare = 100, dance = 101;
+  if (const SideGame* game = side_game()) return game->message_of_loss();
   const LevelMain* level = level_main();
   if (!level || level->stage == 13) return dance;
   if (level->death == 2) return nightmare;
@@ -58,10 +60,19 @@ std::string text(const Dialog&) {
   return message ? *message : "";
 }
 
+struct WayOut {
+  std::string name;
+  RoomId room;
+};
+WayOut way_out() {
+  if (const SideGame* game = side_game()) return {global::strBackToTheMap, game->way_out()};
+  if (global::level == LevelCode(-1)) return {"没有选择", world().room()};
+  if (global::level == 0_lv) return {global::strBackToTheMainmenu, roomMainMenu};
+  return {global::strBackToTheMap, get_last_map()};
+}
+
 void make_buttons(Dialog& dialog) {
-  const bool sandbox = global::level == LevelCode(-1), prologue = global::level == 0_lv;
-  const std::string& back = sandbox ? "没有选择" : prologue ? global::strBackToTheMainmenu : global::strBackToTheMap;
-  const RoomId room = sandbox ? world().room() : prologue ? roomMainMenu : get_last_map();
+  const auto [back, room] = way_out();
   button_create(dialog.x + 16, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::RestartRoom,
                 global::strRetry);
   button_create(dialog.x + 142, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::Back, back,

@@ -15,6 +15,7 @@ extern const Kind ContinueDialog;             // whether to go on with a saved l
 extern const Kind Dialog;                     // questions: dialog.h
 extern const Kind MenuDialog, MoreOptionsDialog;
 extern const Kind PauseDialog;
+extern const Kind SideGame;                   // parent of the games that have no level: side_game.h
 extern const Kind PlayerList;                 // a MenuDialog: players.h
 extern const Kind InputDialog;                // asks for a name: players.h
 

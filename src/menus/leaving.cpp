@@ -16,6 +16,7 @@
 #include "runtime/files.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
+#include "side_game.h"
 
 // Buttons and questions that lead to another room, or into this one again.
 
@@ -23,11 +24,14 @@ namespace {
 
 // --- Back
 
-bool battle_goes_on() { return level_main() && !level_main()->choosing && !level_main()->death; }
+bool goes_on() {
+  if (const SideGame* game = side_game()) return !game->over();
+  return level_main() && !level_main()->choosing && !level_main()->death;
+}
 
 void go_back(Button& button) {
   const bool to_menu = button.returnRoom == roomMainMenu;
-  if (button.inLevel && battle_goes_on()) {
+  if (button.inLevel && goes_on()) {
     dialog_create(to_menu ? DialogType::LeaveForMenu : DialogType::LeaveForMap);
   } else if (level_main() && global::level >= 12_lv) {
     world().go_to(roomMainMenu);  // minigames and endless levels lie behind it, not on a map
@@ -59,8 +63,15 @@ void remove_windows() {
 std::string question_when_leaving(const Dialog&) {
   return can_be_saved() ? global::strBackToTheMapQuery : global::strBackToTheMapWithoutSaveQuery;
 }
-const Question leave_for_menu{DialogType::LeaveForMenu, question_when_leaving, [](Dialog&) { leave_level(); }};
-const Question leave_for_map{DialogType::LeaveForMap, question_when_leaving, [](Dialog&) { leave_level(); }};
+
+void leave(Dialog&) {
+  const SideGame* game = side_game();
+  if (!game) return leave_level();
+  global::ps_above.clear();
+  world().go_to(game->way_out());
+}
+const Question leave_for_menu{DialogType::LeaveForMenu, question_when_leaving, leave};
+const Question leave_for_map{DialogType::LeaveForMap, question_when_leaving, leave};
 
 // --- Again
 
@@ -68,8 +79,10 @@ const ButtonAction restart_room{ButtonType::RestartRoom, [](Button&) { world().r
 const ButtonAction ask_to_restart{ButtonType::AskToRestart, [](Button&) { dialog_create(DialogType::Restart); }};
 
 void restart(Dialog&) {
-  const std::string saved = get_save_path(global::level);
-  if (file_exists(saved)) delete_file(saved);
+  if (!side_game()) {  // those are never saved; a level that waits to be taken up is another one
+    const std::string saved = get_save_path(global::level);
+    if (file_exists(saved)) delete_file(saved);
+  }
   global::ps_above.clear();
   music_stop_all();
   world().restart_room();

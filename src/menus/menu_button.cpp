@@ -4,6 +4,7 @@
 #include "core/texts.h"
 #include "level/level_main.h"
 #include "runtime/world.h"
+#include "side_game.h"
 
 const Kind kind::Button4{"Button4", &kind::Button, make<::Button4>, {.sprite = sprButton4, .depth = -780}};
 
@@ -19,11 +20,15 @@ void Button4::update() {
 }
 
 bool Button4::held() const {
+  if (const SideGame* game = side_game(); game && game->menu_held()) return true;
   const LevelMain* level = level_main();
   return world().exists(kind::SecondDialog) || (level && (level->pausing || level->clear || level->choosing));
 }
 
-double Button4::slide(double from) const { return level_main() && level_main()->choosing ? from + 2.5 : 0; }
+double Button4::slide(double from) const {
+  if (const SideGame* game = side_game()) return game->menu_hidden() ? from : from / 2;
+  return level_main() && level_main()->choosing ? from + 2.5 : 0;
+}
 
 void Button4::pre_draw() {
   const View& view = world().view;

@@ -1,7 +1,7 @@
 #pragma once
 #include "button.h"
 
-// The menu button at the top of a level. Other games that have one derive theirs from it.
+// The menu button at the top of a level or of a game without one.
 class Button4 : public Button {
  public:
   void create() override;
@@ -9,7 +9,8 @@ class Button4 : public Button {
 
  protected:
   void update() override;
-  virtual bool held() const;
-  // It comes down from above: how far from its place it is next, below 0 until it is there.
-  virtual double slide(double from) const;
+
+ private:
+  bool held() const;
+  double slide(double from) const;  // how far from its place it is next, below 0 until it has come down
 };

@@ -12,9 +12,10 @@
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 #include "scroll.h"
+#include "side_game.h"
 #include "windows.h"
 
-// The menu of a level, the options of the main menu and of the maps, and the window with more of them.
+// The menu of a level or of a game without one, the options of the main menu and of the maps, and the window with more of them.
 
 namespace {
 
@@ -55,8 +56,8 @@ void draw_window(const Instance& window, const std::string& title) {
 
 class MenuDialog : public FirstDialog {
  public:
-  enum Type { OfLevel, Options };
-  int type = OfLevel;
+  enum Type { OfGame, Options };
+  int type = OfGame;
   bool has_buttons = false;
   std::vector<Held> btn;
 
@@ -75,7 +76,7 @@ class MenuDialog : public FirstDialog {
     keep_in_place(*this, btn, stop);
   }
 
-  void draw() override { draw_window(*this, type == OfLevel ? global::strMenu : global::strOptions); }
+  void draw() override { draw_window(*this, type == OfGame ? global::strMenu : global::strOptions); }
 
  private:
   void add(double at_x, double at_y, ButtonType action, const std::string& text, const ButtonExtra& extra = {}) {
@@ -97,7 +98,7 @@ class MenuDialog : public FirstDialog {
     add_option(165, 145, lighting, global::strAllowLighting);
     add_option(10, 210, full_screen, global::strFullscreen);
     if (type == Options) add_ways_out();
-    else if (level_main()) add_ways_out_of_level();
+    else add_ways_out_of_game();
   }
 
   void add_ways_out() {
@@ -106,13 +107,15 @@ class MenuDialog : public FirstDialog {
     add(10, 260, ButtonType::MoreOptions, global::strMoreOptions);
   }
 
-  void add_ways_out_of_level() {
-    const bool to_menu = global::level < 1_lv;
+  void add_ways_out_of_game() {
+    const SideGame* game = side_game();
+    const bool to_menu = !game && global::level < 1_lv;
     add(165, 210, ButtonType::Back, to_menu ? global::strBackToTheMainmenu : global::strBackToTheMap,
-        {.returnRoom = to_menu ? roomMainMenu : get_last_map(), .inLevel = true});
+        {.returnRoom = game ? game->way_out() : to_menu ? roomMainMenu : get_last_map(), .inLevel = true});
     add(165, 260, ButtonType::Resume, global::strResume);
+    const LevelMain* level = level_main();
     const EnemyController* waves = enemy_controller();
-    if (!level_main()->choosing || (waves && waves->total_rounds > 0))
+    if (!level || !level->choosing || (waves && waves->total_rounds > 0))
       add(10, 260, ButtonType::AskToRestart, global::strRestart);
     else add_option(10, 260, difficulty, global::strDifficulty);
   }
@@ -145,17 +148,27 @@ void remove_menus() {
   world().each(kind::MenuDialog, [](Instance& menu) { menu.remove(); });
 }
 
+bool pause_game() {
+  if (SideGame* game = side_game()) {
+    game->pause();
+    return true;
+  }
+  LevelMain* level = level_main();
+  if (!level || level->snow_screen) return false;
+  level->pausing = 2;
+  level_pause();
+  return true;
+}
+
 const ButtonAction open_menu{ButtonType::OpenMenu, [](Button&) {
-                               LevelMain* level = level_main();
-                               if (!level || level->snow_screen) return;
-                               level->pausing = 2;
-                               level_pause();
+                               if (!pause_game()) return;
                                const View& view = world().view;
                                world().create(kind::MenuDialog, view.x + 240, view.y + 140);
                              }};
 
 const ButtonAction resume{ButtonType::Resume, [](Button& button) {
-                            if (level_main()) level_resume();
+                            if (SideGame* game = side_game()) game->resume();
+                            else if (level_main()) level_resume();
                             remove_menus();
                             button.remove();
                           }};
