@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "battlefield.h"
+#include "cardbattle/images.h"
 #include "cardbattle/legality.h"
+#include "cardbattle/weapon_chess.h"
 
 // Battles without a frame: nothing here draws, sounds or waits.
 
@@ -119,6 +121,60 @@ TEST_F(CardBattle, ends_and_is_fair) {
         ASSERT_EQ(battle.fouls, 0) << pairing.name << " on difficulty " << difficulty;
         ASSERT_TRUE(pairing.player == play_at_random || !battle.victory) << pairing.name;
       }
+}
+
+// Made before the controller, so that it sees each frame before anything is put right.
+class Witness : public Instance {
+ public:
+  int compared = 0;
+
+  void end_step() override {
+    const WeaponChess& battle = weapon_chess();
+    if (!battle.playing || world().exists(kind::ChessAnimator)) return;
+    ++compared;
+    for (const int side : {0, 1}) {
+      EXPECT_EQ(battle.display_energy[side], battle.energy[side]);
+      EXPECT_EQ(battle.display_used_cards_count[side], battle.used_cards_count[side]);
+    }
+    world().each<ChessImage>(kind::ChessImage, [](const ChessImage& image) {
+      const Chess* piece = image.obj.get();
+      EXPECT_TRUE(piece || image.dead) << "card " << image.type;
+      if (!piece) return;
+      EXPECT_EQ(image.current_health, piece->current_health) << "card " << image.type;
+      EXPECT_EQ(image.origin_x, piece->x);
+      EXPECT_EQ(image.origin_z, piece->z);
+      if (piece->is_hero()) return;
+      const auto& familiar = static_cast<const Familiar&>(*piece);
+      const auto& shown = static_cast<const FamiliarImage&>(image);
+      EXPECT_EQ(shown.mirror_shield, familiar.mirror_shield);
+      EXPECT_EQ(shown.stealth, familiar.stealth);
+      EXPECT_EQ(shown.moon_phase, familiar.moon_phase);
+    });
+  }
+};
+const Kind witness_kind{"Witness", nullptr, make<Witness>};
+
+// Someone plays at random and in haste, also while his last deeds are still being shown.
+TEST_F(CardBattle, is_shown_as_it_is) {
+  for (int difficulty : {1, 3, 1, 3, 1, 3}) {
+    clear_field();
+    global::Difficulty = difficulty;
+    auto& witness = world().create<Witness>(witness_kind, 0, 0);
+    auto& battle = world().create<WeaponChess>(kind::WeaponChess, 0, 0);
+    battle.row_count = 4;
+    battle.time = 0;
+    for (int frame = 0; frame < 40000 && !battle.game_over; ++frame) {
+      run(1);
+      if (!battle.operable_now() || !chance(1, 20)) continue;
+      if (chance(5, 6) && act_at_random()) continue;
+      chess_switch_turn();
+      battle.display_current_side = battle.current_side;
+    }
+    run(200);
+    EXPECT_TRUE(battle.game_over);
+    EXPECT_GT(witness.compared, 20);
+    if (HasFailure()) return;
+  }
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "core/progress.h"
 #include "runtime/world.h"
 
-const Kind kind::ChessBattle{"ChessBattle", nullptr, make<::ChessBattle>, {.visible = false}};
+const Kind kind::ChessBattle{"ChessBattle", &kind::SideGame, make<::ChessBattle>, {.visible = false}};
 
 ChessBattle& chess_battle() { return *world().first<ChessBattle>(kind::ChessBattle); }
 

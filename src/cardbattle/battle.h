@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "menus/side_game.h"
 #include "pieces.h"
 #include "scenes.h"
 
@@ -12,7 +13,7 @@ inline constexpr int own_side = 0;   // the player's; he plays from the left
 inline constexpr int hand_size = 10;
 inline constexpr int fatigue_limit = 100;  // each further card hurts the hero who plays it
 
-class ChessBattle : public Instance {
+class ChessBattle : public SideGame {
  public:
   int row_count = 5;
   int time = 1;          // 1 day, 0 night: some familiars rest by day
@@ -26,7 +27,7 @@ class ChessBattle : public Instance {
   std::array<int, 2> discount{};  // on a side's next card in this turn; any card that is played ends both
   std::vector<ChessCell> mines;  // nobody sees them, and they belong to nobody
 
-  FIELDS(Instance, row_count, time, difficulty, current_side, game_over, victory, energy, used_cards_count,
+  FIELDS(SideGame, row_count, time, difficulty, current_side, game_over, victory, energy, used_cards_count,
          chess_card_type, chess_card_load_progress, discount, mines)
 
   void create() override;

@@ -7,6 +7,7 @@
 #include "core/game_state.h"
 #include "hand_card.h"
 #include "images.h"
+#include "level/entry.h"
 #include "menus/menu_button.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -29,6 +30,9 @@ void WeaponChess::create() {
 }
 
 void WeaponChess::room_start() { music_stop_all(); }
+
+// It belongs to the map of its chapter, and whoever has finished it goes where he came from.
+RoomId WeaponChess::way_out() const { return game_over ? get_last_map() : roomMausoleumMap; }
 
 void WeaponChess::clean_up() { music_set_volume(1, 0); }
 

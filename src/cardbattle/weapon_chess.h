@@ -21,7 +21,6 @@ struct PlacingTip {
 class WeaponChess : public ChessBattle {
  public:
   bool playing = false;   // the opening is over
-  bool pausing = false;   // its menu is open
   bool operable = true;
   int display_current_side = 1;
   std::array<double, 2> display_energy{};
@@ -54,7 +53,7 @@ class WeaponChess : public ChessBattle {
   int rewards = 0;            // still to be shown
   bool showing_reward = false;
 
-  FIELDS(ChessBattle, playing, pausing, operable, display_current_side, display_energy, display_used_cards_count,
+  FIELDS(ChessBattle, playing, operable, display_current_side, display_energy, display_used_cards_count,
          energy_bounce, animation_queue, playing_animator, newest_scene, animation_playing, animation_speed, slow_timer, shake_time,
          shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset, unable_advice,
          advice_timer, showing_obj, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha, hero_name_alpha,
@@ -72,6 +71,9 @@ class WeaponChess : public ChessBattle {
   void draw() override;
   void clean_up() override;
   void show(const ChessScene& scene) override;
+  bool over() const override { return game_over; }
+  RoomId way_out() const override;
+  int message_of_loss() const override { return 200; }
 
   // The player may act: it is his turn on the screen, and nothing stands in front of the board.
   bool operable_now() const { return playing && operable && display_current_side == own_side; }
