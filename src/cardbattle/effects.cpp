@@ -17,17 +17,18 @@ struct ParticleLook {
   int frame = 0;
   Colour colour = colour::white;
   double fading = 0, shrinking = 0;  // a frame
+  double alpha = 1;                  // at first
 };
 
 ParticleLook look_of(ChessParticleKind kind) {
   switch (kind) {
-    case ChessParticleKind::Dust: return {.sprite = sprSmokeCloud, .colour = {185, 133, 92}, .fading = 0.05};
+    case ChessParticleKind::Dust: return {.sprite = sprSmokeCloud, .colour = {185, 133, 92}, .fading = 0.035, .alpha = 0.7};
     case ChessParticleKind::Crack: return {.sprite = sprCrack, .colour = colour::dark_grey, .shrinking = 0.1};
     case ChessParticleKind::Gear: return {.sprite = sprGear, .shrinking = 0.1};
-    case ChessParticleKind::Saw: return {.sprite = sprCircularSaw};
+    case ChessParticleKind::Saw: return {.sprite = sprCircularSaw, .alpha = 0};
     case ChessParticleKind::Ember: return {.sprite = sprDot, .frame = 2, .colour = {214, 146, 65}, .shrinking = 0.1};
-    case ChessParticleKind::WhiteSmoke: return {.sprite = sprSmokeCloud, .fading = 0.05};
-    case ChessParticleKind::BlackSmoke: return {.sprite = sprSmokeCloud, .colour = colour::black, .fading = 0.05};
+    case ChessParticleKind::WhiteSmoke: return {.sprite = sprSmokeCloud, .fading = 0.035, .alpha = 0.7};
+    case ChessParticleKind::BlackSmoke: return {.sprite = sprSmokeCloud, .colour = colour::black, .fading = 0.025, .alpha = 0.5};
     case ChessParticleKind::YourTurn: return {.sprite = sprChessYourTurn};
   }
   return {};
@@ -63,7 +64,7 @@ ChessParticle& chess_particle_create(double x, double y, double depth, ChessPart
   particle.image_speed = 0;
   particle.image_blend = look.colour;
   particle.image_xscale = particle.image_yscale = size;
-  particle.image_alpha = kind == ChessParticleKind::Saw ? 0 : 1;
+  particle.image_alpha = look.alpha;
   particle.xspeed = along_x(speed, direction);
   particle.yspeed = along_y(speed, direction);
   return particle;

@@ -17,6 +17,7 @@ static bool wins_for_the_first_time() { return global::level == 4.06_lv && get_n
 static void approach(double& scale, bool shown) { scale = std::clamp(scale + (shown ? 1 : -1) / 3.0, 0.0, 1.0); }
 
 void WeaponChess::show_end() {
+  talking = character().talking;
   if (game_over && !rewarded) {
     rewarded = true;
     if (victory && wins_for_the_first_time()) {
@@ -41,7 +42,7 @@ void WeaponChess::show_end() {
 // Each press shows the next thing.
 void WeaponChess::go_on_after_battle() {
   const bool waits = (show_game_over_screen && game_over_screen_scale >= 1) || showing_reward;
-  if (!waits || character().talking) return;
+  if (!waits || talking) return;
   show_game_over_screen = false;
   if (!victory) {
     dialog_create(DialogType::Defeat);

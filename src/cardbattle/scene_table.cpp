@@ -216,7 +216,7 @@ void tire(ChessAnimator& scene, double frame, double speed) {
 void count(ChessAnimator& scene, double, double) { ++weapon_chess().display_used_cards_count[int(scene.value0)]; }
 
 constexpr Burst dust_ring(double speed) {
-  return {.particle = Particle::Dust, .count = 30, .slowest = speed, .fastest = speed, .ring = 32};
+  return {.particle = Particle::Dust, .count = 20, .slowest = speed, .fastest = speed, .ring = 36};
 }
 constexpr Burst blast_dust{.particle = Particle::Dust, .count = 30, .slowest = 10, .fastest = 10};
 constexpr Burst blast_cracks{.particle = Particle::Crack, .count = 30, .size = 2, .slowest = 5, .fastest = 10};

@@ -147,7 +147,7 @@ void draw_heroes_names(double alpha) {
     world().each<Hero>(kind::Hero, [&](const Hero& hero) {
       if (hero.side == side)
         draw_text(side == own_side ? 240 : 560, 420, chess_get_hero_name(hero.type),
-                  {.alpha = alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 1});
+                  {.alpha = alpha, .align = Align::Centre, .outline = 1});
     });
   draw_text(middle_x, 320, "VS", {.font = fntText28, .colour = colour::red, .alpha = alpha, .align = Align::Centre,
                                   .valign = Align::Middle, .outline = 1});
@@ -202,6 +202,11 @@ void draw_reward(const WeaponChess& battle) {
 }
 
 }  // namespace
+
+// The room goes on beyond its edges, which show while it shakes.
+void WeaponChess::draw_begin() {
+  if (shake_time > 0) draw_sprite(bgMausoleumChess, 0, -40, -30, {.xscale = 1.1, .yscale = 1.1});
+}
 
 void WeaponChess::draw() {
   draw_energy(*this);

@@ -52,13 +52,14 @@ class WeaponChess : public ChessBattle {
   double game_over_screen_scale = 0, reward_scale = 0;
   int rewards = 0;            // still to be shown
   bool showing_reward = false;
+  bool talking = false;       // the press that ends a talk does nothing else
 
   FIELDS(ChessBattle, playing, operable, display_current_side, display_energy, display_used_cards_count,
          energy_bounce, animation_queue, playing_animator, newest_scene, animation_playing, animation_speed, slow_timer, shake_time,
          shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset, unable_advice,
          advice_timer, showing_obj, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha, hero_name_alpha,
          game_over_timer, game_over_shown, show_game_over_screen, rewarded, exiting, game_over_screen_scale, reward_scale, rewards,
-         showing_reward)
+         showing_reward, talking)
 
   void create() override;
   void room_start() override;
@@ -68,6 +69,7 @@ class WeaponChess : public ChessBattle {
   void step() override;
   void moment(int position) override;
   void end_step() override;
+  void draw_begin() override;
   void draw() override;
   void clean_up() override;
   void show(const ChessScene& scene) override;
