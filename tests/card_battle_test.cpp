@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battlefield.h"
+#include "cardbattle/damage.h"
 #include "cardbattle/images.h"
 #include "cardbattle/legality.h"
 #include "cardbattle/weapon_chess.h"
@@ -99,6 +100,157 @@ bool act_at_random() {
 
 void play_at_random() {
   while (!chance(1, 6) && act_at_random()) {
+  }
+}
+
+enum : int { dispenser = 1, obsidian = 3, mine = 4, small_dispenser = 5, sensor = 6, glowstone = 7, impiston = 8, tnt = 9 };
+constexpr int player = own_side, opponent = 1 - own_side;
+
+// On an empty board, and awake. The player has the turn.
+class CardBattleRules : public CardBattle {
+ protected:
+  void SetUp() override {
+    CardBattle::SetUp();
+    battle = &begin();
+    battle->current_side = player;
+  }
+  static Familiar& put(int card, ChessCell cell, int side = player) {
+    Familiar& familiar = familiar_create(card, cell, side);
+    familiar.in_dormancy = false;
+    chess_ongoing_update();
+    return familiar;
+  }
+  static Hero& hero(int side) {
+    Hero* found = nullptr;
+    world().each<Hero>(kind::Hero, [&](Hero& hero) {
+      if (hero.side == side) found = &hero;
+    });
+    return *found;
+  }
+  int order_of(int card) const {
+    const auto& hand = battle->chess_card_type[player];
+    return static_cast<int>(std::find(hand.begin(), hand.end(), card) - hand.begin());
+  }
+  Referee* battle = nullptr;
+};
+
+TEST_F(CardBattleRules, aims) {
+  const Familiar& shooter = put(dispenser, {2, 2});
+  const Familiar& small = put(small_dispenser, {4, 3});
+  const Familiar& fist = put(impiston, {8, 4});
+  const Familiar& far = put(dispenser, {8, 2}, opponent);
+  const Familiar& other_row = put(dispenser, {7, 3}, opponent);
+  const Familiar& hidden = put(sensor, {7, 4}, opponent);
+  const Familiar& lurks = put(sensor, {5, 2}, opponent);
+  using enum ChessAdvice;
+  struct Aim {
+    const char* what;
+    const Chess &from, &at;
+    ChessAdvice advice;
+  };
+  auto check = [](std::initializer_list<Aim> aims) {
+    for (const Aim& aim : aims) EXPECT_EQ(chess_why_not_attack(aim.from, aim.at), aim.advice) << aim.what;
+  };
+  check({{"along its row", shooter, far, Allowed},
+         {"into another row", shooter, other_row, OutOfRange},
+         {"at the hero, from any row", shooter, hero(opponent), Allowed},
+         {"at a friend", shooter, small, ChooseAnEnemy},
+         {"at who hides", shooter, lurks, Stealth},
+         {"three cells", small, other_row, Allowed},
+         {"further", small, hero(opponent), OutOfRange},
+         {"a fist finds who hides", fist, hidden, Allowed},
+         {"and the hero before it", fist, hero(opponent), Allowed},
+         {"diagonally", fist, other_row, Allowed},
+         {"but no further", fist, far, OutOfRange}});
+  put(obsidian, {6, 3}, opponent);
+  check({{"a guard in another row", shooter, far, Allowed}});
+  put(obsidian, {6, 2}, opponent);
+  check({{"past a guard", shooter, far, BehindTaunt}, {"also at the hero", shooter, hero(opponent), BehindTaunt}});
+}
+
+TEST_F(CardBattleRules, strikes_and_walks) {
+  Familiar& fist = put(impiston, {4, 1});
+  Familiar& target = put(dispenser, {5, 1}, opponent);
+  chess_attack(fist, target);
+  EXPECT_EQ(target.current_health, 1);
+  EXPECT_EQ(fist.current_health, 5);  // only fists answer fists
+  EXPECT_EQ(chess_why_not_attack(fist, target), ChessAdvice::JobsDone);
+  EXPECT_EQ(chess_why_not_move(fist, {4, 4}), ChessAdvice::Allowed);
+  EXPECT_EQ(chess_why_not_move(fist, {3, 2}), ChessAdvice::InvalidTarget);
+  put(obsidian, {4, 3}, opponent);
+  EXPECT_EQ(chess_why_not_move(fist, {4, 4}), ChessAdvice::BehindTaunt);
+
+  Familiar& boxer = put(impiston, {3, 1}, opponent);
+  fist.current_health = 3;
+  boxer.current_health = 3;
+  fist.attack_times = 0;
+  const InstanceId both[] = {fist.id(), boxer.id()};
+  chess_attack(fist, boxer);
+  for (const InstanceId id : both) EXPECT_FALSE(world().exists(id));
+
+  chess_play_card(player, order_of(mine), {2, 2});
+  Familiar& walker = put(impiston, {2, 4});
+  const InstanceId id = walker.id();
+  familiar_move(walker, {2, 2});
+  EXPECT_FALSE(world().exists(id));
+  EXPECT_TRUE(battle->mines.empty());
+}
+
+TEST_F(CardBattleRules, bombs_spare_friends) {
+  const InstanceId bomb = put(tnt, {5, 2}).id();
+  const Familiar& friendly = put(obsidian, {4, 2});
+  const Familiar& near = put(obsidian, {6, 3}, opponent);
+  const Familiar& far = put(obsidian, {7, 2}, opponent);
+  chess_aoe(static_cast<Familiar&>(*find_instance(bomb)));
+  EXPECT_FALSE(world().exists(bomb));
+  EXPECT_EQ(friendly.current_health, 10);
+  EXPECT_EQ(near.current_health, 7);
+  EXPECT_EQ(far.current_health, 10);
+}
+
+TEST_F(CardBattleRules, light_shields_and_betrays) {
+  const Familiar& foe = put(sensor, {5, 2}, opponent);
+  Familiar& lamp = put(glowstone, {4, 1});
+  EXPECT_TRUE(foe.mirror_shield);
+  EXPECT_FALSE(foe.stealth);
+  EXPECT_EQ(chess_why_not_target(ChessTarget::AnyFamiliar, foe), ChessAdvice::MirrorShielded);
+  chess_deal_damage(lamp, 3);
+  EXPECT_FALSE(foe.mirror_shield);
+  EXPECT_FALSE(foe.stealth);  // who has been seen stays seen
+}
+
+TEST_F(CardBattleRules, energy) {
+  // Moonlight: 15 at five starts of a turn, then 25
+  battle->energy = {0, 0};
+  put(sensor, {1, 1});
+  for (int turn = 0; turn < 6; ++turn) chess_start_turn(player);
+  EXPECT_EQ(battle->energy[player], 5 * 15 + 25);
+
+  // The opponent's saving ends with any card, also with the player's; a collector of moonlight pays for itself
+  battle->discount = {0, 50};
+  chess_play_card(player, order_of(sensor), {1, 2});
+  EXPECT_EQ(battle->energy[player], 125);
+  EXPECT_EQ(battle->discount[opponent], 0);
+
+  battle->used_cards_count[player] = fatigue_limit;
+  chess_play_card(player, order_of(sensor), {1, 3});
+  chess_play_card(player, order_of(sensor), {1, 4});
+  EXPECT_EQ(hero(player).current_health, 30 - 1 - 2);
+}
+
+// The first turn of the computer, which saves on its dispenser.
+TEST_F(CardBattle, computer_begins) {
+  for (const int difficulty : {1, 3}) {
+    const Referee& battle = begin(difficulty);
+    chess_ai_execute();
+    std::vector<std::array<int, 3>> placed;
+    world().each<Familiar>(kind::Familiar, [&](const Familiar& familiar) {
+      placed.push_back({familiar.type, familiar.cell.rank, familiar.cell.row});
+    });
+    std::vector<std::array<int, 3>> expected = {{sensor, 6, 1}, {dispenser, 8, 1}, {impiston, 8, 2}};
+    if (difficulty == 3) expected.push_back({small_dispenser, 5, 1});
+    EXPECT_EQ(placed, expected);
+    EXPECT_EQ(battle.energy[1], 0);
   }
 }
 

@@ -75,7 +75,7 @@ void draw_tooltip(const WeaponChess& battle) {
   card.health = chess_card(card.card).health;
   const Corner corner = tooltip_corner(anchor_x, anchor_y, size);
   draw_large_card(corner.x, corner.y, size, card);
-  const double boxes = anchor_x > middle_x ? -176 : 293;
+  const double boxes = anchor_x > middle_x ? -204 : 293;
   draw_keyword_boxes(corner.x + boxes * size, corner.y, size, card.card, battle.affix_alpha);
 }
 
