@@ -18,7 +18,7 @@ struct Family {
 const Family families[] = {
     {TalkFamily::Level, "level", global::DialogsLevel}, {TalkFamily::Map, "map", global::DialogsMap},
     {TalkFamily::Letter, "letter", global::DialogsNote}, {TalkFamily::Store, "store", global::DialogsStore},
-    {TalkFamily::StoryRoom, "story_room", global::DialogsPlot},
+    {TalkFamily::Clues, "clues", global::DialogsCrusher}, {TalkFamily::StoryRoom, "story_room", global::DialogsPlot},
 };
 
 TalkScript read_script(const char* name) {

@@ -1,5 +1,6 @@
 #include "label.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "card_chooser.h"
@@ -60,10 +61,13 @@ void Label::draw() {
   const Line lines[] = {{label.name, colour::black}, {label.warning, colour::red}, {label.text, colour::black},
                         {label.note, colour::black}};
   constexpr double line_height = 13;
+  const auto height_of = [](const std::string& text) {
+    return text.empty() ? 0 : line_height * double(1 + std::ranges::count(text, '\n'));
+  };
   double width = 0, height = 3;
   for (const Line& line : lines) {
     width = std::max(width, text_width(line.text, fntSans9));
-    if (!line.text.empty()) height += line_height;
+    height += height_of(line.text);
   }
 
   const View& view = world().view;
@@ -77,11 +81,11 @@ void Label::draw() {
   double y = top + 2;
   for (const Line& line : lines) {
     if (line.text.empty()) continue;
-    const TextLook look{.font = fntSans9, .colour = line.colour, .align = Align::Centre};
+    const TextLook look{.font = fntSans9, .colour = line.colour, .align = Align::Centre, .line_height = line_height};
     const double middle = left + 5 + width / 2;
     if (&line == lines) draw_text_bold(middle - 1, y, line.text, look);
     else draw_text(middle, y, line.text, look);
-    y += line_height;
+    y += height_of(line.text);
   }
 }
 

@@ -6,7 +6,7 @@
 struct HoverLabel {
   double x = 0, y = 0;            // hangs from here
   double top = 0;                 // of the thing itself: the box goes above it where there is no room below
-  std::string name, warning, text, note;  // a line each; empty ones take no room
+  std::string name, warning, text, note;  // lines of their own; empty ones take no room
 };
 void show_label(const HoverLabel& label);
 

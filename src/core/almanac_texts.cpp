@@ -72,7 +72,7 @@ void load_almanac_texts() {
     }
     const std::string letters = capital_letters(tag);
     if (letters == "RUMOURCARD") global::RumourCardName.try_emplace(rumour_key(tag), text);
-    if (letters == "RUMOURCARDTOOLTIP") global::RumourCardTooltip.try_emplace(rumour_key(tag), text);
+    if (letters == "RUMOURCARDTOOLTIP") global::RumourCardTooltip[rumour_key(tag)] += text;
   });
   for (NumberedTexts* names : {&global::WeaponName, &global::ZombieName, &global::OtherName, &global::CharacterName})
     names->each(drop_line_breaks);

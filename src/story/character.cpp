@@ -94,6 +94,13 @@ void Character::tell(int line) {
   speaker.saying = speaker.exists;  // also who enters with his line
 }
 
+void Character::open_later(int line, double frames) {
+  showBubble = false;
+  order = line;
+  next_step = -1;
+  alarm[0] = frames;
+}
+
 void Character::turn_to(int speaker) {
   showBubble = true;
   bubble_xscale = bubble_yscale = text_length = 0;

@@ -67,6 +67,8 @@ class Character : public Instance {
 
   void start(TalkAddress line);
   void tell(int line);                      // opens that line of the talk that runs
+  void open_later(int line, double frames); // the same after a while without a bubble
+  void finish();                            // the talk is over
   void enter(int slot, int image, int side);
   void leave(int slot);
   void leave_all();
@@ -78,7 +80,6 @@ class Character : public Instance {
  private:
   void go_on();
   void turn_to(int speaker);
-  void finish();
   void move_portrait(Portrait& portrait, const CastMember& member);
   void chat();
   bool tells_story() const;                 // and doesn't just keep the store

@@ -34,21 +34,27 @@ const TalkDeed white{"white", [](Character&, const TalkWord& word) {  // stays, 
                      }};
 const TalkDeed dark{"dark", [](Character&, const TalkWord&) { veil_black(ColorScreen::until_stopped, 1, 0); }};
 const TalkDeed dawn{"dawn", [](Character&, const TalkWord& word) { veil_black(word.number, 1, -1 / word.number); }};
+const TalkDeed nightfall{"nightfall",  // and stays
+                         [](Character&, const TalkWord& word) {
+                           veil_black(ColorScreen::until_stopped, 0, 1 / word.number);
+                         }};
 const TalkDeed blackout{"blackout",
                         [](Character&, const TalkWord& word) { veil_black(word.number, 0, 1 / word.number); }};
 
 // --- The ground shakes.
 
-const TalkDeed shake{"shake", [](Character&, const TalkWord& word) {
-                       const int frames = word.number ? static_cast<int>(word.number) : 15;
-                       constexpr double size = 5;
-                       if (Camera* camera = ::camera()) camera->shake = frames;
-                       if (Map* map = world_map()) map->shake = frames, map->shake_size = size;
-                       for (const char* room : {"Store", "RumourCrusher", "PlotRoom"}) {
-                         NamedKind(room).set("shake", int64_t(frames));
-                         NamedKind(room).set("shake_size", size);
-                       }
-                     }};
+void shake_room(const TalkWord& word, double size) {
+  const int frames = word.number ? static_cast<int>(word.number) : 15;
+  if (Camera* camera = ::camera()) camera->shake = frames;
+  if (Map* map = world_map()) map->shake = frames, map->shake_size = size;
+  for (const char* room : {"Store", "RumourCrusher", "PlotRoom"}) {
+    NamedKind(room).set("shake", int64_t(frames));
+    NamedKind(room).set("shake_size", size);
+  }
+}
+const TalkDeed tremble{"tremble", [](Character&, const TalkWord& word) { shake_room(word, 2); }};
+const TalkDeed shake{"shake", [](Character&, const TalkWord& word) { shake_room(word, 5); }};
+const TalkDeed quake{"quake", [](Character&, const TalkWord& word) { shake_room(word, 10); }};
 
 // --- Music
 
@@ -73,6 +79,10 @@ const TalkDeed type{"type", [](Character& talk, const TalkWord& word) {  // char
                       talk.text_gradual_speed = word.number;
                     }};
 const TalkDeed painting{"painting", [](Character& talk, const TalkWord&) { talk.showing_background = true; }};
+const TalkDeed leave_left{"leave_left", [](Character& talk, const TalkWord&) {
+                            for (Portrait& portrait : talk.portraits)
+                              if (portrait.position < 0) portrait.stat = Character::Leaves;
+                          }};
 const TalkDeed fall{"fall", [](Character& talk, const TalkWord& word) {
                       talk.portraits[static_cast<size_t>(cast_find(word.value))].stat = Character::Falls;
                     }};

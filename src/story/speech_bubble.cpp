@@ -43,4 +43,4 @@ class SpeechBubble : public Instance {
 
 }  // namespace
 
-const Kind kind::SpeechBubble{"SpeechBubble", nullptr, make<::SpeechBubble>, {.depth = -830, .persistent = true}};
+const Kind kind::SpeechBubble{"SpeechBubble", nullptr, make<::SpeechBubble>, {.depth = -831, .persistent = true}};

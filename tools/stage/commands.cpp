@@ -160,8 +160,8 @@ const std::map<std::string, Script::Command>& commands() {
       {"level", {"1.03", "enters a level as a map button does", [](Script& s, const Words& w) {
          levels::enter(s, number(s, w, 0));
        }}},
-      {"listen", {"", "waits for the next talk and clicks on to its end",
-                  [](Script& s, const Words&) { levels::hear_talk(s); }}},
+      {"listen", {"[EXPR]", "waits for the next talk and clicks on to its end, or until EXPR holds",
+                  [](Script& s, const Words& w) { levels::hear_talk(s, join(w, 0)); }}},
       {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
       {"play_out", {"N", "lets nobody live long until the reward of the level lies there; fails after N frames",
                     [](Script& s, const Words& w) { levels::play_out(s, whole(s, w, 0)); }}},

@@ -77,11 +77,12 @@ void reach_battle(Script& script) {
   }
 }
 
-void hear_talk(Script& script) {
+void hear_talk(Script& script, const std::string& until) {
   constexpr int longest = 2000;
   for (int frame = 0, begun = 0; !begun || character().talking; ++frame) {
     if (frame == longest) throw std::runtime_error(begun ? "the talk didn't end" : "no talk began");
     begun |= character().talking;
+    if (begun && !until.empty() && holds(evaluate(until, script.context))) return;
     if (begun) answer_talk();
     script.run_frame(false);
   }

@@ -7,7 +7,7 @@ class Script;
 namespace levels {
 void enter(Script& script, double code);
 void reach_battle(Script& script);
-void hear_talk(Script& script);
+void hear_talk(Script& script, const std::string& until = {});
 // Nobody who comes lives long, until the reward lies there; fails where it doesn't come within so many frames.
 void play_out(Script& script, int frames);
 void save(Script& script);

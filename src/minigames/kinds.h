@@ -1,0 +1,13 @@
+#pragma once
+#include "runtime/instance.h"
+
+// Games on the side. Each has its own controller and rules; they know nothing of each other.
+namespace kind {
+// The clue cards: a deduction game at a table, by the light of a candle
+extern const Kind RumourCrusher;         // the controller: rumour_crusher.h
+extern const Kind RumourCard;            // a card in the strip above the table: rumour_strip.cpp
+extern const Kind RumourCrusherDetails;  // the pictures that are searched: rumour_details.h
+extern const Kind UpdatingRumourCard;    // a card that comes while a picture is open
+extern const Kind CrushStartImage, CrushTitleImage, CrushFailedImage, CrushCompletedImage;  // rumour_banners.cpp
+extern const Kind RumourCandle;          // on a map: the way in
+}  // namespace kind

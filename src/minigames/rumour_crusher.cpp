@@ -1,0 +1,353 @@
+#include "rumour_crusher.h"
+
+#include <algorithm>
+
+#include "assets.h"
+#include "audio/music.h"
+#include "core/countdown.h"
+#include "core/easing.h"
+#include "core/layers.h"
+#include "core/particle_types.h"
+#include "core/texts.h"
+#include "level/screen_colours.h"
+#include "level/talk.h"
+#include "rumour_cases.h"
+#include "rumour_details.h"
+#include "runtime/canvas.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+#include "story/character.h"
+#include "story/map.h"
+
+// In front of the darkness that the candle only lights in part.
+const Kind kind::RumourCrusher{"RumourCrusher", &kind::SideGame, make<::RumourCrusher>, {.depth = -715}};
+
+RumourCrusher& rumour_crusher() { return *world().first<RumourCrusher>(kind::RumourCrusher); }
+
+constexpr double before_people = -810;
+
+void RumourCrusher::create() {
+  embers_.set_depth(depth - 1);
+  for (int i = 0; i < card_max_number; ++i) cards[i].pose = {.x = 100 - 0.05 * i, .y = 100 - 0.1 * i};
+  for (const int card : rumour_case().cards) cards[card].have = true;
+}
+
+RoomId RumourCrusher::way_out() const { return rumour_case().map; }
+
+void RumourCrusher::pause() {
+  pausing = true;
+  stream_pause(global::music);
+  sound_play(sndPause);
+}
+void RumourCrusher::resume() {
+  pausing = false;
+  stream_resume(global::music);
+}
+
+// --- Every frame
+
+void RumourCrusher::step() {
+  draw_darkness(0.95);
+  draw_light(400, 300, 300, 200, colour::white, 1);
+  if (candle.burning) draw_light(candle.light().x, candle.light().y, 150, 150, colour::white, 1);
+  if (pausing) return;
+
+  choice_alpha = std::clamp(choice_alpha + (choosing_choice ? 0.05 : -0.05), 0.0, 1.0);
+  dialog_timer = timer_go(dialog_timer);
+  if (alarm_triggered(dialog_timer)) character_start(global::CrusherLevel, dialog_type, 1);
+  tips_alpha = std::clamp(tips_alpha + (obtained_card != none ? 1 : -1) / 30.0, 0.0, 1.0);
+  if (obtained_card != none) shown_card = obtained_card;
+
+  if (start && !started) start_play();
+  if (running && choosing_card_right != none) link_pair();
+  if (final_link) close_case();
+  if (character().talking || game_over) running = false;
+  if (running && !researching) candle.length -= 1.0 / 30;
+  if (candle.is_out() && running) burn_down();
+  candle.step();
+  move_cards();
+  if (exiting && color_screen() && color_screen()->black_alpha >= 1) leave();
+
+  View& view = world().view;
+  view.x = shake > 0 ? random_looks().real(-shake_size / 2, shake_size / 2) : 0;
+  view.y = shake > 0 ? random_looks().real(-shake_size / 2, shake_size / 2) : 0;
+  shake = std::max(shake - 1, 0);
+}
+
+void RumourCrusher::start_play() {
+  started = true;
+  world().create(kind::CrushStartImage, -128, 300, before_people);
+  for (int i = 0; i < card_max_number; ++i)
+    if (cards[i].have) set_field(world().create(kind::RumourCard, 0, 0), "type", int64_t(i));
+}
+
+void RumourCrusher::begin_talk(int talk, double frames) {
+  dialog_type = talk;
+  dialog_timer = frames;
+  running = false;
+}
+
+void RumourCrusher::link_pair() {
+  const auto [lower, higher] = std::minmax(choosing_card_left, choosing_card_right);
+  for (const RumourPair& pair : rumour_case().pairs) {
+    const bool fits = pair.lower == lower && pair.higher == higher && pair.stage == game_stage;
+    if (!fits || pair.state != cards[higher].state) continue;
+    final_link = pair.talk == rumour_case().last_talk;
+    if (final_link) rumour_case_won();
+    return begin_talk(pair.talk, final_link ? 150 : 30);
+  }
+}
+
+// Both cards burn in the candle's last flame; the others are blown away.
+void RumourCrusher::close_case() {
+  const auto stands = [&](int card) { return cards[card].motion == ClueCard::Rises && cards[card].frame >= 30; };
+  if (stands(choosing_card_left) && stands(choosing_card_right)) {
+    music_set_volume(-1, -1.0 / 30);
+    cards[choosing_card_left].start(ClueCard::Burns);
+    cards[choosing_card_right].start(ClueCard::Burns);
+  }
+  if (global::musicVolumeModifier > 0) return;
+  music_stop_all();
+  music_set_volume(1, 0);
+}
+
+void RumourCrusher::burn_down() {
+  music_stop_all();
+  game_over = true;
+  running = false;
+  world().create(kind::CrushFailedImage, 400, -60, before_people);
+  sound_play(sndLoseMusic);
+  dialog_type = rumour_case().talk_of_loss;  // the banner starts it
+  lay_cards_back();
+}
+
+void RumourCrusher::leave() {
+  global::MapTransition = 1;
+  world().go_to(rumour_case().map);
+}
+
+// --- The player
+
+void RumourCrusher::pressed_anywhere(MouseButton button) {
+  if (pausing || researching) return;
+  if (button == MouseButton::Right && running) {
+    lay_cards_back();
+    sound_play(sndCard);
+  }
+  if (button != MouseButton::Left) return;
+  if (candle.touched(mouse_x(), mouse_y())) candle.flick();
+  if (obtained_card != none) confirm_card();
+  if (choosing_choice && choice_alpha >= 0.5 && option_under_mouse()) answer(option_under_mouse());
+}
+
+void RumourCrusher::choose(int card) {
+  sound_play(sndCard);
+  if (chosen(card)) {
+    cards[card].start(ClueCard::LiesDown);
+    if (card == choosing_card_left) {
+      choosing_card_left = choosing_card_right;
+      if (choosing_card_left != none) cards[choosing_card_left].start(ClueCard::Rises);
+    }
+    choosing_card_right = none;
+    return;
+  }
+  (choosing_card_left == none ? choosing_card_left : choosing_card_right) = card;
+  cards[card].start(ClueCard::Rises);
+}
+
+void RumourCrusher::play_on() {
+  running = true;
+  rumour_crusher_details().release_lens();
+  lay_cards_back();
+}
+
+void RumourCrusher::lay_cards_back() {
+  for (ClueCard& card : cards)
+    if (card.have) card.start(ClueCard::LiesDown);
+  choosing_card_left = choosing_card_right = obtained_card = none;
+}
+
+void RumourCrusher::raise_cards(int count) {
+  for (ClueCard& card : cards)
+    if (card.have && count-- > 0) card.start(ClueCard::Rises);
+}
+
+void RumourCrusher::burn(double amount) {
+  amount = std::min(amount, candle.length);
+  sound_play(sndFlame);
+  constexpr double left = 65, right = 95, foot = 500;
+  const double top = foot - candle.length;
+  embers_.burst({left, top - 15, right, top + amount + 15, Area::Rectangle, Spread::Middle}, global::partEmber,
+                30 * (amount + 30) / 10 * global::ParticleModifier);
+  candle.length -= amount;
+}
+
+// --- New cards, and cards that change
+
+void RumourCrusher::obtain(int card) {
+  constexpr double below_the_screen = 600;
+  sound_play(sndResearch);
+  cards[card].have = true;
+  cards[card].pose = {328, below_the_screen, 0, 0};
+  cards[card].start(ClueCard::Rises);
+  obtained_card = card;
+  card_updating = false;
+  tips_text = global::strNewCardObtained;
+}
+
+void RumourCrusher::change(int card) {
+  sound_play(sndRumourCardUpdate);
+  cards[card].start(ClueCard::Changes);
+  obtained_card = card;
+  card_updating = true;
+  tips_text = global::strCardUpdated;
+}
+
+void RumourCrusher::confirm_card() {
+  const ClueCard& card = cards[obtained_card];
+  if (card.frame < (card_updating ? 50 : 30)) return;
+  if (!card_updating) set_field(world().create(kind::RumourCard, 0, 0), "type", int64_t(obtained_card));
+  character().alarm[0] = 1;  // the talk goes on
+}
+
+// --- Questions
+
+void RumourCrusher::ask(int question) {
+  current_choice = question;
+  choice_alpha = 0;
+  choosing_choice = true;
+}
+
+constexpr double option_left = 200, option_right = 600, first_option = 175, option_height = 52, option_distance = 100;
+
+int RumourCrusher::option_under_mouse() const {
+  if (mouse_x() <= option_left || mouse_x() >= option_right) return 0;
+  for (int i = 0; i < 3; ++i) {
+    const double top = first_option + option_distance * i;
+    if (mouse_y() > top && mouse_y() < top + option_height) return i + 1;
+  }
+  return 0;
+}
+
+void RumourCrusher::answer(int option) {
+  const RumourQuestion& question = rumour_question(current_choice);
+  choosing_choice = false;
+  sound_play(sndResearch);
+  if (option == question.wins) rumour_case_won();
+  character().open_later(question.options[static_cast<size_t>(option - 1)].line, 45);
+}
+
+void RumourCrusher::draw_question() const {
+  if (choice_alpha <= 0) return;
+  const RumourQuestion& question = rumour_question(current_choice);
+  draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = choice_alpha * 0.5});
+  draw_headline(85, question.title, choice_alpha);
+  for (int i = 0; i < 3; ++i) {
+    const double top = first_option + option_distance * i;
+    const bool lit = choice_alpha >= 0.5 && option_under_mouse() == i + 1;
+    draw_rectangle({option_left, top, option_right, top + option_height},
+                   {.alpha = choice_alpha * (lit ? 0.5 : 0.1)});
+    draw_headline(top + 10, question.options[static_cast<size_t>(i)].text, choice_alpha);
+  }
+}
+
+// --- The cards move
+
+namespace {
+
+constexpr double standing_y = 192, middle_x = 328, beside = 180;
+
+// Up to three lie in one row, more in two.
+CardPose place_on_table(int place, int count) {
+  const bool two_rows = count > 3, second = place >= 3;
+  const double y = !two_rows ? 150 : second ? 300 : 100, width = card_flat_width(y);
+  const double gap = second ? 42 : 36;
+  return {400 - width / 2 + (place % 3 - 1) * (gap + width), y, 1, 0};
+}
+
+void move_towards(ClueCard& card, const CardPose& to, double frames) {
+  const double frame = std::min<double>(card.frame, frames);
+  card.pose.x = ease_in_and_out(card.from.x, to.x, frames, frame);
+  card.pose.y = ease_in_and_out(card.from.y, to.y, frames, frame);
+  card.pose.flatness = ease_in_and_out(card.from.flatness, to.flatness, frames, frame);
+  card.pose.turn = ease_in_and_out(card.from.turn, to.turn, frames, frame);
+}
+
+}  // namespace
+
+void RumourCrusher::move_cards() {
+  card_float_a = std::fmod(card_float_a + 0.1, 2 * std::numbers::pi);
+  int place = 0;
+  for (int i = 0; i < card_max_number; ++i)
+    if (cards[i].have) move_card(i, place++);
+}
+
+void RumourCrusher::move_card(int number, int place) {
+  ClueCard& card = cards[number];
+  const double hovering = std::sin(card_float_a) * 5 * (1 - card.pose.flatness);
+  if (card.motion == ClueCard::Rests) return;
+  ++card.frame;
+  CardPose middle{middle_x, standing_y + hovering, 0, 0};
+  switch (card.motion) {
+    case ClueCard::Rises:
+      if (number != obtained_card)
+        middle.x += beside * (number == choosing_card_left ? -1 : number == choosing_card_right ? 1 : place - 1);
+      move_towards(card, middle, 30);
+      break;
+    case ClueCard::LiesDown: {
+      const auto count = static_cast<int>(std::ranges::count_if(cards, &ClueCard::have));
+      move_towards(card, place_on_table(place, count), 30);
+      break;
+    }
+    case ClueCard::Burns:
+      move_towards(card, middle, 45);
+      if (card.frame == 45) blow_cards_off(number);
+      if (card.frame >= 45 && candle.burning) candle.blow_sideways();
+      break;
+    case ClueCard::FliesOff: {  // faster and faster
+      constexpr double frames = 10, reach = 600;
+      if (card.frame > frames) break;
+      card.pose.x = linear(card.from.x, card.pose.x + along_x(reach, card.blown_to), frames, card.frame);
+      card.pose.y = linear(card.from.y, card.pose.y + along_y(reach, card.blown_to), frames, card.frame);
+      card.pose.turn = std::fmod(card.from.turn + 108 * card.frame, 360);
+      break;
+    }
+    case ClueCard::Changes:
+      move_towards(card, middle, 30);
+      card.white = card.frame > 30 && card.frame < 50 ? std::sin((card.frame - 30) * std::numbers::pi / 20) : 0;
+      if (card.frame == 40) card.state = 1;
+      break;
+    default: break;
+  }
+}
+
+void RumourCrusher::blow_cards_off(int but) {
+  shake = 15, shake_size = 15;
+  sound_play(sndMagicExplosion);
+  for (int i = 0; i < card_max_number; ++i) {
+    ClueCard& card = cards[i];
+    if (!card.have || i == but || card.motion == ClueCard::Burns || card.motion == ClueCard::FliesOff) continue;
+    card.start(ClueCard::FliesOff);
+    card.blown_to = point_direction(400, 300, card.pose.x + card_upright_width / 2, card.pose.y + card_upright_height / 2);
+  }
+}
+
+// --- Pictures
+
+void RumourCrusher::draw() {
+  std::vector<int> order;
+  for (int i = 0; i < card_max_number; ++i)
+    if (cards[i].have) order.push_back(i);
+  // What lies on the table comes first, then what stands before it.
+  std::ranges::stable_sort(order, std::greater(), [&](int i) { return cards[i].pose.flatness * 100 - i; });
+  for (const int i : order) draw_clue_card(cards[i], i);
+  candle.draw();
+}
+
+void RumourCrusher::draw_gui() {
+  if (tips_alpha > 0 && shown_card != none && !researching)
+    draw_headline(75, tips_text + '\n' + rumour_card_get_name(shown_card, card_updating), tips_alpha);
+  draw_question();
+}

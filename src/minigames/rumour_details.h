@@ -1,0 +1,39 @@
+#pragma once
+#include <set>
+
+#include "kinds.h"
+
+// A picture over the table, to be looked at in a talk or to be searched for clues with a lens.
+class RumourCrusherDetails : public Instance {
+ public:
+  int details_type = 0;       // the picture
+  bool open = false;
+  double details_alpha = 0;
+  bool covered = false;       // for a while, in a talk
+  bool clickable = false;     // the lens is there
+  bool presenting = false;    // a talk waits for the proof to be pointed at
+  double aim_scale = 0;
+  bool aim_clicked = false;
+  double aim_x = 0, aim_y = 0;
+  int aim_frame = 0;
+
+  FIELDS(Instance, details_type, open, details_alpha, covered, clickable, presenting, aim_scale, aim_clicked, aim_x,
+         aim_y, aim_frame)
+
+  void step() override;
+  void pressed_anywhere(MouseButton button) override;
+  void draw() override;
+
+  void show(int picture);
+  void fade_out();
+  void start_research(int picture);
+  void start_presenting();
+  void release_lens() { aim_clicked = false, aim_scale = 0; }  // after a find, for the next one
+  bool shown() const { return details_alpha > 0 && !covered; }
+
+ private:
+  std::set<int> found_;       // talks that the player has come upon
+  void fix_lens();
+  void draw_lens() const;
+};
+RumourCrusherDetails& rumour_crusher_details();
