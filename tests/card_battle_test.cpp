@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "battlefield.h"
-#include "cardbattle/damage.h"
 #include "cardbattle/images.h"
 #include "cardbattle/legality.h"
 #include "cardbattle/weapon_chess.h"
@@ -103,7 +102,8 @@ void play_at_random() {
   }
 }
 
-enum : int { dispenser = 1, obsidian = 3, mine = 4, small_dispenser = 5, sensor = 6, glowstone = 7, impiston = 8, tnt = 9 };
+using namespace chess_cards;
+constexpr int sensor = moonlight_sensor, glowstone = 7, tnt = 9;
 constexpr int player = own_side, opponent = 1 - own_side;
 
 // On an empty board, and awake. The player has the turn.

@@ -58,7 +58,8 @@ void WeaponChess::show(const ChessScene& scene) {
   }
 }
 
-// One that played before its turn came, or is over already, starts nothing when it comes: its own end moves the queue on.
+// One that played before its turn came, or is over already, starts nothing when it comes: its own end moves the queue
+// on.
 void ChessAnimator::hand_on() {
   if (inserted_animator) {
     inserted_animator->playing = true;

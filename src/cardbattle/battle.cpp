@@ -13,7 +13,7 @@ void chess_animate(const ChessScene& scene) { chess_battle().show(scene); }
 
 void ChessBattle::create() {
   constexpr std::array<int, hand_size> hand = {1, 3, 4, 5, 6, 7, 8, 9, 14, 32};
-  constexpr int hardest = 3, player = 1, villager = 0;
+  constexpr int player = 1, villager = 0;
   difficulty = global::Difficulty;
   if (difficulty == hardest) energy = {150, 300};
   chess_card_type = {hand, hand};
@@ -32,7 +32,6 @@ static void collect_income(Familiar& familiar) {
     chess_animate({.animation = ChessAnimation::TriggerCast, .subject = familiar.id(), .value0 = double(income),
                    .value1 = double(familiar.side)});
   }
-  constexpr int full_moon = 5;
   if (familiar.card().full_moon_income && familiar.moon_phase < full_moon) {
     ++familiar.moon_phase;
     chess_animate({.animation = ChessAnimation::TriggerCast, .subject = familiar.id()});
@@ -65,8 +64,6 @@ void chess_switch_turn() {
 }
 
 // --- What follows from what stands on the board
-
-static bool next_to(ChessCell a, ChessCell b) { return std::abs(a.rank - b.rank) <= 1 && std::abs(a.row - b.row) <= 1; }
 
 void chess_ongoing_update() {
   world().each<Familiar>(kind::Familiar, [](Familiar& familiar) {

@@ -11,6 +11,7 @@
 
 inline constexpr int own_side = 0;   // the player's; he plays from the left
 inline constexpr int hand_size = 10;
+inline constexpr int hardest = 3;          // of the difficulties
 inline constexpr int fatigue_limit = 100;  // each further card hurts the hero who plays it
 
 class ChessBattle : public SideGame {
@@ -48,6 +49,12 @@ void chess_use_hero_power(HeroPower& power, Familiar* target);
 void chess_attack(Chess& attacker, Chess& defender);
 void chess_aoe(Familiar& bomb);  // it goes off
 void familiar_move(Familiar& familiar, ChessCell cell);
+
+// What comes of it
+void chess_deal_damage(Chess& receiver, int damage);
+void chess_destroy(Familiar& familiar);
+void familiar_detect_place(Familiar& familiar);  // a mine under it goes off
+double chess_blast_radius(const Chess& bomb);
 
 int chess_card_charge(int side, int order);     // below 0 it gives energy
 int chess_card_load_left(int side, int order);  // turns

@@ -15,6 +15,12 @@ enum class RangeShape {
 enum class Race { None, Mech, Undead, Beast, Insect };
 enum class ChessTarget { None, Place, Friendly, AnyFamiliar };  // of a spell or of a hero's power
 
+// Those that have a rule of their own, or that the computer plays
+namespace chess_cards {
+inline constexpr int dispenser = 1, furnace = 2, obsidian = 3, mine = 4, small_dispenser = 5, moonlight_sensor = 6,
+                     impiston = 8, soul_forge = 10, drivenser = 14, dream_silk = 20, devourer = 32;
+}
+
 struct ChessCardRow {
   ChessCardKind kind = ChessCardKind::Familiar;
   int own_price = 0, own_load_time = 0;  // 0: as in the rest of the game

@@ -22,13 +22,15 @@ struct ParticleLook {
 
 ParticleLook look_of(ChessParticleKind kind) {
   switch (kind) {
-    case ChessParticleKind::Dust: return {.sprite = sprSmokeCloud, .colour = {185, 133, 92}, .fading = 0.035, .alpha = 0.7};
+    case ChessParticleKind::Dust:
+      return {.sprite = sprSmokeCloud, .colour = {185, 133, 92}, .fading = 0.035, .alpha = 0.7};
     case ChessParticleKind::Crack: return {.sprite = sprCrack, .colour = colour::dark_grey, .shrinking = 0.1};
     case ChessParticleKind::Gear: return {.sprite = sprGear, .shrinking = 0.1};
     case ChessParticleKind::Saw: return {.sprite = sprCircularSaw, .alpha = 0};
     case ChessParticleKind::Ember: return {.sprite = sprDot, .frame = 2, .colour = {214, 146, 65}, .shrinking = 0.1};
     case ChessParticleKind::WhiteSmoke: return {.sprite = sprSmokeCloud, .fading = 0.035, .alpha = 0.7};
-    case ChessParticleKind::BlackSmoke: return {.sprite = sprSmokeCloud, .colour = colour::black, .fading = 0.025, .alpha = 0.5};
+    case ChessParticleKind::BlackSmoke:
+      return {.sprite = sprSmokeCloud, .colour = colour::black, .fading = 0.025, .alpha = 0.5};
     case ChessParticleKind::YourTurn: return {.sprite = sprChessYourTurn};
   }
   return {};

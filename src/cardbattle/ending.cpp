@@ -12,15 +12,13 @@
 
 // From the fall of a hero to the map: the result, what the first win brings, and a talk about it.
 
-static bool wins_for_the_first_time() { return global::level == 4.06_lv && get_next_level(4) <= 6; }
-
 static void approach(double& scale, bool shown) { scale = std::clamp(scale + (shown ? 1 : -1) / 3.0, 0.0, 1.0); }
 
 void WeaponChess::show_end() {
   talking = character().talking;
   if (game_over && !rewarded) {
     rewarded = true;
-    if (victory && wins_for_the_first_time()) {
+    if (victory && first_battle()) {
       progress_keep(progress_after_win(progress_now(), global::level));
       rewards = 1;
     }

@@ -1,6 +1,5 @@
 #include "assets.h"
 #include "core/particle_types.h"
-#include "damage.h"
 #include "effects.h"
 #include "images.h"
 #include "portraits.h"
@@ -102,11 +101,11 @@ void FamiliarImage::draw_effect_marks() const {
   const Look look{.xscale = image_xscale, .yscale = image_yscale};
   if (card().income) {
     const double light = trigger_light_scale * image_xscale, at_y = y + below * image_yscale;
-    if (light > 0) draw_sprite(sprLight, 0, x, at_y, {.xscale = 4 * light, .yscale = 4 * light, .blend = colour::yellow});
+    if (light > 0)
+      draw_sprite(sprLight, 0, x, at_y, {.xscale = 4 * light, .yscale = 4 * light, .blend = colour::yellow});
     draw_sprite(sprChessTrigger, 0, x, at_y, look);
   }
   if (card().full_moon_income) {
-    constexpr int full_moon = 5;
     const double at_y = y - above * image_yscale;
     draw_sprite(sprChessMoonPhase, std::min(full_moon, moon_phase), x, at_y, look);
     const ShaderScope flat(shdrPureColor, {double(moonlight.red), double(moonlight.green), double(moonlight.blue)});

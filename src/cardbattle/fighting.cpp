@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "battle.h"
-#include "damage.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 

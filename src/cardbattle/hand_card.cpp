@@ -52,7 +52,8 @@ void ChessCard::draw() {
   draw_self();
   draw_card_portrait(type, x + width / 2, y + height / 2, in_hand);
   const bool familiar = card.kind == ChessCardKind::Familiar;
-  if (familiar) draw_sprite(sprChessFrameLarge, 0, x + width / 2, y + height / 2, {.xscale = in_hand, .yscale = in_hand});
+  if (familiar)
+    draw_sprite(sprChessFrameLarge, 0, x + width / 2, y + height / 2, {.xscale = in_hand, .yscale = in_hand});
   const WeaponChess& battle = weapon_chess();
   const bool ready = load_time == 0 && battle.display_energy[own_side] >= price;
   if (!ready) draw_sprite(sprCardDark, 0, x, y);
@@ -63,5 +64,6 @@ void ChessCard::draw() {
   corner(price, false, upper, price_colour(price, std::max(0, chess_get_price(type))));
   corner(load_time, true, upper, load_time ? colour::red : colour::lime);
   if (familiar) corner(card.attack, false, lower, colour::white), corner(card.health, true, lower, colour::white);
-  if (battle.pointing_from == *this) draw_rectangle({x, y, x + width, y + height}, {.colour = colour::lime, .outline = 2});
+  if (battle.pointing_from == *this)
+    draw_rectangle({x, y, x + width, y + height}, {.colour = colour::lime, .outline = 2});
 }

@@ -51,7 +51,8 @@ void draw_large_card(double left, double top, double size, const ShownCard& show
 
   const int load = shown.load_time.value_or(chess_get_loadtime(shown.card));
   const Colour load_colour = !shown.load_time ? colour::white : load ? colour::red : colour::lime;
-  mark(sprChessPriceLarge, 0, -10, 10, shown.price, price_colour(shown.price, std::max(0, chess_get_price(shown.card))));
+  const int usual_price = std::max(0, chess_get_price(shown.card));
+  mark(sprChessPriceLarge, 0, -10, 10, shown.price, price_colour(shown.price, usual_price));
   mark(sprChessLoadtimeLarge, 0, 143, 10, load, load_colour);
   if (card.kind == ChessCardKind::Spell) return;
   mark(sprChessAttackLarge, int(card.mode), 2, 201, shown.attack, strength_colour(shown.attack, card.attack));

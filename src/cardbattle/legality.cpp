@@ -93,9 +93,8 @@ ChessAdvice chess_why_not_move(const Familiar& mover, ChessCell cell) {
 // --- Cards and powers
 
 static ChessAdvice why_not_on(int card, const Familiar* there) {
-  constexpr int drivenser = 14, dream_silk = 20;
-  if (card == drivenser) return !there || there->type == drivenser ? Allowed : ChooseAnEmptyPlace;
-  if (card == dream_silk) return there ? Allowed : InvalidTarget;
+  if (card == chess_cards::drivenser) return !there || there->type == card ? Allowed : ChooseAnEmptyPlace;
+  if (card == chess_cards::dream_silk) return there ? Allowed : InvalidTarget;
   return there ? ChooseAnEmptyPlace : Allowed;
 }
 

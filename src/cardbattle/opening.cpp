@@ -14,13 +14,13 @@
 
 static constexpr int last_moment = 345;
 
-static bool first_time() { return global::level == 4.06_lv && get_next_level(4) <= 6; }
+bool first_battle() { return global::level == 4.06_lv && get_next_level(4) <= 6; }
 
 void WeaponChess::prepare_opening() {
   constexpr double left = 240, right = 560;
   world().each<HeroImage>(kind::HeroImage, [](HeroImage& image) { image.x = image.side == own_side ? left : right; });
   run_timeline();
-  if (!first_time()) return;
+  if (!first_battle()) return;
   timeline_running = false;  // a talk comes first, and starts it at its end
   character_start(4, 6, 0);
 }
@@ -48,7 +48,8 @@ void WeaponChess::play_opening() {
     if (position > 20) image.image_alpha = std::min(1.0, image.image_alpha + 0.05);
     if (!part) return;
     constexpr double step = 40;
-    image.x = image.side == own_side ? std::max(image.origin_x, image.x - step) : std::min(image.origin_x, image.x + step);
+    image.x = image.side == own_side ? std::max(image.origin_x, image.x - step)
+                                     : std::min(image.origin_x, image.x + step);
     image.scale_summon_modifier = std::max(1.0, image.scale_summon_modifier - (position - 100) / 55);
   });
 }
@@ -110,5 +111,5 @@ class SpectreCompass : public Instance {
 
 }  // namespace
 
-const Kind kind::SpectreCompass{
-    "SpectreCompass", nullptr, make<::SpectreCompass>, {.sprite = sprSpectreCompass, .depth = chess_depth::before_veil}};
+const Kind kind::SpectreCompass{"SpectreCompass", nullptr, make<::SpectreCompass>,
+                                {.sprite = sprSpectreCompass, .depth = chess_depth::before_veil}};

@@ -7,13 +7,11 @@
 // The computer's way to play. It never looks ahead: it gives everybody on the board a danger, then lays cards, strikes
 // at the greatest danger within reach and walks to where it reaches the most of it, until nothing is left to do.
 
+using namespace chess_cards;
+
 namespace {
 
 // --- Danger
-
-bool shields(const Familiar& lamp, const Familiar& familiar) {
-  return std::abs(lamp.cell.rank - familiar.cell.rank) <= 1 && std::abs(lamp.cell.row - familiar.cell.row) <= 1;
-}
 
 // Of its strength, by how far it reaches.
 double reach_share(const ChessCardRow& card) {
@@ -31,7 +29,7 @@ double familiar_get_danger(const Familiar& familiar) {
   bool threatened = false;
   world().each<Familiar>(kind::Familiar, [&](const Familiar& other) {
     const bool foe = other.side != familiar.side;
-    if (card.glows && shields(familiar, other)) danger += 0.75 * (foe ? other.danger : -other.danger);
+    if (card.glows && next_to(familiar.cell, other.cell)) danger += 0.75 * (foe ? other.danger : -other.danger);
     threatened |= foe && allowed(chess_why_not_attack(other, familiar));
   });
   return threatened ? danger : danger + 100;
@@ -53,9 +51,9 @@ struct Placing {
   int lookout;       // ranks ahead whose danger decides about the row; 0: the first free cell will do
 };
 constexpr Placing placings[] = {
-    {2, 1, 1, 1, 0}, {6, 3, 2, 1, 0}, {3, 4, 1, -1, 9}, {1, 1, 1, 1, 9}, {8, 1, 1, 1, 9}, {5, 4, 2, -1, 3}};
-constexpr int furnace = 2, moonlight_sensor = 6, impiston = 8, small_dispenser = 5, devourer = 32;
-constexpr int in_order[] = {furnace, moonlight_sensor, 3, devourer, 1, impiston, small_dispenser};
+    {furnace, 1, 1, 1, 0},   {moonlight_sensor, 3, 2, 1, 0}, {obsidian, 4, 1, -1, 9},
+    {dispenser, 1, 1, 1, 9}, {impiston, 1, 1, 1, 9},         {small_dispenser, 4, 2, -1, 3}};
+constexpr int in_order[] = {furnace, moonlight_sensor, obsidian, devourer, dispenser, impiston, small_dispenser};
 
 double danger_ahead(ChessCell cell, int forward, int ranks) {
   double danger = 0;

@@ -11,8 +11,9 @@ const Kind kind::HeroPower{"HeroPower", nullptr, make<::HeroPower>, {.visible = 
 
 const ChessCardRow& Chess::card() const { return chess_card(is_hero() ? 0 : type); }
 
+bool next_to(ChessCell a, ChessCell b) { return std::abs(a.rank - b.rank) <= 1 && std::abs(a.row - b.row) <= 1; }
+
 int Familiar::income() const {
-  constexpr int full_moon = 5;
   return card().full_moon_income && moon_phase >= full_moon ? card().full_moon_income : card().income;
 }
 
@@ -27,8 +28,7 @@ void familiar_place(Familiar& familiar, ChessCell cell) {
 
 // Some dispensers come with more force than others. On the hardest difficulty only the opponent's do, and all of them.
 static int lucky_attack(int card, int side) {
-  constexpr int dispenser = 1, hardest = 3;
-  if (card != dispenser) return 0;
+  if (card != chess_cards::dispenser) return 0;
   const bool lucky = chess_battle().difficulty == hardest ? side != own_side : chance(1, 2);
   return lucky ? 2 : 0;
 }

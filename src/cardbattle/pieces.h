@@ -12,6 +12,7 @@ struct ChessCell {
   bool operator==(const ChessCell&) const = default;
   PARTS(rank, row)
 };
+bool next_to(ChessCell a, ChessCell b);  // also diagonally; also a cell to itself
 
 class Chess : public Instance {
  public:
@@ -31,6 +32,8 @@ class Chess : public Instance {
   const ChessCardRow& card() const;  // a hero has no card: he neither attacks nor hides
   bool is_hero() const { return is(kind::Hero); }
 };
+
+inline constexpr int full_moon = 5;  // turns
 
 class Familiar : public Chess {
  public:

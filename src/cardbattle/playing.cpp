@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "battle.h"
-#include "damage.h"
 #include "runtime/world.h"
 
 using enum ChessAnimation;
@@ -29,9 +28,9 @@ bool chess_card_playable(int side, int order) {
 }
 
 static void play_familiar(int card, int side, int order, int charge, ChessCell cell) {
-  constexpr int drivenser = 14, driven = 3;
+  constexpr int driven = 3;
   Familiar* there = familiar_at(cell);
-  if (there && card == drivenser && there->type == drivenser) {
+  if (there && card == chess_cards::drivenser && there->type == card) {
     there->buffed_attack += driven;
     chess_animate({.animation = DriveGears, .subject = there->id()});
   }
@@ -44,18 +43,17 @@ static void play_familiar(int card, int side, int order, int charge, ChessCell c
 
 // What the opponent plays is held up first; its effect is seen meanwhile.
 static void play_spell(int card, int side, int charge, ChessCell cell) {
-  constexpr int mine = 4, devourer = 32;
   Familiar* target = familiar_at(cell);
   const InstanceId object = target ? target->id() : InstanceId{};
   const bool held_up = side != own_side;
   if (held_up)
     chess_animate({.animation = CardPreview, .object = object, .value0 = double(charge), .value1 = double(card)});
-  if (card == mine) {
+  if (card == chess_cards::mine) {
     chess_battle().mines.push_back(cell);
     chess_animate({.animation = MineLaying, .value0 = cell_x(cell.rank), .value1 = cell_y(cell.row),
                    .inside = held_up});
   }
-  if (card == devourer && target) {
+  if (card == chess_cards::devourer && target) {
     chess_animate({.animation = Saw, .object = object, .inside = held_up});
     chess_destroy(*target);
   }

@@ -58,8 +58,9 @@ void draw_mirror(double x, double y, double size, double phase) {
       const double down = -radius + 2 * radius * i / slices;
       const double half = std::sqrt(std::max(0.0, radius * radius - down * down));
       const double left = -50 + width * band - down / 4;
-      strip[2 * i] = {x + std::clamp(left, -half, half) * size, y + down * size, 0, 0, colour::white, alpha};
-      strip[2 * i + 1] = {x + std::clamp(left + width, -half, half) * size, y + down * size, 0, 0, colour::white, alpha};
+      for (const int side : {0, 1})
+        strip[2 * i + side] = {x + std::clamp(left + width * side, -half, half) * size, y + down * size, 0, 0,
+                               colour::white, alpha};
     }
     draw_strip(strip);
   }

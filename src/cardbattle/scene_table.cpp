@@ -79,8 +79,7 @@ void strike(const ChessAnimator& scene, ChessImage& fighter, ChessImage& target)
 }
 
 Sprite shot_of(int card) {
-  constexpr int small_dispenser = 5, soul_forge = 10;
-  return card == soul_forge ? sprFireBall : card == small_dispenser ? sprChessSmallBolt : sprArrow;
+  return card == chess_cards::soul_forge ? sprFireBall : card == chess_cards::small_dispenser ? sprChessSmallBolt : sprArrow;
 }
 
 // Swells, then leaps at its target, or jerks back from its own shot.
@@ -178,7 +177,8 @@ void hold_up(ChessAnimator& scene, double frame, double speed) {
 }
 
 void bury(ChessAnimator& scene, double frame, double) {
-  if (frame <= 20) chess_particle_create(scene.value0, scene.value1, scene.depth, Particle::Dust, 0.5, any_direction(), 2);
+  if (frame <= 20)
+    chess_particle_create(scene.value0, scene.value1, scene.depth, Particle::Dust, 0.5, any_direction(), 2);
 }
 
 void saw(ChessAnimator& scene, double frame, double speed) {
@@ -248,7 +248,8 @@ const SceneRow& scene_row(ChessAnimation animation) {
         .beats = {{0, sndFuse}, {30, no_sound, blast_dust, blast_cracks, 15, 32}}, .play = smoulder}},
       {MoonPhase, {.depth = -210, .length = 30, .hands_on = 20, .beats = {{0, sndChessLunar}}, .play = wax}},
       {DriveGears,
-       {.depth = -210, .beats = {{0, sndMechanism, {.particle = Particle::Gear, .count = 20, .size = 2, .fastest = 3}}}}},
+       {.depth = -210,
+        .beats = {{0, sndMechanism, {.particle = Particle::Gear, .count = 20, .size = 2, .fastest = 3}}}}},
       {Saw,
        {.depth = -210, .length = 55, .destroys = true, .beats = {{10, sndMetalSawFull, {}, {}, 35, 3}}, .play = saw}},
       {YourTurn, {.depth = -2000, .length = 20, .beats = {{0, sndChessYourTurn}}, .play = announce_turn}},

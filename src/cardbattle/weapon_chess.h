@@ -55,11 +55,11 @@ class WeaponChess : public ChessBattle {
   bool talking = false;       // the press that ends a talk does nothing else
 
   FIELDS(ChessBattle, playing, operable, display_current_side, display_energy, display_used_cards_count,
-         energy_bounce, animation_queue, playing_animator, newest_scene, animation_playing, animation_speed, slow_timer, shake_time,
-         shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset, unable_advice,
-         advice_timer, showing_obj, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha, hero_name_alpha,
-         game_over_timer, game_over_shown, show_game_over_screen, rewarded, exiting, game_over_screen_scale, reward_scale, rewards,
-         showing_reward, talking)
+         energy_bounce, animation_queue, playing_animator, newest_scene, animation_playing, animation_speed,
+         slow_timer, shake_time, shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset,
+         unable_advice, advice_timer, showing_obj, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha,
+         hero_name_alpha, game_over_timer, game_over_shown, show_game_over_screen, rewarded, exiting,
+         game_over_screen_scale, reward_scale, rewards, showing_reward, talking)
 
   void create() override;
   void room_start() override;
@@ -100,6 +100,7 @@ class WeaponChess : public ChessBattle {
   void go_on_after_battle();
 };
 WeaponChess& weapon_chess();
+bool first_battle();  // of the story, and not won yet
 
 // Layers of the screen, from the board to what stands in front of everything
 namespace chess_depth {
