@@ -35,6 +35,7 @@ void draw_clue_card(const ClueCard& card, int number);
 
 // Large letters over the table, plain enough for names with many strokes.
 void draw_headline(double y, std::string_view text, double alpha);
+void draw_card_news(const std::string& what, int card, int state, double alpha);  // the same, over a card that came
 
 // What is known of a card, by its number and state
 Sprite rumour_card_face(int card);

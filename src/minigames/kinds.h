@@ -1,5 +1,5 @@
 #pragma once
-#include "runtime/instance.h"
+#include "level/rows.h"
 
 // Games on the side. Each has its own controller and rules; they know nothing of each other.
 namespace kind {
@@ -8,6 +8,7 @@ extern const Kind RumourCrusher;         // the controller: rumour_crusher.h
 extern const Kind RumourCard;            // a card in the strip above the table: rumour_strip.cpp
 extern const Kind RumourCrusherDetails;  // the pictures that are searched: rumour_details.h
 extern const Kind UpdatingRumourCard;    // a card that comes while a picture is open
-extern const Kind CrushStartImage, CrushTitleImage, CrushFailedImage, CrushCompletedImage;  // rumour_banners.cpp
+extern const Kind CrushStartImage, CrushFailedImage;              // rumour_banners.cpp
+extern const BannerKind CrushTitleImage, CrushCompletedImage;
 extern const Kind RumourCandle;          // on a map: the way in
 }  // namespace kind

@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "core/easing.h"
+#include "level/banners.h"
 #include "level/screen_colours.h"
 #include "rumour_cases.h"
 #include "rumour_crusher.h"
@@ -64,21 +65,8 @@ class CrushStartImage : public Instance {
 };
 
 // Waits for the player; then the candle burns.
-class CrushTitleImage : public Instance {
+class CrushTitleImage : public Banner {
  public:
-  bool fading = false;
-  FIELDS(Instance, fading)
-
-  void create() override {
-    image_xscale = image_yscale = 5.0 / 3;
-    image_alpha = 0;
-  }
-  void step() override {
-    if (!fading && image_alpha >= 1) return;
-    image_alpha = std::clamp(image_alpha + (fading ? -1 : 1) / 15.0, 0.0, 1.0);
-    image_xscale = image_yscale -= 1.0 / 45;
-    if (fading && image_alpha <= 0) remove();
-  }
   void pressed_anywhere(MouseButton button) override {
     if (button != MouseButton::Left || fading || image_alpha < 1) return;
     fading = true;
@@ -86,10 +74,10 @@ class CrushTitleImage : public Instance {
     rumour_crusher().running = true;
   }
   void draw() override {
-    const TextLook title{.font = fntText28, .alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle,
-                         .xscale = image_xscale, .yscale = image_yscale, .outline = 2};
-    draw_text(x, y, stage().title, title);
-    draw_text(x, y + 30 * image_yscale, "点击继续",
+    const double size = image_xscale * 4 / 3;
+    draw_text(x, y, stage().title, {.font = fntText28, .alpha = image_alpha, .align = Align::Centre,
+                                    .valign = Align::Middle, .xscale = size, .yscale = size, .outline = 2});
+    draw_text(x, y + 30 * size, "点击继续",
               {.font = fntText12, .alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 1});
   }
 };
@@ -112,48 +100,28 @@ class CrushFailedImage : public Instance {
   }
 };
 
-class CrushCompletedImage : public Instance {
+class CrushCompletedImage : public Banner {
  public:
-  int age = 0;
-  bool fading = false;
-  FIELDS(Instance, age, fading)
+  bool struck = false;
+  FIELDS(Banner, struck)
 
-  void create() override {
-    image_xscale = image_yscale = 5;
-    image_alpha = 0;
-  }
-  void step() override {
-    constexpr int arrives = 15, stays = 60;
-    ++age;
-    if (age <= arrives) {
-      image_alpha = double(age) / arrives;
-      image_xscale = image_yscale = linear(5, 1, arrives, age);
-    }
-    if (age == arrives) {
-      sound_play(sndLargeExplosion);
-      rumour_crusher().shake = 30, rumour_crusher().shake_size = 5;
-    }
-    if (age == arrives + stays) fading = true;
-    if (!fading) return;
-    image_alpha -= 1.0 / 15;
-    if (image_alpha > 1e-5) return;
-    go_dark();
-    remove();
-  }
   // Whoever has solved the first case may hurry on; the second one's end is worth the wait.
   void pressed_anywhere(MouseButton button) override {
-    if (button == MouseButton::Left && global::CrusherLevel == 1 && image_alpha >= 1) fading = true;
+    if (button == MouseButton::Left && global::CrusherLevel == 1 && struck) fading = true;
   }
-  void draw() override {
-    const bool trembles = age > 15 && age <= 45;
-    const auto aside = [&] { return trembles ? random_looks().real(-8, 8) : 0; };
+  void draw() override {  // its shadow trembles behind it
     const Look look{.xscale = image_xscale, .yscale = image_yscale, .alpha = image_alpha};
-    draw_sprite(sprite_index, 1, x + aside(), y + aside(), look);
+    draw_sprite(sprite_index, 1, x + shake_x, y + shake_y, look);
     draw_sprite(sprite_index, 0, x, y, look);
   }
 
  private:
-  static void go_dark() {
+  void stand() override {
+    if (std::exchange(struck, true)) return;
+    sound_play(sndLargeExplosion);
+    rumour_crusher().shake = 30, rumour_crusher().shake_size = 5;
+  }
+  void over() override {
     rumour_crusher().exiting = true;
     ColorScreen* screen = color_screen();
     screen->black = ColorScreen::until_stopped;
@@ -165,7 +133,9 @@ class CrushCompletedImage : public Instance {
 }  // namespace
 
 const Kind kind::CrushStartImage{"CrushStartImage", nullptr, make<::CrushStartImage>, {.sprite = sprCrushStart}};
-const Kind kind::CrushTitleImage{"CrushTitleImage", nullptr, make<::CrushTitleImage>};
+const BannerKind kind::CrushTitleImage{{"CrushTitleImage", &kind::LevelObject, make<::CrushTitleImage>},
+                                       {.appears = 15, .alpha = 0, .scale = 1.25, .fades = 15}};
 const Kind kind::CrushFailedImage{"CrushFailedImage", nullptr, make<::CrushFailedImage>, {.sprite = sprCrushFailed}};
-const Kind kind::CrushCompletedImage{
-    "CrushCompletedImage", nullptr, make<::CrushCompletedImage>, {.sprite = sprCrushCompleted}};
+const BannerKind kind::CrushCompletedImage{
+    {"CrushCompletedImage", &kind::LevelObject, make<::CrushCompletedImage>, {.sprite = sprCrushCompleted}},
+    {.life = 75, .appears = 15, .alpha = 0, .scale = 5, .fades = 15, .shakes = 45}};

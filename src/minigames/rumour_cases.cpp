@@ -47,6 +47,13 @@ const RumourQuestion questions[] = {
 
 const RumourCase& rumour_case() { return global::CrusherLevel == 2 ? who_put_out_the_lamp : who_informs_the_castle; }
 
+int rumour_pair_talk(int lower, int higher, int state_of_higher, int stage) {
+  for (const RumourPair& pair : rumour_case().pairs)
+    if (pair.lower == lower && pair.higher == higher && pair.state == state_of_higher && pair.stage == stage)
+      return pair.talk;
+  return 0;
+}
+
 const RumourQuestion& rumour_question(int number) { return questions[number - 1]; }
 
 void rumour_case_won() {

@@ -33,6 +33,7 @@ struct RumourCase {
   std::vector<RumourPair> pairs;
 };
 const RumourCase& rumour_case();
+int rumour_pair_talk(int lower, int higher, int state_of_higher, int stage);  // 0: they tell nothing
 
 struct RumourQuestion {
   struct Option {

@@ -62,7 +62,7 @@ void RumourCrusher::step() {
 
   if (start && !started) start_play();
   if (running && choosing_card_right != none) link_pair();
-  if (final_link) close_case();
+  if (closing_) close_case();
   if (character().talking || game_over) running = false;
   if (running && !researching) candle.length -= 1.0 / 30;
   if (candle.is_out() && running) burn_down();
@@ -91,13 +91,10 @@ void RumourCrusher::begin_talk(int talk, double frames) {
 
 void RumourCrusher::link_pair() {
   const auto [lower, higher] = std::minmax(choosing_card_left, choosing_card_right);
-  for (const RumourPair& pair : rumour_case().pairs) {
-    const bool fits = pair.lower == lower && pair.higher == higher && pair.stage == game_stage;
-    if (!fits || pair.state != cards[higher].state) continue;
-    final_link = pair.talk == rumour_case().last_talk;
-    if (final_link) rumour_case_won();
-    return begin_talk(pair.talk, final_link ? 150 : 30);
-  }
+  const int talk = rumour_pair_talk(lower, higher, cards[higher].state, game_stage);
+  closing_ = talk == rumour_case().last_talk;
+  if (closing_) rumour_case_won();
+  begin_talk(talk, closing_ ? 150 : 30);
 }
 
 // Both cards burn in the candle's last flame; the others are blown away.
@@ -170,8 +167,12 @@ void RumourCrusher::lay_cards_back() {
 }
 
 void RumourCrusher::raise_cards(int count) {
-  for (ClueCard& card : cards)
-    if (card.have && count-- > 0) card.start(ClueCard::Rises);
+  raised_ = 0;
+  for (ClueCard& card : cards) {
+    if (!card.have || raised_ == count) continue;
+    card.start(ClueCard::Rises);
+    ++raised_;
+  }
 }
 
 void RumourCrusher::burn(double amount) {
@@ -257,7 +258,7 @@ void RumourCrusher::draw_question() const {
 
 namespace {
 
-constexpr double standing_y = 192, middle_x = 328, beside = 180;
+constexpr double standing_y = 192, middle_x = 328, beside = 180, side_by_side = 156;
 
 // Up to three lie in one row, more in two.
 CardPose place_on_table(int place, int count) {
@@ -278,7 +279,7 @@ void move_towards(ClueCard& card, const CardPose& to, double frames) {
 }  // namespace
 
 void RumourCrusher::move_cards() {
-  card_float_a = std::fmod(card_float_a + 0.1, 2 * std::numbers::pi);
+  hovering_ = std::fmod(hovering_ + 0.1, 2 * std::numbers::pi);
   int place = 0;
   for (int i = 0; i < card_max_number; ++i)
     if (cards[i].have) move_card(i, place++);
@@ -286,14 +287,15 @@ void RumourCrusher::move_cards() {
 
 void RumourCrusher::move_card(int number, int place) {
   ClueCard& card = cards[number];
-  const double hovering = std::sin(card_float_a) * 5 * (1 - card.pose.flatness);
+  const double hovering = std::sin(hovering_) * 5 * (1 - card.pose.flatness);
   if (card.motion == ClueCard::Rests) return;
   ++card.frame;
   CardPose middle{middle_x, standing_y + hovering, 0, 0};
   switch (card.motion) {
     case ClueCard::Rises:
-      if (number != obtained_card)
-        middle.x += beside * (number == choosing_card_left ? -1 : number == choosing_card_right ? 1 : place - 1);
+      if (number == choosing_card_left) middle.x -= beside;
+      else if (number == choosing_card_right) middle.x += beside;
+      else if (number != obtained_card) middle.x += (place - (raised_ - 1) / 2.0) * (raised_ > 3 ? side_by_side : beside);
       move_towards(card, middle, 30);
       break;
     case ClueCard::LiesDown: {
@@ -303,7 +305,7 @@ void RumourCrusher::move_card(int number, int place) {
     }
     case ClueCard::Burns:
       move_towards(card, middle, 45);
-      if (card.frame == 45) blow_cards_off(number);
+      if (card.frame == 45 && number == choosing_card_left) blow_cards_off();
       if (card.frame >= 45 && candle.burning) candle.blow_sideways();
       break;
     case ClueCard::FliesOff: {  // faster and faster
@@ -323,12 +325,12 @@ void RumourCrusher::move_card(int number, int place) {
   }
 }
 
-void RumourCrusher::blow_cards_off(int but) {
+void RumourCrusher::blow_cards_off() {
   shake = 15, shake_size = 15;
   sound_play(sndMagicExplosion);
   for (int i = 0; i < card_max_number; ++i) {
     ClueCard& card = cards[i];
-    if (!card.have || i == but || card.motion == ClueCard::Burns || card.motion == ClueCard::FliesOff) continue;
+    if (!card.have || chosen(i)) continue;
     card.start(ClueCard::FliesOff);
     card.blown_to = point_direction(400, 300, card.pose.x + card_upright_width / 2, card.pose.y + card_upright_height / 2);
   }
@@ -348,6 +350,6 @@ void RumourCrusher::draw() {
 
 void RumourCrusher::draw_gui() {
   if (tips_alpha > 0 && shown_card != none && !researching)
-    draw_headline(75, tips_text + '\n' + rumour_card_get_name(shown_card, card_updating), tips_alpha);
+    draw_card_news(tips_text, shown_card, card_updating, tips_alpha);
   draw_question();
 }

@@ -77,8 +77,9 @@ class RumourCrusher : public SideGame {
   bool chosen(int card) const { return card == choosing_card_left || card == choosing_card_right; }
 
  private:
-  bool final_link = false;             // the last pair lies there: the candle goes out by itself
-  double card_float_a = 0;             // the raised cards hover
+  bool closing_ = false;               // the last pair lies there: the candle goes out by itself
+  int raised_ = 0;                     // cards shown in a row while a talk explains them
+  double hovering_ = 0;                // phase of the raised cards, which hover
   Particles embers_;
 
   void start_play();
@@ -88,7 +89,7 @@ class RumourCrusher : public SideGame {
   void leave();
   void move_cards();
   void move_card(int number, int place);
-  void blow_cards_off(int but);
+  void blow_cards_off();
   void confirm_card();
   int option_under_mouse() const;
   void answer(int option);

@@ -197,7 +197,7 @@ class UpdatingRumourCard : public Instance {
       const ShaderScope white(shdrPureColor, {255, 255, 255});
       draw_sprite(face, 0, left, y, {.alpha = std::sin(changing_frame * std::numbers::pi / there)});
     }
-    draw_headline(75, rumour_crusher().tips_text + '\n' + rumour_card_get_name(updating_card, !obtained), alpha);
+    draw_card_news(rumour_crusher().tips_text, updating_card, !obtained, alpha);
   }
 
  private:

@@ -47,9 +47,10 @@ void shake_room(const TalkWord& word, double size) {
   const int frames = word.number ? static_cast<int>(word.number) : 15;
   if (Camera* camera = ::camera()) camera->shake = frames;
   if (Map* map = world_map()) map->shake = frames, map->shake_size = size;
-  for (const char* room : {"Store", "RumourCrusher", "PlotRoom"}) {
-    NamedKind(room).set("shake", int64_t(frames));
-    NamedKind(room).set("shake_size", size);
+  static const NamedKind rooms[] = {"Store", "RumourCrusher", "PlotRoom"};
+  for (const NamedKind& place : rooms) {
+    place.set("shake", int64_t(frames));
+    place.set("shake_size", size);
   }
 }
 const TalkDeed tremble{"tremble", [](Character&, const TalkWord& word) { shake_room(word, 2); }};
