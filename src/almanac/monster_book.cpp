@@ -1,0 +1,96 @@
+#include <algorithm>
+
+#include "assets.h"
+#include "book.h"
+#include "core/almanac_texts.h"
+#include "core/game_state.h"
+#include "core/progress.h"
+#include "menus/almanac_slots.h"
+#include "menus/page_button.h"
+#include "monsters.h"
+#include "runtime/canvas.h"
+#include "runtime/world.h"
+
+// The book of monsters. Whoever has been met in a battle has an entry; of the others there is a slot at the most.
+
+namespace {
+
+const MonsterLook* look_of(int slot) {
+  const auto found = std::ranges::find(monster_looks, zombie_description_num(slot), &MonsterLook::type);
+  return slot <= monster_slots && found != monster_looks.end() ? &*found : nullptr;
+}
+
+bool is_met(int slot) {
+  return global::UnlockedAlmanac.at(static_cast<size_t>(slot)) == 1;
+}
+
+constexpr int head = 60, skeleton = 5, ghost = 6, werewolf = 9;  // types
+constexpr int april_guest = 401;                                 // has but a text
+
+// Jokes for the first of April, and for one player.
+Sprite picture_of(const MonsterLook& look) {
+  if (global::AprilFool && look.type == werewolf) return sprQuin;
+  if (global::Name == "Velmar" && look.type == skeleton) return sprSkeletonSatori;
+  if (global::Name == "Velmar" && look.type == ghost) return sprGhostSatori;
+  return look.picture;
+}
+
+class ZombieBook : public Book {
+ public:
+  void create() override {
+    constexpr int rows = 6, columns = 5;
+    for (int row = 0; row < rows; ++row)
+      for (int i = 1; i <= (row ? get_zombies_met(row) : columns); ++i)
+        lay_button(kind::ZombieButton, columns * row + i);
+    page_buttons_create(*this, 198, 526, depth);
+  }
+
+  int first_on_page() const override { return 30 * page; }
+
+  void draw_icon(int slot, double x, double y) const override {
+    const MonsterLook* look = look_of(slot);
+    if (!look) return;
+    // All that it wears is cut at the same place.
+    const Sprite picture = look->icon.picture ? look->icon.picture : picture_of(*look);
+    const SpriteInfo& whole = sprite_info(picture);
+    const auto draw = [&](const Worn& worn) {
+      if (!worn.sprite) return;
+      const SpriteInfo& info = sprite_info(worn.sprite);
+      draw_icon_part(x, y, worn.sprite, 0, look->icon.left - whole.xorigin - worn.x + info.xorigin,
+                     look->icon.top - whole.yorigin - worn.y + info.yorigin);
+    };
+    draw(look->flag);
+    if (!is_met(slot)) return;
+    draw({picture});
+    if (!look->icon.picture) std::ranges::for_each(look->wears, draw);
+  }
+
+  void draw() override {
+    constexpr double middle = 580, feet = 192;
+    const MonsterLook* look = look_of(type);
+    if (is_met(type))
+      draw_monster(type, middle, feet);
+    else if (look && look->flag.sprite)
+      draw_sprite(look->flag.sprite, 0, middle + look->flag.x, feet + look->flag.y);
+    if (!is_met(type)) draw_sprite(sprQuestion, 0, middle, 132);
+
+    // Whoever waits behind the first four is known by hearsay.
+    constexpr int known_by_hearsay = 5;
+    if (!is_met(type) && type > known_by_hearsay) return draw_words("？？？", "还没有遇到", {});
+    const int described = zombie_description_num(type);
+    const int entry = global::AprilFool && described == head ? april_guest : described;
+    draw_words(global::ZombieName[entry], global::ZombieDescription[entry], {});
+  }
+};
+
+}  // namespace
+
+void draw_monster(int slot, double x, double y) {
+  const MonsterLook* look = look_of(slot);
+  if (!look) return;
+  if (look->flag.sprite) draw_sprite(look->flag.sprite, 0, x + look->flag.x, y + look->flag.y);
+  draw_sprite(picture_of(*look), 0, x, y);
+  for (const Worn& worn : look->wears) draw_sprite(worn.sprite, 0, x + worn.x, y + worn.y);
+}
+
+const Kind kind::ZombieBook{"ZombieBook", nullptr, make<::ZombieBook>, {.shape = empty_shape}};

@@ -1,0 +1,20 @@
+#pragma once
+#include <vector>
+
+#include "cards/card_face.h"
+
+// How the monsters look in the almanac, by type. In which slot each stands is told by menus/almanac_slots.h.
+struct MonsterLook {
+  int type;
+  Sprite picture;
+  struct {
+    double left = 0, top = 0;  // of the part that its button shows
+    Sprite picture = {};       // another one than in the entry
+  } icon{};
+  std::vector<Worn> wears{};
+  Worn flag{};  // seen from afar: its slot shows it before they have met
+};
+extern const std::vector<MonsterLook> monster_looks;
+
+inline constexpr int monster_slots = 148;
+void draw_monster(int slot, double x, double y);  // standing there, with all that it wears
