@@ -47,7 +47,7 @@ class FirstPage : public Instance {
 
   void draw() override {
     draw_self();
-    draw_monster(zomrandom, 544, 320);
+    draw_monster(zomrandom, 544, 352, 140);
   }
 };
 

@@ -20,9 +20,7 @@ const MonsterLook* look_of(int slot) {
   return slot <= monster_slots && found != monster_looks.end() ? &*found : nullptr;
 }
 
-bool is_met(int slot) {
-  return global::UnlockedAlmanac.at(static_cast<size_t>(slot)) == 1;
-}
+bool is_met(int slot) { return global::UnlockedAlmanac.at(static_cast<size_t>(slot)) == 1; }
 
 constexpr int head = 60, skeleton = 5, ghost = 6, werewolf = 9;  // types
 constexpr int april_guest = 401;                                 // has but a text
@@ -57,7 +55,7 @@ class ZombieBook : public Book {
       if (!worn.sprite) return;
       const SpriteInfo& info = sprite_info(worn.sprite);
       draw_icon_part(x, y, worn.sprite, 0, look->icon.left - whole.xorigin - worn.x + info.xorigin,
-                     look->icon.top - whole.yorigin - worn.y + info.yorigin);
+                     look->icon.top - whole.yorigin - worn.y + info.yorigin, look->icon.size);
     };
     draw(look->flag);
     if (!is_met(slot)) return;
@@ -66,12 +64,8 @@ class ZombieBook : public Book {
   }
 
   void draw() override {
-    constexpr double middle = 580, feet = 192;
-    const MonsterLook* look = look_of(type);
-    if (is_met(type))
-      draw_monster(type, middle, feet);
-    else if (look && look->flag.sprite)
-      draw_sprite(look->flag.sprite, 0, middle + look->flag.x, feet + look->flag.y);
+    constexpr double middle = 580, ground = 192, room = 142;
+    draw_monster(type, middle, ground, room, is_met(type));
     if (!is_met(type)) draw_sprite(sprQuestion, 0, middle, 132);
 
     // Whoever waits behind the first four is known by hearsay.
@@ -85,12 +79,19 @@ class ZombieBook : public Book {
 
 }  // namespace
 
-void draw_monster(int slot, double x, double y) {
+void draw_monster(int slot, double x, double ground, double tallest, bool met) {
   const MonsterLook* look = look_of(slot);
   if (!look) return;
-  if (look->flag.sprite) draw_sprite(look->flag.sprite, 0, x + look->flag.x, y + look->flag.y);
-  draw_sprite(picture_of(*look), 0, x, y);
-  for (const Worn& worn : look->wears) draw_sprite(worn.sprite, 0, x + worn.x, y + worn.y);
+  const Sprite picture = picture_of(*look);
+  const SpriteInfo& info = sprite_info(picture);
+  const double scale = std::min(1.0, tallest / info.height), y = ground - (info.height - info.yorigin) * scale;
+  const auto draw = [&](const Worn& worn) {
+    if (worn.sprite) draw_sprite(worn.sprite, 0, x + worn.x * scale, y + worn.y * scale, {.xscale = scale, .yscale = scale});
+  };
+  draw(look->flag);
+  if (!met) return;
+  draw({picture});
+  std::ranges::for_each(look->wears, draw);
 }
 
 const Kind kind::ZombieBook{"ZombieBook", nullptr, make<::ZombieBook>, {.shape = empty_shape}};

@@ -10,11 +10,13 @@ struct MonsterLook {
   struct {
     double left = 0, top = 0;  // of the part that its button shows
     Sprite picture = {};       // another one than in the entry
+    double size = 44;          // of the part
   } icon{};
   std::vector<Worn> wears{};
-  Worn flag{};  // seen from afar: its slot shows it before they have met
+  Worn flag{};                 // seen from afar: its slot shows it before they have met
 };
 extern const std::vector<MonsterLook> monster_looks;
 
 inline constexpr int monster_slots = 148;
-void draw_monster(int slot, double x, double y);  // standing there, with all that it wears
+// Standing on the ground with all that it wears, no taller than that. Before it has been met there is but its flag.
+void draw_monster(int slot, double x, double ground, double tallest, bool met = true);
