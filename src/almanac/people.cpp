@@ -21,7 +21,7 @@ bool courier_has_called() {
   return global::StoreLevel > 2 || (global::StoreLevel == 2 && !global::KourindouPlot);
 }
 
-constexpr Book::Place beside_picture{.name_x = 676, .name_y = 72, .text_x = 576, .text_y = 102};
+constexpr Book::Place beside_picture{.name_x = 676, .name_y = 72, .text_x = 572, .text_y = 102};
 constexpr Book::Place below_picture{.name_y = 320, .text_y = 350};
 
 // A face is cut out of the portrait for the button.

@@ -14,7 +14,7 @@ bool tomb_was_visited() {
 
 constexpr double whole = 0;
 constexpr Book::Place below_photograph{.name_y = 320, .text_y = 350};
-constexpr Book::Place on_the_poster{.name_x = 608, .name_y = 72, .text_x = 440, .text_y = 102};
+constexpr Book::Place on_the_poster{.name_x = 600, .name_y = 71, .text_x = 440, .text_y = 102};
 
 // A photograph hangs where others have their words.
 Entry photograph(bool (*found)(), Sprite picture, const IconPart& icon) {
@@ -50,7 +50,7 @@ const std::vector<Entry> things = {
     {reached<2, 9>, {{sprRainbowCat, 580, 128, 1}}, {{sprRainbowCat, 1, 0, 0, whole}}},
     photograph(reached<2, 11>, sprNightmarePhoto, {sprNightmare, 0, 4}),
     {[] { return global::KourindouFound != 0; },
-     {{sprMissingOfRinnosuke, 417, 64}},
+     {{sprMissingOfRinnosuke, 422, 64, 0, 0.93}},
      {{sprMissingOfRinnosukeIcon}},
      on_the_poster},
     {reached<3, 2>, {{sprSkullChariot}}, {{sprSkullChariot, 0, 0, 0, whole}}},
