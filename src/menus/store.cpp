@@ -306,11 +306,17 @@ void Store::shake_view() {
 }
 
 void Store::draw() {
-  constexpr Sprite rooms[] = {bgStoreSun, bgStoreDay, bgStoreSun, bgStoreNight};
-  const Sprite room = kourindou ? bgKourindou : rooms[static_cast<int>(b)];
+  struct Hour {
+    Sprite room;
+    Colour light;
+  };
+  constexpr Hour hours[] = {{bgStoreSun, {255, 228, 214}}, {bgStoreDay, colour::white}, {bgStoreSun, {255, 218, 200}},
+                            {bgStoreNight, {196, 188, 222}}};
+  constexpr Hour lamplight{bgKourindou, {255, 232, 226}};
+  const auto& [room, light] = kourindou ? lamplight : hours[static_cast<int>(b)];
   if (shake_x != 0) draw_sprite(room, 0, shake_x, shake_y);  // beyond the edges
   draw_sprite(room, 0, 0, 0);
-  draw_sprite(sprStore, 0, 386, 172, {.alpha = image_alpha});
+  draw_sprite(sprStore, 0, 386, 172, {.blend = light, .alpha = image_alpha});
 }
 
 void Store::room_end() {
