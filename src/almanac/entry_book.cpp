@@ -4,22 +4,17 @@
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 
-bool always_known() {
-  return true;
-}
-
 void EntryBook::create() {
   for (int number = 1; number <= std::ssize(row().entries); ++number)
     if (entry(number).found()) lay_button(row().button, number);
 }
 
 void EntryBook::draw_icon(int number, double x, double y) const {
-  for (const IconPart& part : entry(number).icon) {
-    if (part.size > 0)
-      draw_icon_part(x, y, part.sprite, part.frame, part.left, part.top, part.size);
-    else
-      draw_icon_whole(x, y, part.sprite, part.frame);
-  }
+  const Entry& shown = entry(number);
+  for (const IconPart& part : shown.icon)
+    draw_icon_part(x, y, part.sprite, part.frame, part.left, part.top, part.size);
+  if (shown.icon.empty())
+    for (const OpenPicture& picture : shown.pictures) draw_icon_whole(x, y, picture.sprite, picture.frame);
 }
 
 static Box box_of(const OpenPicture& picture) {

@@ -4,27 +4,27 @@
 
 // The books of things and of people: a table of entries each.
 
-// Of a picture on a button: a square from `left`, `top` on, scaled to the field. Size 0: the whole picture.
+struct OpenPicture {
+  Sprite sprite;
+  double x = 580, y = 160;
+  int frame = 0;
+  double scale = 1;
+  Box part{};                    // empty: the whole picture
+};
+
+// A square of a picture, from `left`, `top` on, scaled to the field of a button.
 struct IconPart {
   Sprite sprite;
   int frame = 0;
   double left = 0, top = 0, size = icon_size;
 };
 
-struct OpenPicture {
-  Sprite sprite;
-  double x = 580, y = 160;
-  int frame = 0;
-  double scale = 1;
-  Box part{};  // empty: the whole picture
-};
-
 struct Entry {
   bool (*found)();
   std::vector<OpenPicture> pictures;
-  std::vector<IconPart> icon;
+  std::vector<IconPart> icon{};  // none: the pictures, whole
   Book::Place words{};
-  bool can_be_read = false;  // a click on its picture shows that over the whole window
+  bool can_be_read = false;      // a click on its picture shows that over the whole window
 };
 
 struct EntryBookKind : Kind {
@@ -35,7 +35,7 @@ struct EntryBookKind : Kind {
 
 class EntryBook : public Book {
  public:
-  bool exploring = false;  // reads what can be read
+  bool exploring = false;        // reads what can be read
   FIELDS(Book, exploring)
 
   void create() override;
@@ -49,5 +49,3 @@ class EntryBook : public Book {
   const EntryBookKind& row() const { return static_cast<const EntryBookKind&>(kind()); }
   const Entry& entry(int number) const { return row().entries.at(static_cast<size_t>(number - 1)); }
 };
-
-bool always_known();

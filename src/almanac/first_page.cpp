@@ -14,10 +14,11 @@
 
 namespace {
 
+// It moves, which in walls would mean that they crack and mend.
 Sprite any_machine() {
   std::vector<Sprite> pictures;
   for (const CardRow& card : all_cards())
-    if (card.picture != sprCardUnknown) pictures.push_back(card.picture);
+    if (card.picture != sprCardUnknown && !(card.flags & card_flag::Shield)) pictures.push_back(card.picture);
   return one_of(pictures);
 }
 

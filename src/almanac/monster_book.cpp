@@ -86,7 +86,8 @@ void draw_monster(int slot, double x, double ground, double tallest, bool met) {
   const SpriteInfo& info = sprite_info(picture);
   const double scale = std::min(1.0, tallest / info.height), y = ground - (info.height - info.yorigin) * scale;
   const auto draw = [&](const Worn& worn) {
-    if (worn.sprite) draw_sprite(worn.sprite, 0, x + worn.x * scale, y + worn.y * scale, {.xscale = scale, .yscale = scale});
+    if (worn.sprite)
+      draw_sprite(worn.sprite, 0, x + worn.x * scale, y + worn.y * scale, {.xscale = scale, .yscale = scale});
   };
   draw(look->flag);
   if (!met) return;

@@ -6,8 +6,8 @@
 #include "cards/card_table.h"
 #include "cards/wallet.h"
 #include "core/almanac_texts.h"
+#include "core/found.h"
 #include "core/game_state.h"
-#include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"
 #include "dialog.h"
@@ -24,119 +24,62 @@ namespace {
 // --- What can be bought
 
 struct Good {
-  int number;                // by which the keeper knows what to say about it
-  int column, row;           // on the shelves
-  bool (*found)();           // whether it lies there yet
-  int& owned;                // buying it adds one
-  int key;                   // of that in the player's file
-  int owned_at_first, most;  // at the most it is sold out
-  std::vector<int> prices;   // of the first one, the second ...
-  std::string (*name)();
-  Sprite picture = {};  // none: of its card
+  int number;                  // by which the keeper knows what to say about it
+  int column, row;             // on the shelves
+  bool (*found)();             // whether it lies there yet
+  int& owned;                  // buying it adds one
+  int key;                     // of that in the player's file
+  std::vector<int> prices;     // of the first one that is bought, the second ...
+  int card = 0;                // has a name and a picture already; the others bring theirs
+  std::string (*own_name)() = nullptr;
+  Sprite picture = {};
   int frame = 0;
-  double card = 0;
+  int from_start = 0, most = 1;
 
+  std::string name() const { return own_name ? own_name() : global::WeaponName[card]; }
   bool sold_out() const { return owned >= most; }
   // What is sold out still tells what one more would cost.
   int price() const {
-    return prices.at(static_cast<size_t>(std::clamp<int>(owned - owned_at_first, 0, std::ssize(prices) - 1)));
+    return prices[static_cast<size_t>(std::clamp<int>(owned - from_start, 0, std::ssize(prices) - 1))];
   }
 };
 
-std::string slot_name(const std::string& text, int owned) {
+bool after_castle() { return global::StoreLevel >= 1; }
+bool after_tomb() { return global::StoreLevel >= 2; }
+bool after_extras() { return after_tomb() && get_next_EXlevel(6) >= 5; }
+bool after_queen() { return get_next_level(4) >= 11; }
+
+std::string next_slot(const std::string& text, int owned) {
   return filled(text, "{SLOT_COUNT}", std::to_string(owned + 1));
 }
-
-template <int card>
-std::string card_name() {
-  return global::WeaponName[card];
-}
-template <int card>
-Good card_good(int number, int column, int row, bool (*found)(), int& owned, int key, int price) {
-  return {number, column, row, found, owned, key, 0, 1, {price}, card_name<card>, {}, 0, card};
-}
-
-bool always() {
-  return true;
-}
-bool after_castle() {
-  return global::StoreLevel >= 1;
-}
-bool after_tomb() {
-  return global::StoreLevel >= 2;
-}
-bool after_extras() {
-  return after_tomb() && get_next_EXlevel(6) >= 5;
-}
+std::string card_slot() { return next_slot(global::strStoreCardSlot, global::CardSlots); }
+std::string star_shard_slot() { return next_slot(global::strStoreStarShardSlot, global::StarShardSlots); }
+std::string first_aid() { return global::strObsidianFirstAid; }
+std::string minigames() { return global::strStoreMinigames; }
 
 const Good goods[] = {
-    {1,
-     0,
-     0,
-     always,
-     global::CardSlots,
-     4,
-     6,
-     10,
-     {750, 5000, 10000, 30000, 114514},
-     [] { return slot_name(global::strStoreCardSlot, global::CardSlots); },
-     sprGoods,
-     0},
-    {2,
-     1,
-     0,
-     always,
-     global::StarShardSlots,
-     5,
-     3,
-     6,
-     {2500, 30000, 360000, 999999},
-     [] { return slot_name(global::strStoreStarShardSlot, global::StarShardSlots); },
-     sprGoods,
-     1},
-    {3,
-     2,
-     0,
-     after_tomb,
-     global::ObsidianFirstAidGot,
-     8,
-     0,
-     1,
-     {2000},
-     [] { return global::strObsidianFirstAid; },
-     sprGoods,
-     2},
-    card_good<119>(4, 3, 0, always, global::RealSmallDispenserGot, 49, 0),
+    {1, 0, 0, always, global::CardSlots, 4, {750, 5000, 10000, 30000, 114514}, 0, card_slot, sprGoods, 0, 6, 10},
+    {2, 1, 0, always, global::StarShardSlots, 5, {2500, 30000, 360000, 999999}, 0, star_shard_slot, sprGoods, 1, 3, 6},
+    {3, 2, 0, after_tomb, global::ObsidianFirstAidGot, 8, {2000}, 0, first_aid, sprGoods, 2},
+    {4, 3, 0, always, global::RealSmallDispenserGot, 49, {0}, 119},
 
-    card_good<101>(5, 0, 1, always, global::Taboo[0], 9, 5000),
-    card_good<102>(6, 1, 1, always, global::Taboo[1], 10, 5000),
-    card_good<103>(7, 2, 1, after_castle, global::Taboo[2], 11, 10000),
-    card_good<104>(8, 3, 1, after_tomb, global::Taboo[3], 12, 114514),
+    {5, 0, 1, always, global::Taboo[0], 9, {5000}, 101},
+    {6, 1, 1, always, global::Taboo[1], 10, {5000}, 102},
+    {7, 2, 1, after_castle, global::Taboo[2], 11, {10000}, 103},
+    {8, 3, 1, after_tomb, global::Taboo[3], 12, {114514}, 104},
 
-    card_good<132>(13, 0, 2, after_extras, global::BrainInVatGot, 50, 1071070),
-    card_good<131>(14, 1, 2, after_extras, global::SteamerGot, 51, 65535),
-    card_good<133>(15, 2, 2, after_extras, global::PurpleFlagGot, 52, 88488),
-    {16,
-     3,
-     2,
-     [] { return get_next_level(4) >= 11; },
-     global::MinigameFound,
-     34,
-     0,
-     1,
-     {50721},
-     [] { return global::strStoreMinigames; },
-     sprGoodsMinigame},
+    {13, 0, 2, after_extras, global::BrainInVatGot, 50, {1071070}, 132},
+    {14, 1, 2, after_extras, global::SteamerGot, 51, {65535}, 131},
+    {15, 2, 2, after_extras, global::PurpleFlagGot, 52, {88488}, 133},
+    {16, 3, 2, after_queen, global::MinigameFound, 34, {50721}, 0, minigames, sprGoodsMinigame},
 };
-const Good& good_of(int number) {
-  return *std::ranges::find(goods, number, &Good::number);
-}
+const Good& good_of(int number) { return *std::ranges::find(goods, number, &Good::number); }
 
 // --- One of them on its shelf
 
 class Goods : public Instance {
  public:
-  int type = 1;  // its number
+  int type = 1;                // its number
   bool stop = false;
   FIELDS(Instance, type, stop)
 
@@ -161,17 +104,14 @@ class Goods : public Instance {
 
   void draw() override {
     draw_sprite(sprItemFrame, 0, x - 32, y - 32, {.alpha = image_alpha});
-    if (good().card)
-      draw_card();
-    else if (good().picture == sprGoods)
-      draw_kit();
-    else
-      draw_sprite(good().picture, 0, x, y, {.alpha = image_alpha});
+    if (good().card) draw_card();
+    else draw_sprite(good().picture, good().frame, x, y, {.alpha = image_alpha});
+    TextLook look{.alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 1};
+    const bool slots = good().most > 1;
+    if (slots) draw_text(x, y + 2, std::to_string(good().owned + 1) + " 槽", look);
     draw_price();
-    if (good().sold_out())
-      draw_text(
-          x, y - 4, "卖光了",
-          {.colour = colour::red, .alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 1});
+    look.colour = colour::red;
+    if (good().sold_out()) draw_text(x, y - 4, "卖光了", look);
   }
 
  private:
@@ -184,27 +124,12 @@ class Goods : public Instance {
     draw_card_picture(card_get_sprite(good().card), x, top + card_window, {.alpha = image_alpha});
   }
 
-  void draw_kit() const {
-    draw_sprite(sprGoods, good().frame, x, y, {.alpha = image_alpha});
-    if (good().most > 1)  // which slot it would be
-      draw_text(x, y + 2, std::to_string(good().owned + 1) + " 槽",
-                {.colour = {250, 250, 250},
-                 .alpha = image_alpha,
-                 .align = Align::Centre,
-                 .valign = Align::Middle,
-                 .outline = 1,
-                 .outline_colour = {64, 64, 64}});
-  }
-
   void draw_price() const {
     draw_rectangle({x - 32, y + 32, x + 32, y + 48}, {.colour = {255, 255, 0}, .alpha = image_alpha});
     const std::string price = '$' + amount_text(good().price());
     constexpr double room = 58;
-    draw_text(x - 29, y + 40, price,
-              {.colour = colour::black,
-               .alpha = image_alpha,
-               .valign = Align::Middle,
-               .xscale = std::min(1.0, room / text_width(price))});
+    draw_text(x - 29, y + 40, price, {.colour = colour::black, .alpha = image_alpha, .valign = Align::Middle,
+                                      .xscale = std::min(1.0, room / text_width(price))});
   }
 };
 
@@ -218,25 +143,22 @@ void buy(Dialog& dialog) {
   save_write_user(global::userPath, good.key, ++good.owned);
   dialog.remove();
 }
-const Question purchase{DialogType::Purchase,
-                        [](const Dialog& dialog) {
-                          return filled(global::strPurchaseConfirm, "{GOOD_NAME}", good_of(dialog.goods).name());
-                        },
-                        buy};
+std::string ask_to_buy(const Dialog& dialog) {
+  return filled(global::strPurchaseConfirm, "{GOOD_NAME}", good_of(dialog.goods).name());
+}
+const Question purchase{DialogType::Purchase, ask_to_buy, buy};
 
+void make_confirm_button(Dialog& dialog) {
+  button_create(dialog.x + 78, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::Close,
+                global::strConfirm);
+}
 const Question not_enough_money{DialogType::NotEnoughMoney, [](const Dialog&) { return global::strNotEnoughMoney; },
-                                dialog_close, dialog_close,
-                                [](Dialog& dialog) {
-                                  button_create(dialog.x + 78, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1,
-                                                ButtonType::Close, global::strConfirm);
-                                }};
+                                dialog_close, dialog_close, make_confirm_button};
 
 // --- The stories
 
 constexpr int stories = 14;  // their place among all talks
-bool story_is_due() {
-  return global::Plot.chapter() == stories;
-}
+bool story_is_due() { return global::Plot.chapter() == stories; }
 
 // The keeper of the second store greets whoever comes for the first time. Later she sends for him: the levels that
 // lead there have counted her stories.
@@ -319,6 +241,4 @@ void Store::draw() {
   draw_sprite(sprStore, 0, 386, 172, {.blend = light, .alpha = image_alpha});
 }
 
-void Store::room_end() {
-  global::StoreBranch = 1;
-}
+void Store::room_end() { global::StoreBranch = 1; }
