@@ -19,7 +19,7 @@ const BeltRow* find_row(LevelCode level) {
 
 struct State {
   std::string_view word;
-  const char* boss;
+  KindName boss;
   bool (*holds)(const Instance& boss);
 };
 double field(const Instance& boss, const char* name) { return get_field(boss, name).number(); }
@@ -35,7 +35,8 @@ const State states[] = {
 int count_any(const std::string& kinds) {
   int count = 0;
   std::istringstream names(kinds);
-  for (std::string name; std::getline(names, name, '|');) count += NamedKind(name.c_str()).count();
+  for (std::string name; std::getline(names, name, '|');)
+    if (const Kind* kind = kind_find(name)) count += world().count(*kind);
   return count;
 }
 

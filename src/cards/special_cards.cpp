@@ -22,14 +22,14 @@ Instance* pearl() {
   const auto* id = std::get_if<InstanceId>(&value);
   return id ? find_instance(*id) : nullptr;
 }
-bool stands(const char* machine) { return NamedKind(machine).exists(); }
+bool stands(KindName machine) { return NamedKind(machine).exists(); }
 
 // --- When a card may be played
 
 using Allowed = std::optional<bool>;  // nothing: as before
 
 Allowed never(double) { return false; }
-Allowed once(const char* machine) { return !stands(machine); }
+Allowed once(KindName machine) { return !stands(machine); }
 // Its three cards follow each other, each once.
 Allowed next_drive(const NamedKind& machine, double first_card, double card) {
   if (machine.count() != 1) return {};
@@ -68,7 +68,7 @@ const Rule rules[] = {  // the last one counts
 void drive(const NamedKind& machine, int64_t step) {
   if (Instance* found = machine.first()) set_field(*found, "drived", step);
 }
-Weapon* place(const char* machine, double x, double z) {
+Weapon* place(KindName machine, double x, double z) {
   const Kind* kind = NamedKind(machine).find();
   return kind ? weapon_create(x, z, *kind) : nullptr;
 }

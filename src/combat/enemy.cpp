@@ -52,8 +52,9 @@ void Enemy::create() {
   parent = 2;
   party = original_party = 1 - global::OwnParty;
   mode = 0;
-  const bool hardest = difficulty == 3;
-  HP = maxHP = hardest && row_here.hardest_hp ? row_here.hardest_hp : row_here.hp;
+  const MonsterValues values = values_here();
+  maxHP = values.hp;
+  HP = values.first_hp ? values.first_hp : maxHP;
   texture = row_here.texture;
   attack_height = row_here.attack_height;
   muti = row_here.muti;
@@ -63,15 +64,12 @@ void Enemy::create() {
   kongfu = row_here.kongfu;
   fire_resistance = row_here.fire_resistance;
   fall_resistance = row_here.fall_resistance;
-  cold_resistance = row_here.cold_resistance || (level && level->R2) || cold_levels.find(situation());
+  cold_resistance = values.cold_resistance || (level && level->R2) || cold_levels.find(situation());
   HotBlooded = is_level(2.16_lv);
   size = is_level(15.18_lv) ? 1 : 3;
   buried = has(Trait::ClimbsOut);     // until it stands on the ground for the first time
 
-  basic_xspeed = hardest && row_here.hardest_speed ? row_here.hardest_speed
-                 : row_here.speed                  ? row_here.speed
-                 : is_level(15.1_lv)               ? -4.0 / 3
-                                                   : 0;
+  basic_xspeed = values.speed ? values.speed : is_level(15.1_lv) ? -4.0 / 3 : 0;
   speedDifference = random_range(4 / 7.0, 1);
   basicDamage = level && level->minigame == 6 ? 10.0 / 9 : 10.0 / 3;
   if (difficulty >= 2) basicDamage *= 1.5;
@@ -83,6 +81,24 @@ void Enemy::create() {
   row = get_row(z);
   row_changing_z = z;
   shadow.x = x, shadow.y = ground;
+}
+
+MonsterValues Enemy::values_here() const {
+  const MonsterRow& usual = row_of_kind();
+  MonsterValues values{usual.hp, usual.first_hp, usual.speed, usual.protection, usual.cold_resistance, usual.runs};
+  if (usual.changes.empty()) return values;
+  const Situation now = situation();
+  for (const auto& [levels, other] : usual.changes) {
+    if (!levels.hold(now)) continue;
+    if (other.hp) values.hp = other.hp;
+    if (other.first_hp) values.first_hp = other.first_hp;
+    if (other.speed) values.speed = other.speed;
+    if (other.protection.walking) values.protection.walking = other.protection.walking;
+    if (other.protection.biting) values.protection.biting = other.protection.biting;
+    values.cold_resistance |= other.cold_resistance;
+    values.runs |= other.runs;
+  }
+  return values;
 }
 
 void Enemy::step() {

@@ -105,6 +105,7 @@ class Enemy : public Combatant {
     return {of_armour ? armor_hurt_alpha : hurt_alpha, shard_alpha, Freeze_alpha, charm_alpha};
   }
   const MonsterRow& row_of_kind() const { return static_cast<const MonsterKind&>(kind()).row; }
+  MonsterValues values_here() const;  // of its row, on this level and difficulty
 
  protected:
   double lose_health(double amount, DamageType type, Target target) override;

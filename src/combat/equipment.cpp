@@ -16,7 +16,7 @@ struct Equipment {
   int flag = 0;               // 1 a flag, 2 a rally flag. Their bearers don't mind the cold.
   double speed = 0;           // 0: as its kind
   double damage = 1, hp = 0;
-  const char* shield = nullptr;
+  KindName shield{};
   double shield_x = 0, shield_height = 0;
 };
 

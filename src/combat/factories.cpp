@@ -142,7 +142,7 @@ bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, Dama
 
 // --- What falls to the ground
 
-FieldObject* item_create(double x, double z, double height, const char* item) {
+FieldObject* item_create(double x, double z, double height, KindName item) {
   height = std::max(height, 0.0);
   auto* thrown = static_cast<FieldObject*>(NamedKind(item).create(x, z - height - 1, -720));
   if (!thrown) return nullptr;
@@ -162,12 +162,12 @@ void star_shard_create(double x, double y) { NamedKind("StarShard").create(x, y,
 void reward_item_create(double x, double z, double height, bool certain) {
   struct Reward {
     int below;           // of a thousand
-    const char* item;
+    KindName item;
     bool energy = false;  // only where energy is counted
   };
   static const Reward rewards[] = {
       {100, "GoldIngot"}, {180, "Emerald"},    {181, "Diamond"},           {220, "Ruby"},
-      {221, nullptr},     {241, "GoldNugget"}, {281, "CopperIngot", true}, {301, "IronIngot", true}};
+      {221, {}},          {241, "GoldNugget"}, {281, "CopperIngot", true}, {301, "IronIngot", true}};
   const int drawn = static_cast<int>(random_whole(0, certain ? 300 : 999));
   const bool hidden_present = random_whole(0, 65535) == 0;
   if (player_sends_monsters()) {

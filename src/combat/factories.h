@@ -1,6 +1,7 @@
 #pragma once
 #include "bullet.h"
 #include "enemy.h"
+#include "monster_id.h"
 #include "weapon.h"
 
 // How things come to the field. `z` is a ground line: that of row r is row_ground(r).
@@ -8,6 +9,9 @@ double row_ground(int row);           // where monsters of that row walk
 
 // A monster that walks at once, on the monsters' side unless told otherwise. nullptr for what is no type.
 Enemy* enemy_create(double x, double z, int type, int side = 1 - global::OwnParty);
+inline Enemy* enemy_create(double x, double z, MonsterId type, int side = 1 - global::OwnParty) {
+  return enemy_create(x, z, static_cast<int>(type), side);
+}
 
 // A machine on the cell at a point. On levels where monsters are the cards it makes a monster and gives nullptr.
 Weapon* weapon_create(double x, double z, const Kind& machine);
@@ -32,7 +36,7 @@ void explode(const Blast& blast, double damage, DamageType type = DamageType::Pl
 void explode2(const Blast& blast, double damage, DamageType type, DeathReason reason, double wither_time);
 
 // What falls to the ground
-FieldObject* item_create(double x, double z, double height, const char* item);
+FieldObject* item_create(double x, double z, double height, KindName item);
 void star_shard_create(double x, double y);
 void reward_item_create(double x, double z, double height, bool certain);
 void enemy_drop_item(Enemy& monster);

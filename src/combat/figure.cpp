@@ -65,7 +65,7 @@ static int frame_of(const Limb& limb, const Pose& pose) {
 }
 
 static Sprite picture_of(const Limb& limb, const Pose& pose) {
-  for (const Pose::Swap& look : pose.looks)
+  for (const PictureSwap& look : pose.looks)
     if (look.usual == limb.sprite) return look.now;
   return limb.sprite;
 }

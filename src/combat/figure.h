@@ -4,6 +4,7 @@
 #include <span>
 
 #include "joints.h"
+#include "rows.h"
 #include "runtime/canvas.h"
 
 // Figures are put together from limbs that turn about their joints. How each one is made stands in assets/figures.tsv:
@@ -43,10 +44,7 @@ class Pose {
   bool flag_torn = false;
   bool boat = false, legs = true;
   Sprite lost;              // a limb that it has no more; none: whole
-  struct Swap {
-    Sprite usual, now;
-  };
-  std::span<const Swap> looks;  // other pictures for some limbs
+  std::span<const PictureSwap> looks;  // other pictures for some limbs
   Sprite armour;            // what it wears; none: nothing
   int armour_frame = 0;
 

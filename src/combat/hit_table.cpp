@@ -13,7 +13,7 @@ namespace {
 
 // Frames of each status.
 struct HitEffect {
-  const char* bullet;
+  KindName bullet;
   double slow = 0, freeze = 0;  // freeze: only where the shot is `freezing`
   double gravel = 0, stun = 0, poison = 0;
   double machine_freeze = 0;
@@ -30,8 +30,7 @@ const HitEffect effect_table[] = {
 };
 
 struct HitFactor {
-  const char* bullets;
-  const char* targets;
+  KindNames bullets, targets;
   double factor;
 };
 const HitFactor factor_table[] = {

@@ -2,8 +2,8 @@
 
 #include <sstream>
 
-void each_kind_of(const char* names, const std::function<void(const Kind&)>& visit) {
-  std::istringstream words(names);
+void each_kind_of(KindNames names, const std::function<void(const Kind&)>& visit) {
+  std::istringstream words(names.text());
   for (std::string name; words >> name;)
     if (const Kind* kind = kind_find(name)) visit(*kind);
 }

@@ -2,18 +2,20 @@
 #include <functional>
 #include <vector>
 
+#include "core/kind_names.h"
 #include "runtime/instance.h"
 
 // Kinds by their names, for rules that single out some of other folders. One that the game doesn't have yet is simply
 // not among them; nor are the children of one that is.
-void each_kind_of(const char* names, const std::function<void(const Kind&)>& visit);
+void each_kind_of(KindNames names, const std::function<void(const Kind&)>& visit);
 
 class KindSet {
  public:
-  explicit KindSet(const char* names) : names_(names) {}
+  KindSet() = default;
+  explicit KindSet(KindNames names) : names_(names) {}
   bool holds(const Instance& instance) const;
 
  private:
-  const char* names_;
+  KindNames names_;
   mutable std::vector<bool> kinds_;   // by index; found when first asked
 };

@@ -1,7 +1,14 @@
 #pragma once
 
+#include <memory>
+#include <optional>
+
+#include "kind_set.h"
+#include "level/level_table.h"
 #include "runtime/instance.h"
 #include "sound_sets.h"
+
+class Ability;
 
 // What stands in the rows of everything that fights. A new kind is a row; it gets a class of its own only for what no
 // other does:
@@ -19,10 +26,52 @@ enum class DeathReason : char {
 };
 inline constexpr double instant_kill = 9223372036854774784.0;  // more than anything has
 
+// The share of every blow that is ignored.
+struct Protection {
+  double walking = 0, biting = 0;  // nothing protects the dead and those that are only shown
+};
+
+// Some levels and difficulties give a monster other values; what is 0 stays. Later rows win.
+struct MonsterValues {
+  double hp = 0, first_hp = 0, speed = 0;
+  Protection protection{};
+  bool cold_resistance = false, runs = false;
+};
+struct MonsterChange {
+  LevelSet levels;
+  MonsterValues values;
+};
+
+// Burns all of the other side round it, each frame.
+struct BurningRow {
+  enum When : char { Biting, Awake, UnderFlag };
+  double damage = 0;  // 0: it doesn't burn
+  When when = Biting;
+  LevelSet levels{};
+  double radius = 90;
+  KindSet spares{};
+};
+
+struct LightRow {
+  double size = 0;  // 0: none
+  Colour colour;
+  double ahead = 0, up = 0.5;  // pixels towards the left; share of its height
+};
+
+struct PictureSwap {
+  Sprite usual, now;
+};
+
+enum class Wisps : char { None, White, Black };  // of lost souls, round its chest
+
+// Makes one of a monster's abilities: monsters/ability.h.
+using AbilityMaker = std::function<std::unique_ptr<Ability>()>;
+
 struct MonsterRow {
   double hp = 200;
+  double first_hp = 0;               // with which it comes; 0: all of it
   double speed = 0;                  // pixels a frame; below 0 towards the house
-  double hardest_hp = 0, hardest_speed = 0;  // on the hardest difficulty; 0: the same
+  std::vector<MonsterChange> changes{};
   Material texture = Material::None;
   double attack_height = 75;         // what stands higher above the ground can't be bitten
   bool muti = true;                  // drawn from limbs; otherwise its sprite is shown
@@ -31,6 +80,15 @@ struct MonsterRow {
   double fall_resistance = 0;        // 8848: never hurt by a fall
 
   // For those that monsters/humanoid.h draws and moves
+  std::vector<AbilityMaker> abilities{};  // what it can besides, in the order in which they act
+  double healing = 0;                // a frame
+  Protection protection{};
+  BurningRow burning{};
+  LightRow light{};
+  Wisps wisps = Wisps::None;
+  std::vector<LevelRow<std::vector<PictureSwap>>> looks{};  // other pictures for some of its limbs
+  std::optional<LevelSet> absent{};  // there it goes as soon as it comes
+  double torn_from = 0;              // health at which its body looks torn; 0: as figures.tsv has it
   const char* figure = nullptr;      // of assets/figures.tsv; none: the one of the kind's own name
   SoundSet cries{};                  // one now and then, unless any of them is heard
   int first_cry = 0;                 // frames; 0: drawn, 100 to 200
@@ -52,6 +110,7 @@ struct GlowRow {
   Colour colour;
   double strength = 1;
   bool while_unable = false;
+  double reveals = 120;  // how far it shows those who hide in the dark, if the machine shines
 };
 
 // Price, material, sounds and the other attributes of a machine stand with its card: cards/card_table.h.

@@ -6,7 +6,7 @@ namespace {
 
 struct TraitRow {
   Trait trait;
-  const char* kinds;
+  KindNames kinds;
 };
 
 const TraitRow trait_table[] = {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/kind_names.h"
 #include "runtime/hook.h"
 
 class FieldObject;
@@ -13,8 +14,11 @@ inline constinit Hook<void(double column, double spread, int count)> summon_coff
 inline constinit Hook<Instance*(int type, int row, int count)> summon_zombie;  // gives the last one
 inline constinit Hook<void()> summon_cart;                                     // one in every row
 
+// monsters/: marks that lie under everybody
+inline constinit Hook<void()> draw_on_ground;
+
 // combat/
-inline constinit Hook<FieldObject*(double x, double z, double height, const char* item)> item_create;
+inline constinit Hook<FieldObject*(double x, double z, double height, KindName item)> item_create;
 inline constinit Hook<void(double force)> wind_blows;     // in every frame: shots and light monsters drift with it
 inline constinit Hook<void()> earth_quakes;               // monsters are thrown into other rows
 

@@ -13,7 +13,7 @@
 namespace {
 
 struct Placed {
-  const char* kind;
+  KindName kind;
   double x, y;
   int type = 0;          // of a machine: the number of its card
   double depth = 0;

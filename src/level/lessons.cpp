@@ -23,9 +23,9 @@ double hand() {
   const Instance* picking = NamedKind("Picking").first();
   return picking ? get_field(*picking, "type").number() : nothing;
 }
-bool stands(const char* machine) { return NamedKind(machine).exists(); }
+bool stands(KindName machine) { return NamedKind(machine).exists(); }
 double energy() { return level_main()->energy; }
-int row_of(const char* machine) {  // 0, for the summoner any row, while none stands
+int row_of(KindName machine) {  // 0, for the summoner any row, while none stands
   const Instance* found = NamedKind(machine).first();
   return found ? static_cast<int>(get_field(*found, "row").number()) : 0;
 }
@@ -48,7 +48,7 @@ void point_up_at(TextBox& box, const Instance& thing) {
   const Box shape = thing.box();
   box.point_up_at((shape.left + shape.right) / 2, shape.bottom + 18);
 }
-void point_down_at(TextBox& box, const char* kind) {
+void point_down_at(TextBox& box, KindName kind) {
   const Instance* thing = NamedKind(kind).first();
   if (!thing) return;
   const Box shape = thing->box();

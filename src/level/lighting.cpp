@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "core/layers.h"
 #include "core/progress.h"
+#include "hooks.h"
 #include "level_table.h"
 #include "named_kind.h"
 #include "position.h"
@@ -29,62 +30,6 @@ void cut_lights_out_of(const Surface& layer) {
   draw_surface(global::lightSurface, 0, 0);
 }
 
-// --- Marks under those who command others, and under the commanded
-
-struct Commander {
-  NamedKind kind;
-  Colour mark, pulse;
-};
-const Commander commanders[] = {
-    {"EmperorZombie", colour::white, {200, 200, 255}},
-    {"LifeEmp", colour::green, colour::green},
-    {"SatoriSkeleton", colour::green, colour::green},
-};
-
-// Flat on the ground, turning.
-void draw_pentagon(Point middle, double angle, Colour colour) {
-  constexpr double radius = 24, corner = 72;
-  auto at = [&](int i) {
-    return Point{middle.x + along_x(radius, angle + i * corner), middle.y + along_y(radius, angle + i * corner) / 2};
-  };
-  for (int i = 0; i < 5; ++i) draw_line(at(i).x, at(i).y, at(i + 1).x, at(i + 1).y, {.width = 2, .colour = colour});
-}
-
-// Runs from the commanded to the commander as `front` grows from 0 to 1.2.
-void draw_pulse(Point from, Point to, double front, Colour colour) {
-  const double length = point_distance(from.x, from.y, to.x, to.y);
-  const double direction = point_direction(from.x, from.y, to.x, to.y);
-  if (length < 1) return;
-  for (double share = std::min(front, 1.0); share >= std::max(0.0, front - 0.2); share -= 1 / length) {
-    const double aside = 10 * std::sin(3 * std::numbers::pi * share) + 2;
-    for (const double side : {-90, 90})
-      draw_point(from.x + along_x(share * length, direction) + along_x(aside, direction + side),
-                 from.y + along_y(share * length, direction) + along_y(aside, direction + side),
-                 {.width = 2, .colour = colour});
-  }
-}
-
-void draw_commander(const Instance& commander, const Commander& look) {
-  auto number = [&](const char* field) { return get_field(commander, field).number(); };
-  if (number("mode") == 0) return;  // not on the field yet
-  const double angle = number("polygon_angle"), pulse = number("laser_x");
-  const Point place{commander.x, number("ground")};
-  draw_pentagon(place, angle, colour::white);
-  const Value linked = get_field(commander, "linked_zombies");
-  const auto* list = std::get_if<Values>(&linked);
-  if (!list) return;
-  const size_t count = std::min(list->size(), static_cast<size_t>(std::max(0.0, number("linked_number"))));
-  for (size_t i = 0; i < count; ++i) {
-    const auto* id = std::get_if<InstanceId>(&(*list)[i]);
-    const auto* monster = id ? dynamic_cast<const FieldObject*>(find_instance(*id)) : nullptr;
-    if (!monster || get_field(*monster, "dead").number() != 0) continue;
-    const Point other{monster->x, monster->ground};
-    draw_pentagon(other, angle, look.mark);
-    draw_line(other.x, other.y, place.x, place.y, {.width = 3, .colour = {224, 255, 255}});
-    draw_pulse(other, place, pulse, look.pulse);
-  }
-}
-
 // --- Shadows
 
 class GroundShadows : public Instance {
@@ -97,8 +42,7 @@ class GroundShadows : public Instance {
     if (field_light()) cut_lights_out_of(global::shadowSurface);
     // In a crowd the shadows add up to black: they are shown softer than they lie there.
     if (global::shadowSurface.exists()) draw_surface(global::shadowSurface, 0, 0, {.alpha = 0.6});
-    for (const Commander& look : commanders)
-      look.kind.each([&](Instance& commander) { draw_commander(commander, look); });
+    hook::draw_on_ground();
   }
 };
 

@@ -1,13 +1,15 @@
 #pragma once
 #include <string_view>
 
+#include "core/kind_names.h"
 #include "runtime/world.h"
 
 // The folders above this one have objects that a level makes or looks for. It knows them by name, as room files do.
 // A kind that the game doesn't have yet stands for nothing: none is made, none is found.
 class NamedKind {
  public:
-  constexpr NamedKind(const char* name) : name_(name) {}
+  consteval NamedKind(const char* name) : name_(KindName(name).text()) {}
+  constexpr NamedKind(KindName name) : name_(name.text()) {}
   constexpr NamedKind(const Kind& kind) : name_(kind.name) {}  // so that both can stand in one list
 
   const Kind* find() const {

@@ -84,7 +84,7 @@ void press_hotkey(int key) {
   if (key >= '1' && key <= '9') return click_card(key - '0');
   switch (key) {
     case '0': return click_card(10);
-    case key::backquote: return click(NamedKind("Energy").exists() ? "Energy" : "Gear");
+    case key::backquote: return click(NamedKind("Energy").exists() ? NamedKind("Energy") : "Gear");
     case 'Q': {
       const Instance* slot = NamedKind("PickaxeSlot").first();
       if (slot && get_field(*slot, "disabled").number() == 0) click("PickaxeSlot");

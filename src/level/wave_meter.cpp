@@ -77,7 +77,7 @@ struct FlagMeter::Boss {
     ShrinksToRight = 8,
     RidesOnBar = 16
   };
-  const char* kind;
+  KindName kind;
   int look;                    // of the whole meter
   int frame;                   // of the bar
   Bar bar;

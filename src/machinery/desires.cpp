@@ -32,7 +32,7 @@ void machine(Pot pot, const Kind& kind) {
   made.party = made.original_party = pot.party;
 }
 void anvil(Pot pot) { drop_anvil(pot, 1000); }
-void gems(Pot pot, const char* gem, int count = 1, double height = 5) {
+void gems(Pot pot, KindName gem, int count = 1, double height = 5) {
   for (int i = 0; i < count; ++i) item_create(pot.x, pot.z, height, gem);
 }
 void star_shards(Pot pot, int count) {

@@ -60,7 +60,7 @@ class Furnace : public Weapon {
   }
 
  protected:
-  void throw_out(const char* item, int count) {
+  void throw_out(KindName item, int count) {
     for (int i = 0; i < count; ++i) item_create(x, z, 1, item);
   }
   virtual void give() { throw_out("Redstone", 1); }
@@ -105,7 +105,7 @@ class GoldenFurnace : public Furnace {
 }  // namespace
 
 const FurnaceKind furnace{{{"Furnace", &kind::Weapon, make<::Furnace>, {.sprite = sprFurnace}},
-                           {.glow = {.size = 60, .colour = colour::yellow, .strength = 0.7}}},
+                           {.glow = {.size = 60, .colour = colour::yellow, .strength = 0.7, .reveals = 40}}},
                           {.cold = sprFurnace, .burning = sprBurningFurnace}};
 const FurnaceKind golden_furnace{
     {{"GoldenFurnace", &kind::Weapon, make<::GoldenFurnace>, {.sprite = sprGoldenFurnace}},

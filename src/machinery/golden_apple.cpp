@@ -46,4 +46,5 @@ class GoldenApple : public Weapon {
   }
 };
 
-const WeaponKind kind::GoldenApple{{"GoldenApple", &kind::Weapon, make<::GoldenApple>, {.sprite = sprGoldenApple}}};
+const WeaponKind kind::GoldenApple{{"GoldenApple", &kind::Weapon, make<::GoldenApple>, {.sprite = sprGoldenApple}},
+                                   {.glow = {.reveals = 40}}};

@@ -80,4 +80,5 @@ void HellFire::compose(MachinePainter& paint) const {
 }
 
 const Kind kind::CursedMeteor{"CursedMeteor", &kind::LevelObject, make<::CursedMeteor>, {.sprite = sprCursedMeteor}};
-const WeaponKind kind::HellFire{{"HellFire", &kind::Weapon, make<::HellFire>, {.sprite = sprHellFire}}, {.hp = 1500}};
+const WeaponKind kind::HellFire{{"HellFire", &kind::Weapon, make<::HellFire>, {.sprite = sprHellFire}},
+                                {.hp = 1500, .glow = {.reveals = 40}}};

@@ -47,4 +47,4 @@ class MoonlightSensor : public Weapon {
 
 const WeaponKind kind::MoonlightSensor{
     {"MoonlightSensor", &kind::Weapon, make<::MoonlightSensor>, {.sprite = sprMoonlightSensor}},
-    {.glow = {.size = 240, .colour = colour::blue}}};
+    {.glow = {.size = 240, .colour = colour::blue, .reveals = 240}}};

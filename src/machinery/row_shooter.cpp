@@ -28,13 +28,6 @@ void RowShooter::alarm_event(int number) {
   alarm[Reload] = reload();
 }
 
-const ShotRow& drawn_of(const std::vector<ShotRow>& shots) {
-  const ShotRow* shot = &shots.front();
-  for (const ShotRow& other : shots)
-    if (other.one_in > 1 && random_whole(0, other.one_in - 1) == 0) shot = &other;
-  return *shot;
-}
-
 void RowShooter::fire() {
   const ShooterRow& how = shooter();
   launched(launch(drawn_shot(), shot_speed()));

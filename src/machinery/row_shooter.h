@@ -3,17 +3,11 @@
 
 #include "assets.h"
 #include "combat/bullet.h"
+#include "combat/shots.h"
 #include "combat/weapon.h"
 
 // Machines that fire along their own row. They reload whether or not they fire, so a target that comes into range waits
 // for the next shot at most one reload.
-struct ShotRow {
-  const Kind* projectile = nullptr;
-  double damage = 0;
-  bool infinite_pierce = false, freezing = false;
-  int one_in = 1;                    // drawn instead of the first one so often
-};
-const ShotRow& drawn_of(const std::vector<ShotRow>& shots);
 struct ShooterRow {
   int first_shot = 42, reload = 28;  // frames
   std::vector<ShotRow> shots;        // the usual one first

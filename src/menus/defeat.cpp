@@ -26,7 +26,7 @@ constexpr Intruder intruders[] = {
     {"SkeletonMage", 65}, {"RealSkeletonMage", 65}, {"HostZombie", 67}, {"RedHost", 67}, {"NetherWarrior", 69},
     {"NetherArcher", 70}, {"AnubiGod", 71}, {"FlyingHead", 72}, {"NetherLeader", 73}, {"FlyingPot", 74},
     {"RedZombie", 75}, {"RedHead", 75}, {"KingSkeleton", 77}, {"SkeletonServant", 78}, {"ShipZombie", 79},
-    {"Slime", 80}, {"DispenserZombie", 81}, {"ObsidenZombie", 82}, {"SmallDispenserHead", 83},
+    {"Slime", 80}, {"DispenserZombie", 81}, {"ObsidianZombie", 82}, {"SmallDispenserHead", 83},
     {"GoldenAppleZombie", 84}, {"LightningOrbZombie", 85}, {"NukeZombie", 86}, {"NecrotombstoneSkeleton", 87},
     {"DesirePotZombie", 88}, {"WitherMage", 89}, {"Hostant", 90}, {"ReverserKing", 300}, {"HellTroopCarrier", 301},
     {"WitherGhost", 302}, {"NetherServant", 303}, {"GhostLeader", 304}, {"GhostArcher", 305}, {"Creeper", 306},

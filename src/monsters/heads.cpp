@@ -1,25 +1,21 @@
-// Heads without bodies. They bite what is low, some of them hover, and each has a trick of its own.
+// Heads without bodies. They bite what is low, some of them hover, and many have a trick of their own.
 #include "combat/bursts.h"
 #include "combat/games.h"
-#include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
+#include "gun.h"
+#include "hover.h"
 #include "kinds.h"
-#include "loose_head.h"
 #include "projectiles/kinds.h"
-#include "runtime/random.h"
 #include "runtime/world.h"
 
 namespace {
 
-constexpr double slow = 19 / 15.0;
-
 // A skull that the undead leave behind. Against a steered machine it wears out on its way and breaks on the ground.
-class Head2 : public LooseHead {
+class Head2 : public Humanoid {
  public:
   void create() override {
-    LooseHead::create();
-    HP = 240;
+    Humanoid::create();
     if (one_machine_steered()) {
       basic_xspeed = -2.6;
       privateSpeedBoost = 2;
@@ -28,7 +24,6 @@ class Head2 : public LooseHead {
 
  protected:
   void act() override {
-    LooseHead::act();
     if (!one_machine_steered()) return;
     constexpr double worn_from = 900, goal = 230;
     if (height == 0) die(DeathReason::Ordinary);
@@ -37,80 +32,16 @@ class Head2 : public LooseHead {
   }
 };
 
-class ZomHead : public LooseHead {
- protected:
-  Pose pose() const override {
-    static constexpr Pose::Swap pumpkin[] = {{sprZombieHead, sprPumpkinHead}};
-    Pose pose = LooseHead::pose();
-    if (global::level == 15.6_lv) pose.looks = pumpkin;
-    return pose;
-  }
-};
-
-class RedHead : public LooseHead {
- public:
-  void draw() override {
-    if (!dead) draw_light(x - 10, middle(), 20, 20, colour::red, 1);
-    LooseHead::draw();
-  }
-};
-
-class HostHead : public LooseHead {
- public:
-  void create() override {
-    LooseHead::create();
-    HP = 100;
-  }
-
- protected:
-  void act() override {
-    LooseHead::act();
-    if (dead) return;
-    HP += 2;
-    if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::lime);
-  }
-};
-
-// A dispenser that has learnt to fly, and spits poison.
-class SmallDispenserHead : public LooseHead {
- public:
-  enum HeadAlarm { Shot = 0 };
-
-  void create() override {
-    LooseHead::create();
-    alarm[Shot] = 1;
-  }
-  void alarm_event(int) override {
-    alarm[Shot] = 50;
-    constexpr double in_field = 1040;
-    if (x >= in_field || dead || unable) return;
-    const double muzzle = 12 + static_cast<double>(random_whole(0, 8)) - 4;
-    shoot(kind::PoisonBall, 50, 9, muzzle - height);  // low, wherever it hovers
-    sound_play(sndShot, {.priority = 10});
-    particles().burst(x - 22 * image_xscale, y + 10 * image_yscale, global::partFlash, 1);
-  }
-};
-
 // Leaps out of sight once it is in the field, and comes down behind the first machines.
-class FlyingHead : public LooseHead {
+class FlyingHead : public Humanoid {
  public:
   int fl = 0, fl2 = 0;  // has leapt; is still climbing
   double flyingSpeed = 0;
-  FIELDS(LooseHead, fl, fl2, flyingSpeed)
-
-  void create() override {
-    LooseHead::create();
-    if (!giant()) return;
-    HP = maxHP = 16000;
-    basic_xspeed = -0.3;
-  }
+  FIELDS(Humanoid, fl, fl2, flyingSpeed)
 
  protected:
-  double hover_pace() const override { return giant() ? mode != 0 ? 29 / 30.0 : 0 : LooseHead::hover_pace(); }
-  bool sinks() const override { return !fl2; }
-
   void act() override {
-    constexpr double take_off = 960, highest = 1250, landed = 30, furthest = 360;
+    constexpr double take_off = 960, highest = 1250, landed = 30, furthest = 360, hovering = 20;
     if (giant()) Stunned = 0;
     shadow.xscale = shadow.yscale = std::max((1000 - height) / 1000, 0.0);
     if (!fl && x <= take_off) {
@@ -118,7 +49,7 @@ class FlyingHead : public LooseHead {
       flying = true;
     }
     if (fl2) climb(highest);
-    LooseHead::act();
+    if (!giant() || mode != 0) hover(*this, hovering, giant() ? 29 / 30.0 : usual_hover, !fl2);
     if (height < landed && !fl2) flying = false;
     if (flying && x <= furthest) xspeed = 0;
   }
@@ -137,14 +68,13 @@ class FlyingHead : public LooseHead {
 };
 
 // Charges at four times its speed until it bumps into somebody.
-class Head3 : public LooseHead {
+class Head3 : public Humanoid {
  public:
   int dash = 1;
-  FIELDS(LooseHead, dash)
+  FIELDS(Humanoid, dash)
 
  protected:
   void act() override {
-    LooseHead::act();
     if (dash && !dead) bump();
     privateSpeedBoost = 3 * dash;
   }
@@ -162,25 +92,62 @@ class Head3 : public LooseHead {
 };
 
 using enum Material;
-const HeadKind head2{{{"Head2", &kind::Enemy, make<Head2>, {.sprite = sprHEAD}},
-                      {.hp = 260, .speed = -0.8, .hardest_speed = -1.6, .texture = Bone, .attack_height = 20}},
-                     usual_hover};
-const HeadKind zom_head{{{"ZomHead", &kind::Enemy, make<ZomHead>, {.sprite = sprZombieHead}},
-                         {.hp = 300, .speed = -0.8, .texture = Flesh, .attack_height = 20}}};
-const HeadKind red_head{{{"RedHead", &kind::Enemy, make<RedHead>, {.sprite = sprZombieHead1}},
-                         {.hp = 2000, .speed = -0.38, .hardest_hp = 3000, .texture = Flesh, .attack_height = 20}}};
-const HeadKind host_head{{{"HostHead", &kind::Enemy, make<HostHead>, {.sprite = sprZombieHead3}},
-                          {.hp = 260, .speed = -1.2, .texture = Flesh, .attack_height = 20}}};
-const HeadKind dispenser_head{
-    {{"SmallDispenserHead", &kind::Enemy, make<SmallDispenserHead>, {.sprite = sprSmallDispenser}},
-     {.hp = 240, .speed = -0.8, .texture = Stone, .attack_height = 20}},
-    slow};
-const HeadKind flying_head{
-    {{"FlyingHead", &kind::Enemy, make<FlyingHead>, {.sprite = sprFlyingHead}},
-     {.hp = 280, .speed = -1.4, .texture = Bone, .attack_height = 20, .flying = true, .fall_resistance = 15}},
-    usual_hover};
-const HeadKind head3{{{"Head3", &kind::Enemy, make<Head3>, {.sprite = sprHeadMageHead}},
-                      {.hp = 200, .speed = -0.8, .texture = Bone, .attack_height = 20}},
-                     usual_hover};
+const MonsterKind head2{{"Head2", &kind::Enemy, make<Head2>, {.sprite = sprHEAD}},
+                        {.hp = 260,
+                         .first_hp = 240,
+                         .speed = -0.8,
+                         .changes = {{{.from_difficulty = 3}, {.speed = -1.6}}},
+                         .texture = Bone,
+                         .attack_height = 20,
+                         .abilities = {with<Hovering>(), with<Nodding>()}}};
+const MonsterKind zom_head{{"ZomHead", &kind::Enemy, make<Humanoid>, {.sprite = sprZombieHead}},
+                           {.hp = 300,
+                            .speed = -0.8,
+                            .texture = Flesh,
+                            .attack_height = 20,
+                            .abilities = {with<Nodding>()},
+                            .looks = {{{.levels = {15.6_lv}}, {{sprZombieHead, sprPumpkinHead}}}}}};
+const MonsterKind red_head{{"RedHead", &kind::Enemy, make<Humanoid>, {.sprite = sprZombieHead1}},
+                           {.hp = 2000,
+                            .speed = -0.38,
+                            .changes = {{{.from_difficulty = 3}, {.hp = 3000}}},
+                            .texture = Flesh,
+                            .attack_height = 20,
+                            .abilities = {with<Nodding>()},
+                            .light = {.size = 20, .colour = colour::red, .ahead = 10}}};
+const MonsterKind host_head{{"HostHead", &kind::Enemy, make<Humanoid>, {.sprite = sprZombieHead3}},
+                            {.hp = 260,
+                             .first_hp = 100,
+                             .speed = -1.2,
+                             .texture = Flesh,
+                             .attack_height = 20,
+                             .abilities = {with<Nodding>()},
+                             .healing = 2}};
+// A dispenser that has learnt to fly, and spits poison.
+const MonsterKind dispenser_head{{"SmallDispenserHead", &kind::Enemy, make<Humanoid>, {.sprite = sprSmallDispenser}},
+                                 {.hp = 240,
+                                  .speed = -0.8,
+                                  .texture = Stone,
+                                  .attack_height = 20,
+                                  .abilities = {with<Hovering>({.pace = 19 / 15.0}), with<Nodding>(),
+                                                with<Gun>({.first = 1,
+                                                           .every = 50,
+                                                           .shots = {{&kind::PoisonBall, 50}},
+                                                           .speed = 9,
+                                                           .height = 12,
+                                                           .spread = 4,
+                                                           .muzzles = {{.x = 10, .flash = {-22, 10}}}})}}};
+const MonsterKind flying_head{{"FlyingHead", &kind::Enemy, make<FlyingHead>, {.sprite = sprFlyingHead}},
+                              {.hp = 280,
+                               .speed = -1.4,
+                               .changes = {{{.levels = {0.03_lv}}, {.hp = 16000, .speed = -0.3}}},
+                               .texture = Bone,
+                               .attack_height = 20,
+                               .flying = true,
+                               .fall_resistance = 15,
+                               .abilities = {with<Nodding>()}}};
+const MonsterKind head3{
+    {"Head3", &kind::Enemy, make<Head3>, {.sprite = sprHeadMageHead}},
+    {.hp = 200, .speed = -0.8, .texture = Bone, .attack_height = 20, .abilities = {with<Hovering>(), with<Nodding>()}}};
 
 }  // namespace

@@ -3,10 +3,13 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "combat/armour.h"
+#include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "combat/sound_sets.h"
 #include "core/countdown.h"
 #include "core/game_state.h"
+#include "core/layers.h"
 #include "core/particle_types.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
@@ -14,11 +17,39 @@
 #include "runtime/world.h"
 #include "water_body.h"
 
+const std::vector<std::unique_ptr<Ability>>& Humanoid::abilities() const {
+  const std::vector<AbilityMaker>& makers = row_of_kind().abilities;
+  if (abilities_.size() != makers.size())
+    for (const AbilityMaker& maker : makers) abilities_.push_back(maker());
+  return abilities_;
+}
+
+void Humanoid::each_field(const FieldCallback& visit) {
+  Enemy::each_field(visit);
+  VISIT_FIELDS(visit, leg_angle, leg_a, hand_angle, hand_a, cry_timer, haveHEAD, music_position);
+  for (const auto& ability : abilities()) ability->each_field(visit);
+}
+
 void Humanoid::create() {
   Enemy::create();
   const int first = row_of_kind().first_cry;
   cry_timer = first ? first : static_cast<double>(random_whole(100, 200));
   if (row_of_kind().loose_head) haveHEAD = static_cast<int>(random_whole(0, 1));
+  for (const auto& ability : abilities()) ability->create(*this);
+}
+
+void Humanoid::begin_step() {
+  Enemy::begin_step();
+  for (const auto& ability : abilities()) ability->begin_step(*this);
+}
+
+void Humanoid::alarm_event(int number) {
+  for (const auto& ability : abilities()) ability->alarm_event(*this, number);
+}
+
+void Humanoid::destroy() {
+  Enemy::destroy();
+  for (const auto& ability : abilities()) ability->destroy(*this);
 }
 
 void Humanoid::step() {
@@ -31,9 +62,35 @@ void Humanoid::step() {
     riser_.run(*this);
   }
   if (dead) die_slowly();
+  if (row_of_kind().absent && row_of_kind().absent->hold(situation())) return remove();
+  protect_heal_and_burn();
+  for (const auto& ability : abilities()) ability->act(*this);
   act();
   swing_legs();
-  swing_arms();
+  if (std::ranges::none_of(abilities(), [this](const auto& ability) { return ability->swing_arms(*this); }))
+    swing_arms();
+}
+
+// What the columns of its row have it do.
+void Humanoid::protect_heal_and_burn() {
+  const MonsterRow& usual = row_of_kind();
+  if (usual.protection.walking || usual.protection.biting) {
+    const Protection protection = values_here().protection;
+    damage_resistance = dead || mode == 0 ? 0 : mode == 2 ? protection.biting : protection.walking;
+  }
+  if (dead) return;
+  if (usual.healing) {
+    HP += usual.healing;
+    if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::lime);
+  }
+  if (usual.wisps != Wisps::None && !player_strikes())
+    burst_wisps(*this, usual.wisps == Wisps::Black ? colour::black : colour::white);
+  const BurningRow& burning = usual.burning;
+  const bool burns = burning.when == BurningRow::Biting  ? mode == 2
+                     : burning.when == BurningRow::Awake ? mode != 0
+                                                         : flag != 0;
+  if (burning.damage && burns && burning.levels.hold(situation()))
+    burn_around(burning.damage, burning.radius, &burning.spares);
 }
 
 // On the rhythm stage the music moves it, paused or not.
@@ -56,6 +113,11 @@ void Humanoid::cry() {
   const bool silent = dead || Freeze > 0 || mode == 0 || (level && level->death == 1) ||
                       std::ranges::any_of(cries, [](Sound sound) { return sound_is_playing(sound); });
   if (!silent) play_one(cries);
+}
+
+bool Humanoid::walks() const {
+  return mode == 1 && !dead &&
+         std::ranges::none_of(abilities(), [this](const auto& ability) { return ability->stands(*this); });
 }
 
 // Slower monsters swing more slowly; one that can't move keeps its legs as they are.
@@ -89,14 +151,15 @@ Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, dou
   return shot;
 }
 
-void Humanoid::burn_around(double damage, double radius) {
+void Humanoid::burn_around(double damage, double radius, const KindSet* spared) {
   ParticleType smoke = global::partSmoke;
   smoke.colours = {colour::black};
   const double half = sprite_width(sprite_index) / 2.0;
   particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
   const Blast heat{x, middle(), z, party, radius};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (!other.invincible && isblown(other, heat)) other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
+    if (!other.invincible && isblown(other, heat) && !(spared && spared->holds(other)))
+      other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
   });
 }
 
@@ -137,7 +200,8 @@ Pose Humanoid::pose() const {
   pose.alpha = image_alpha;
   pose.tint = tint(), pose.armour_tint = tint(true);
   pose.armour_blend = armor_blend;
-  pose.health = maxHP > 0 ? HP / maxHP : 0;
+  const double torn_from = row_of_kind().torn_from;
+  pose.health = torn_from ? HP > torn_from : maxHP > 0 ? HP / maxHP : 0;
   pose.flag = flag;
   pose.flag_torn = HP <= 100;
   pose.boat = boat;
@@ -150,9 +214,17 @@ Pose Humanoid::pose() const {
     const double whole = row_of_kind().helmet ? row_of_kind().helmet : worn->full;
     pose.armour_frame = armour_frame(armor_health, whole, sprite_frames(worn->sprite));
   }
+  for (const auto& [levels, pictures] : row_of_kind().looks)
+    if (levels.hold(situation())) pose.looks = pictures;
   pose[Joint::leg] = leg_angle;
   pose[Joint::hand] = pose[Joint::arm] = hand_angle;
+  for (const auto& ability : abilities()) ability->pose(*this, pose);
   return pose;
+}
+
+void Humanoid::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
+  for (const auto& ability : abilities())
+    if (ability->draw_limb(*this, limb, place)) return;
 }
 
 void Humanoid::draw_figure_of(const Pose& pose) const {
@@ -183,11 +255,15 @@ void Humanoid::hold_shield() {
 void Humanoid::draw() {
   hold_shield();
   if (!canvas::enabled()) return;
+  const LightRow& light = row_of_kind().light;
+  if (light.size && !dead)
+    draw_light(x - light.ahead * image_xscale, y - drawn_height() * light.up, light.size, light.size, light.colour, 1);
   if (swimming && dead)
     draw_sinking_body(*this);
   else if (height < 0 && hides_below_ground())
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });
   else
     draw_figure_of(pose());
+  for (const auto& ability : abilities()) ability->draw(*this);
   Enemy::draw();
 }

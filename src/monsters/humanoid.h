@@ -1,6 +1,7 @@
 #pragma once
+#include "ability.h"
 #include "combat/enemy.h"
-#include "combat/figure.h"
+#include "combat/kind_set.h"
 #include "riser.h"
 
 class Bullet;
@@ -9,7 +10,8 @@ class Bullet;
 // over water, a fall when it dies. A new one is a row and a figure:
 //   const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<Humanoid>, {.sprite = sprMummy}},
 //                                 {.hp = 300, .speed = -2.0 / 3, .texture = Material::Flesh, .swims = true}};
-// with its limbs in assets/figures.tsv. A child overrides what differs.
+// with its limbs in assets/figures.tsv. What it can besides is told by the abilities of its row, and a child overrides
+// what nobody else does.
 class Humanoid : public Enemy {
  public:
   double leg_angle = 0, leg_a = 0, hand_angle = 0, hand_a = 0;  // degrees, and how far the swing has come
@@ -17,31 +19,45 @@ class Humanoid : public Enemy {
   int haveHEAD = 0;           // 1: its own is one of those that crawl about
   double music_position = 0;  // on the rhythm stage: the frame of the song at which it is at the line
 
-  FIELDS(Enemy, leg_angle, leg_a, hand_angle, hand_a, cry_timer, haveHEAD, music_position)
+  void each_field(const FieldCallback& visit) override;
 
   void create() override;
+  void begin_step() override;
+  void alarm_event(int number) override;
   void step() override;
   void draw() override;
+  void destroy() override;
   void clean_up() override { riser_.fall_silent(); }
+
+  template <typename T>
+  T* ability() const {  // nullptr: it has none of that sort
+    for (const auto& one : abilities())
+      if (T* found = dynamic_cast<T*>(one.get())) return found;
+    return nullptr;
+  }
+
+  // For its abilities
+  Bullet& shoot(const Kind& projectile, double damage, double speed,
+                double from_height = 53);                                                // ahead, from its breast
+  void burn_around(double damage, double radius = 90, const KindSet* spared = nullptr);  // all others, in smoke
+  double settling() const { return std::pow(0.5, std::abs(speedModifier)); }  // what a frame of rest leaves of a swing
+  void draw_limb(const Limb& limb, double frame, const LimbPlace& place) const;  // like any other
 
  protected:
   virtual void act() {}  // its own rules, in every frame but those of a pause
   virtual void swing_legs();
-  double settling() const { return std::pow(0.5, std::abs(speedModifier)); }  // what a frame of rest leaves of a swing
   virtual void swing_arms();                                 // the near and the far arm alike
-  virtual bool walks() const { return mode == 1 && !dead; }  // moves its legs
-  virtual bool strides_far() const { return row_of_kind().runs; }
+  virtual bool walks() const;                                // moves its legs
+  virtual bool strides_far() const { return values_here().runs; }
   virtual Sprite death_picture() const { return row_of_kind().death; }
   virtual bool hides_below_ground() const { return has(Trait::ClimbsOut); }  // what is under the ground or water line
   virtual const Figure* figure() const;
   virtual Pose pose() const;
-  // Fires the way it faces, from its breast.
-  Bullet& shoot(const Kind& projectile, double damage, double speed, double from_height = 53);
-  void burn_around(double damage, double radius = 90);                // all of the other side, and black smoke
-  virtual void draw_own_limb(const Limb&, const LimbPlace&) const {}  // those marked `own` in figures.tsv
-  void draw_limb(const Limb& limb, double frame, const LimbPlace& place) const;  // for these: like any other
+  virtual void draw_own_limb(const Limb&, const LimbPlace&) const;  // those marked `own` in figures.tsv
 
  private:
+  const std::vector<std::unique_ptr<Ability>>& abilities() const;
+  void protect_heal_and_burn();
   void dance();
   void cry();
   void die_slowly();
@@ -50,4 +66,6 @@ class Humanoid : public Enemy {
   void hold_shield();
 
   Riser riser_;
+  // Made when first asked for: a resumed monster has them before its fields are read.
+  mutable std::vector<std::unique_ptr<Ability>> abilities_;
 };

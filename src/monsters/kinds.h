@@ -2,7 +2,6 @@
 #include "combat/kinds.h"
 
 // Those that code names. All others are made by their type: enemy_create.
-struct ArcherKind;
 struct MutantKind;
 namespace kind {
 // zombies/
@@ -10,9 +9,8 @@ extern const MutantKind MutantZombie, RedMuta;
 extern const MonsterKind EmperorZombie, Gargoyle, Imp, LifeEmp, Mummy, RedZombie, ShikaisenZombie, SpellZombie,
     Werewolf, WickedHermitZombie, Zombie;
 // skeletons/
-extern const ArcherKind Skeleton;
 extern const MonsterKind Anubisand, Berserker, Dullahan, DullahanHead, Ghost, HellChariot, KingSkeleton, Reverser,
-    SkeletonHorse, SkeletonMage, SkeletonServant, SkeletonWarrior;
+    Skeleton, SkeletonHorse, SkeletonMage, SkeletonServant, SkeletonWarrior;
 // beasts/
 extern const MonsterKind CaveSpider, Ghast, MotherTerror, ParasiteTerror, ReverseSatellite, SoulSand, Spider, ZombieUFO;
 }  // namespace kind

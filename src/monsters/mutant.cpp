@@ -239,7 +239,7 @@ void Mutant::drop_weapon() {
 static constexpr Sprite weapons[] = {sprKnightHammer, sprZombieInHand, sprSukimaAhead};
 
 Pose Mutant::pose() const {
-  static constexpr Pose::Swap held[][1] = {
+  static constexpr PictureSwap held[][1] = {
       {{sprKnightHammer, weapons[0]}}, {{sprKnightHammer, weapons[1]}}, {{sprKnightHammer, weapons[2]}}};
   Pose pose = Humanoid::pose();
   pose.looks = held[hammer_type];

@@ -49,6 +49,9 @@ void Pot::draw() {
   if (!hold) Enemy::draw();
 }
 
-static const MonsterKind pot{
-    {"Pot", &kind::Enemy, make<Pot>, {.sprite = sprPot}},
-    {.hp = 160, .hardest_speed = -0.3, .texture = Material::Stone, .muti = false, .harmless = true}};
+static const MonsterKind pot{{"Pot", &kind::Enemy, make<Pot>, {.sprite = sprPot}},
+                             {.hp = 160,
+                              .changes = {{{.from_difficulty = 3}, {.speed = -0.3}}},
+                              .texture = Material::Stone,
+                              .muti = false,
+                              .harmless = true}};

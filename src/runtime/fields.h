@@ -190,11 +190,12 @@ void visit_fields(const FieldCallback& visit, std::string_view names, T&... fiel
 }
 
 // The state of a class, after its parent's. Every field whose value lasts from one frame to the next belongs here.
-#define FIELDS(Parent, ...)                                 \
-  void each_field(const FieldCallback& visit) override {    \
-    Parent::each_field(visit);                              \
-    visit_fields(visit, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
+#define FIELDS(Parent, ...)                              \
+  void each_field(const FieldCallback& visit) override { \
+    Parent::each_field(visit);                           \
+    VISIT_FIELDS(visit, __VA_ARGS__);                    \
   }
+#define VISIT_FIELDS(visit, ...) visit_fields(visit, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__)
 
 // Globals: `namespace global { inline double Difficulty = 1; }` in a header, `GLOBALS(Difficulty)` once in a source
 // file (in namespace global).

@@ -44,9 +44,10 @@ const TalkDeed shake{"shake", [](Character&, const TalkWord& word) {
                        constexpr double size = 5;
                        if (Camera* camera = ::camera()) camera->shake = frames;
                        if (Map* map = world_map()) map->shake = frames, map->shake_size = size;
-                       for (const char* room : {"Store", "RumourCrusher", "PlotRoom"}) {
-                         NamedKind(room).set("shake", int64_t(frames));
-                         NamedKind(room).set("shake_size", size);
+                       static const NamedKind rooms[] = {"Store", "RumourCrusher", "PlotRoom"};
+                       for (const NamedKind& room : rooms) {
+                         room.set("shake", int64_t(frames));
+                         room.set("shake_size", size);
                        }
                      }};
 

@@ -55,7 +55,7 @@ const TalkDeed show_wallet{"wallet", [](Character&, const TalkWord&) {  // until
 constexpr int boss_wave = 41;
 
 struct Boss {
-  std::string_view name;
+  KindName name;
   double x, y;
   bool attended = false;
 };
@@ -73,8 +73,8 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                       if (word.value == "GiantUFO")
                         return hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
                       for (const Boss& boss : bosses) {
-                        if (boss.name != word.value) continue;
-                        NamedKind(boss.name.data()).create(boss.x, boss.y);
+                        if (boss.name.text() != word.value) continue;
+                        NamedKind(boss.name).create(boss.x, boss.y);
                         if (!boss.attended) continue;
                         constexpr int reverser = 15, middle_row = 3;
                         Instance* attendant = hook::summon_zombie(reverser, middle_row, 1);

@@ -285,8 +285,8 @@ void Map::step() {
   }
   run_portal();
   tell_story();
-  for (const NamedKind button : {"BackButton", "LevelButton", "RumourCandle", "Dreamkey"})
-    button.set("stop", int64_t(stop));
+  static const NamedKind buttons[] = {"BackButton", "LevelButton", "RumourCandle", "Dreamkey"};
+  for (const NamedKind& button : buttons) button.set("stop", int64_t(stop));
   shake_x = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
   shake_y = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
   shake = std::max(shake - 1, 0);

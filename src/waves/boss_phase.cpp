@@ -32,7 +32,7 @@ constexpr int saucer = -1;
 struct Entrance {
   int escort;  // a monster in the middle row; 0: none
   Stream music;
-  const char* boss = nullptr;
+  KindName boss{};
   double x = 0, y = 392;  // `saucer`: he comes down over the field
 };
 const FirstMatch<Entrance> entrances{

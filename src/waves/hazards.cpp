@@ -76,7 +76,7 @@ void wake_statues(EnemyCtrl&) {
 void drop_monster(int type, double x, double ground, double height) {
   if (Enemy* monster = enemy_create(x, ground, type)) monster->position_init(ground, height);
 }
-void show_in_middle(const char* banner) {
+void show_in_middle(KindName banner) {
   if (const Camera* camera = ::camera()) NamedKind(banner).create(camera->x, camera->y, -810);
 }
 void return_the_dead(EnemyCtrl&) {
@@ -86,7 +86,6 @@ void return_the_dead(EnemyCtrl&) {
   drop_monster(GHAR, x, 232, 880);
   drop_monster(GHOS, x, 472, 880);
   drop_monster(GLEA, x, 552, 880);
-  show_in_middle("DeadReturn");
 }
 void drop_surprises(EnemyCtrl&) {
   for (const double ground : {392, 312, 232, 472, 152})

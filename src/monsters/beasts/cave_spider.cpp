@@ -3,8 +3,8 @@
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "monsters/crawler.h"
+#include "monsters/haunting.h"
 #include "monsters/kinds.h"
-#include "monsters/light.h"
 #include "monsters/water_body.h"
 #include "runtime/numbers.h"
 

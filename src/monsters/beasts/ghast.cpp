@@ -74,7 +74,7 @@ class Ghast : public Humanoid {
 const MonsterKind kind::Ghast{{"Ghast", &kind::Enemy, make<::Ghast>, {.sprite = sprGhast}},
                               {.hp = 100,
                                .speed = -1,
-                               .hardest_hp = 160,
+                               .changes = {{{.from_difficulty = 3}, {.hp = 160}}},
                                .muti = false,
                                .flying = true,
                                .non_melee = true,

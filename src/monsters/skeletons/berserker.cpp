@@ -1,7 +1,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/games.h"
-#include "core/layers.h"
 #include "core/progress.h"
 #include "level/level_table.h"
 #include "monsters/humanoid.h"
@@ -10,12 +9,6 @@
 
 // Blows itself up where it falls. On the harder difficulties it chops its way through without stopping.
 class Berserker : public Humanoid {
- public:
-  void draw() override {
-    Humanoid::draw();
-    draw_light(x + 5, y - drawn_height() / 1.18, 10, 10, colour::red, 1);
-  }
-
  protected:
   bool walks() const override { return Humanoid::walks() || (storms() && mode == 2 && !dead); }
   void act() override {
@@ -46,6 +39,7 @@ const MonsterKind kind::Berserker{{"Berserker", &kind::Enemy, make<::Berserker>,
                                    .speed = -1.1,
                                    .texture = Material::Bone,
                                    .fire_resistance = true,
+                                   .light = {.size = 10, .colour = colour::red, .ahead = -5, .up = 1 / 1.18},
                                    .cries = sounds::wither_skeleton_cries,
                                    .swims = true,
                                    .runs = true}};

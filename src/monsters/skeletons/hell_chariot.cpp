@@ -22,10 +22,6 @@ class HellChariot : public Humanoid {
   double destroy_timer = -4, original_HP = 0;
   FIELDS(Humanoid, wheel_angle, shake_x, shake_y, involved, destroy_timer, original_HP)
 
-  void create() override {
-    Humanoid::create();
-    if (global::level == 15.25_lv) basic_xspeed = -1.6;
-  }
   void step() override {
     Humanoid::step();
     Stunned = Freeze = stop5 = 0;
@@ -60,12 +56,9 @@ class HellChariot : public Humanoid {
   }
 
   Pose pose() const override {
-    static constexpr Pose::Swap fiercer[] = {{sprReverserHead, sprBerserkerHead},
-                                             {sprReverseHelmet, sprDireReverseHelmet}};
     Pose pose = Humanoid::pose();
     pose.x += shake_x, pose.y += shake_y;
     pose[Joint::wheel] = wheel_angle;
-    if (situation().difficulty == 3) pose.looks = fiercer;
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
@@ -142,9 +135,12 @@ class HellChariot : public Humanoid {
   }
 };
 
-const MonsterKind kind::HellChariot{{"HellChariot", &kind::Enemy, make<::HellChariot>, {.sprite = sprHellChariot}},
-                                    {.hp = 2900,
-                                     .speed = -0.4,
-                                     .hardest_hp = 4000,
-                                     .texture = Material::Stone,
-                                     .cries = sounds::wither_skeleton_cries}};
+const MonsterKind kind::HellChariot{
+    {"HellChariot", &kind::Enemy, make<::HellChariot>, {.sprite = sprHellChariot}},
+    {.hp = 2900,
+     .speed = -0.4,
+     .changes = {{{.from_difficulty = 3}, {.hp = 4000}}, {{.levels = {15.25_lv}}, {.speed = -1.6}}},
+     .texture = Material::Stone,
+     .looks = {{{.from_difficulty = 3},
+                {{sprReverserHead, sprBerserkerHead}, {sprReverseHelmet, sprDireReverseHelmet}}}},
+     .cries = sounds::wither_skeleton_cries}};

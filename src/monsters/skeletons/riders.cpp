@@ -5,8 +5,8 @@
 #include "combat/puppet.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
+#include "monsters/hover.h"
 #include "monsters/kinds.h"
-#include "monsters/loose_head.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -181,21 +181,19 @@ class SkeletonHorse : public Humanoid {
   }
 };
 
-class DullahanHead : public LooseHead {
+class DullahanHead : public Humanoid {
  public:
   Ref<Enemy> body;
-  FIELDS(LooseHead, body)
+  FIELDS(Humanoid, body)
 
   void create() override {
-    LooseHead::create();
+    Humanoid::create();
     if (one_machine_steered()) basic_xspeed = -static_cast<double>(random_whole(0, 300)) / 100;
   }
   std::vector<Ref<Enemy>> companions() const override { return {body}; }
 
  protected:
-  double hover_pace() const override { return usual_hover; }
   void act() override {
-    LooseHead::act();
     if (!one_machine_steered()) return;
     if (height == 0) die(DeathReason::Ordinary);
     if (x < 1040) HP -= 4 / 3.0;
@@ -230,7 +228,6 @@ void Dullahan::act() {
     image_angle = 0;
     drop_head();
   }
-  if (mode == 2 && situation().difficulty == 3) burn_around(1.5);
 }
 
 void Dullahan::sit() {
@@ -306,6 +303,7 @@ const MonsterKind kind::Dullahan{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.
                                   .speed = -2.0 / 3,
                                   .texture = Material::Bone,
                                   .fire_resistance = true,
+                                  .burning = {.damage = 1.5, .levels = {.from_difficulty = 3}},
                                   .cries = sounds::wither_skeleton_cries}};
 const MonsterKind kind::SkeletonHorse{
     {"SkeletonHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
@@ -317,7 +315,8 @@ const MonsterKind kind::SkeletonHorse{
 const MonsterKind kind::DullahanHead{{"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},
                                      {.hp = 200,
                                       .speed = -4.0 / 3,
-                                      .hardest_speed = -1.8,
+                                      .changes = {{{.from_difficulty = 3}, {.speed = -1.8}}},
                                       .texture = Material::Bone,
                                       .attack_height = 20,
-                                      .fire_resistance = true}};
+                                      .fire_resistance = true,
+                                      .abilities = {with<Hovering>(), with<Nodding>()}}};

@@ -1,47 +1,40 @@
 #include "core/progress.h"
-#include "level/level_table.h"
-#include "monsters/archer.h"
+#include "monsters/bow.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
 
 // The archer that every crypt has. On one level they wear pumpkins and shoot ice.
-class Skeleton : public Archer {
- public:
-  bool pumpkin = false;
-  FIELDS(Archer, pumpkin)
-
-  void create() override {
-    Archer::create();
-    pumpkin = global::level == 15.6_lv;
-  }
-
+class Skeleton : public Humanoid {
  protected:
-  void pull() override {
-    Archer::pull();
-    if (situation().difficulty == 3) bow_warp += (10 - bow_warp) / 30 * damageModifier;
-  }
-  const Kind& arrow() const override { return pumpkin ? kind::IceArrow : kind::Arrow; }
   Pose pose() const override {
-    Pose pose = Archer::pose();
-    if (pumpkin) pose.lost = sprSkeletonHead;
+    Pose pose = Humanoid::pose();
+    if (wears_pumpkin()) pose.lost = sprSkeletonHead;
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     if (limb.sprite != sprPumpkinHead)
-      Archer::draw_own_limb(limb, place);
-    else if (pumpkin)
+      Humanoid::draw_own_limb(limb, place);
+    else if (wears_pumpkin())
       draw_limb(limb, 0, place);
   }
+
+ private:
+  static bool wears_pumpkin() { return global::level == 15.6_lv; }
 };
 
-const ArcherKind kind::Skeleton{{{"Skeleton", &kind::Enemy, make<::Skeleton>, {.sprite = sprSkeleton}},
-                                 {.hp = 300,
-                                  .speed = -2.0 / 3,
-                                  .hardest_speed = -29.0 / 30,
-                                  .texture = Material::Bone,
-                                  .non_melee = true,
-                                  .fall_resistance = 8848,
-                                  .cries = sounds::skeleton_cries,
-                                  .swims = true,
-                                  .head = sprSkeletonHead,
-                                  .loose_head = 60}}};
+const MonsterKind kind::Skeleton{
+    {"Skeleton", &kind::Enemy, make<::Skeleton>, {.sprite = sprSkeleton}},
+    {.hp = 300,
+     .speed = -2.0 / 3,
+     .changes = {{{.from_difficulty = 3}, {.speed = -29.0 / 30}}},
+     .texture = Material::Bone,
+     .non_melee = true,
+     .fall_resistance = 8848,
+     .abilities = {with<Bow>({.elsewhere = {{{.from_difficulty = 3}, {.pull = 10}},
+                                            {{.levels = {15.6_lv}}, {.arrow = {.kind = &kind::IceArrow}}},
+                                            {{.levels = {15.6_lv}, .from_difficulty = 3},
+                                             {.pull = 10, .arrow = {.kind = &kind::IceArrow}}}}})},
+     .cries = sounds::skeleton_cries,
+     .swims = true,
+     .head = sprSkeletonHead,
+     .loose_head = 60}};

@@ -4,7 +4,7 @@
 #include "core/progress.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
-#include "monsters/archer.h"
+#include "monsters/bow.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
 #include "runtime/numbers.h"

@@ -1,4 +1,3 @@
-#include "core/progress.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 
@@ -14,12 +13,6 @@ class Imp : public Humanoid {
     if (walks()) leg_a += speedModifier;  // twice the steps
     Humanoid::swing_legs();
   }
-  Pose pose() const override {
-    static constexpr Pose::Swap pumpkin[] = {{sprImpHead, sprPumpkinHead}};
-    Pose pose = Humanoid::pose();
-    if (global::level == 15.6_lv) pose.looks = pumpkin;
-    return pose;
-  }
 };
 
 const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp}},
@@ -28,5 +21,6 @@ const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp
                              .attack_height = 45,
                              .flying = true,
                              .fall_resistance = 5,
+                             .looks = {{{.levels = {15.6_lv}}, {{sprImpHead, sprPumpkinHead}}}},
                              .cries = {sndImp1, sndImp2, sndImp3},
                              .first_cry = 150}};

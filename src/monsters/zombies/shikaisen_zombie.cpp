@@ -44,7 +44,7 @@ const MonsterKind kind::ShikaisenZombie{
     {"ShikaisenZombie", &kind::Enemy, make<::ShikaisenZombie>, {.sprite = sprShikaisenZombie}},
     {.hp = 2100,
      .speed = -2.0 / 3,
-     .hardest_hp = 3200,
+     .changes = {{{.from_difficulty = 3}, {.hp = 3200}}},
      .texture = Material::Flesh,
      .cries = sounds::zombie_groans,
      .first_cry = 150}};

@@ -59,8 +59,8 @@ class Werewolf : public Humanoid {
   }
 
   Pose pose() const override {
-    static constexpr Pose::Swap pumpkin[] = {{sprWerewolfHead, sprPumpkinHead}};
-    static constexpr Pose::Swap mask[] = {
+    static constexpr PictureSwap pumpkin[] = {{sprWerewolfHead, sprPumpkinHead}};
+    static constexpr PictureSwap mask[] = {
         {sprWerewolfHead, sprMervikHead}, {sprWerewolfPanel, sprMervikPanel}, {sprWerewolfBody, sprMervikBody}};
     Pose pose = Humanoid::pose();
     if (global::AprilFool || situation().difficulty == 3)
@@ -120,6 +120,6 @@ class Werewolf : public Humanoid {
 const MonsterKind kind::Werewolf{{"Werewolf", &kind::Enemy, make<::Werewolf>, {.sprite = sprWerewolf}},
                                  {.hp = 1400,
                                   .speed = -29.0 / 30,
-                                  .hardest_hp = 2000,
+                                  .changes = {{{.from_difficulty = 3}, {.hp = 2000}}},
                                   .texture = Material::Flesh,
                                   .cries = {sndWolf1, sndWolf2, sndWolf3}}};

@@ -1,24 +1,13 @@
-#include "core/progress.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 
 // The plain walking monster. Six types of it: with cap, helmet, flag, rally flag or shield.
-class Zombie : public Humanoid {
- public:
-  void create() override {
-    Humanoid::create();
-    if (global::level == 0.03_lv) {
-      maxHP = 8000;
-      basic_xspeed = -0.25;
-    }
-    if (HotBlooded) maxHP *= 3;
-    HP = maxHP;
-  }
-};
-
-const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<::Zombie>, {.sprite = sprZombie}},
+const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
                                {.speed = -2.0 / 3,
-                                .hardest_hp = 300,
+                                .changes = {{{.from_difficulty = 3}, {.hp = 300}},
+                                            {{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}},
+                                            {{.levels = {2.16_lv}}, {.hp = 600}},
+                                            {{.levels = {2.16_lv}, .from_difficulty = 3}, {.hp = 900}}},
                                 .texture = Material::Flesh,
                                 .cries = sounds::zombie_groans,
                                 .first_cry = 150,

@@ -1,0 +1,105 @@
+#pragma once
+#include <algorithm>
+#include <string_view>
+
+struct Kind;
+
+// Tables, levels and talks call kinds of higher folders by name, some of them before they are made. A name that isn't
+// here doesn't compile. `missing` in the stage lists those that the game doesn't have yet.
+// clang-format off
+inline constexpr std::string_view kind_names[] = {
+    "Adventure", "AirRoom", "AirRoom2", "AirRoom3", "AirRoom4", "AirRoom5", "AlmanacButton", "AncientMage",
+    "AngryReverser", "AntiGravityBlock", "AnubiGod", "Anubisand", "Anvil", "Arrow", "AudioStopper", "BackButton",
+    "Backstage", "Ballista", "Bandage", "Barrel", "BarrelZombie", "Beacon", "BeaconZombie", "BeatScore", "Belt",
+    "Berserker", "BerserkerHead", "BigBricks", "BigIce", "BigObsidian", "BlackZombie", "Blindness", "Blindness2",
+    "Blindness3", "BloodRain", "BlueIce", "Bolt", "Bolt2", "Bomb", "Bomblossom", "BomblossomSeed", "BomblossomSeed1",
+    "BoneWall", "BoomObsidian", "Boss", "Boulder", "Bound", "BoundBoard", "Bowling", "Brain", "BrainInVat", "Bricks",
+    "BricksPult", "BroadSwordZombie", "BugZombie", "Building", "Bullet", "ButterFly", "Button", "Button2", "Button3",
+    "Button4", "Button5", "Button6", "Button7", "Button8", "Caly", "Calypult", "Camera", "Capiton", "Card",
+    "CardChooser", "CardItem", "Cart", "CaveSpider", "Character", "ChargedBolt", "Charred", "ChessPlace", "Chest",
+    "ClearItem", "Cobble", "CoffinBarrier", "CoffinLid", "CoffinRoom", "CollectedMoney", "ColorScreen",
+    "ColorScreen2", "CommandBlock", "ContinueDialog", "CopperIngot", "CopyingGuys", "CopyingGuys1", "Creeper",
+    "CrossbowBolt", "CursedMeteor", "Damager", "DancingStage", "Danmaku", "DarkHorse", "DarkParticle", "DarkSmoke",
+    "Dart", "Deck", "DesireBolt", "DesirePot", "DesirePotZombie", "Devourer", "Dialog", "Diamond", "DiamondSpikes",
+    "Dispenser", "DispenserZombie", "DoubleObsidenZombie", "DoubleObsidian", "Doublenser", "Dozudor", "DreamCrystal",
+    "DreamSilk", "Dreamkey", "Drivenser", "Drowned", "DrownedPro", "Dullahan", "DullahanHead", "DullahanPro",
+    "EightbitSpainder", "ElasticCloud", "ElectricArea", "Emerald", "EmperorZombie", "Enderman", "Endermite", "Enemy",
+    "EnemyController", "EnemyCtrl", "Energy", "Enter", "Entering", "EnvyDetonator", "EvilMage", "Eviltombstone",
+    "ExplodedDirt", "FacelessShard", "Familiar", "Filnt", "FinalWaveImage", "FireBall", "FireBolt", "FireCharge",
+    "FireCharge2", "FireCreeper", "FireDispenser", "FireRoom", "FireRoom2", "FireTNT", "FireWonkZombie", "FireWork",
+    "FireWorkDispenser", "FireWorkDispenserPro", "FirstDialog", "FishingBobber", "FishingBullet", "FishingDrowned",
+    "Flag", "FlagMeter", "FlagMeter2", "Flame", "Flame2", "Fly", "FlyBarrel", "FlyingHead", "FlyingPot", "FlyingTNT",
+    "Fog", "ForceWave", "Frankenstein", "Furnace", "FutoCharge", "FutoZombie", "GUI", "GamaThree", "Gargoyle",
+    "Gargoyle_Statue", "GatlingDispenser", "GatlingDispenserZombie", "Gear", "GearParticle", "GeminiZombie", "Ghast",
+    "Ghost", "GhostArcher", "GhostBerserker", "GhostChariot", "GhostLeader", "GhostReverser", "GhostWarrior", "Giant",
+    "GiantBowl", "GiantCarcass", "GiantNeedle", "GiantUFO", "GloomGhost", "GlowPowder", "Glowstone", "GoldIngot",
+    "GoldMagnetBlock", "GoldNugget", "GoldenApple", "GoldenAppleZombie", "GoldenBall", "GoldenDropper",
+    "GoldenFurnace", "GoldenRoom", "Gravel", "GravelPult", "GravitationBomb", "GravitationSphere", "GravityBlock",
+    "Gunpowder", "GunpowderBarrel", "Hack", "HackBullet", "HaloRing", "Head2", "Head3", "HeadMage", "HeadMageShield",
+    "HellCatapult", "HellCatapultDriver", "HellChariot", "HellFire", "HellTroopCarrier", "Hero", "HeroPower",
+    "HostHead", "HostZombie", "Hostant", "HugeWaveImage", "Ice", "IceArrow", "IceBlock", "IceBlock2", "IceBolt",
+    "IceCreeper", "IcePult", "Imp", "ImpPult", "Impiston", "Infectenser", "InputDialog", "IronIngot", "Item",
+    "ItemMoney", "KingSkeleton", "KingSpider", "Knife", "KoishiSkeleton", "KongfuGong", "KongfuSelfexplode", "LBolt",
+    "Label", "LargeArrow", "LargeSnowball", "LavaRoom", "LeaderShield", "LengthAdded", "LetterFromThePast",
+    "LevelButton", "LevelLoader", "LevelMain", "LevelObject", "LevelTitle", "LevelTitle2", "LevelTitle3",
+    "LevelTitle4", "LifeEmp", "LightningOrb", "LightningOrbZombie", "LilyPad", "LockChest", "LoseImage", "MageChest",
+    "Magichest", "MagnetBlock", "MainMenu", "Map", "MapButton", "MapSunflower", "MenuDialog", "MikoZombie",
+    "MindControlLine", "Mine", "MineTNT", "MineZombie", "MiracleMallet", "MissEffect", "MonkImp", "MonkZombie",
+    "MoonlightSensor", "MoreOptionsDialog", "MotherTerror", "Mummy", "Music", "MusicRoom", "MutantZombie",
+    "NamelessZombie", "Necromancer", "Necrotombstone", "NecrotombstoneSkeleton", "Needle", "NetherArcher",
+    "NetherBallista", "NetherLeader", "NetherServant", "NetherStar", "NetherWarrior", "NetherWarriorShield",
+    "NetheriteZombie", "Nightmare", "NightmareBox", "NightmarePortal", "NightmareSpike", "Note", "NoteBlock", "Nuke",
+    "NukeCreeper", "NukeZombie", "Object", "Obsidian", "ObsidianZombie", "Ornaments", "PageButton", "Pagoda", "Paper",
+    "Parabots", "ParasiteTerror", "PauseDialog", "Pearl", "PermanentIce", "PickaxeSlot", "Picking", "PirateMuta",
+    "PirateSea", "PirateSkeleton", "PirateSkeletonEX", "PirateZombie", "Pistenser", "PlayerList", "PlotRoom",
+    "PoisonBall", "Pool", "Pool2", "Pot", "Pow", "Present", "PsychicSphere", "Pulsenser", "PulsenserZombie",
+    "PurpleFlag", "Raiding", "Raiding2", "RaidingParty", "Rain", "RainbowRing", "RandomChina", "RandomDispenser",
+    "RandomPot", "RandomZombie", "ReadyImage", "RealLargeSnowball", "RealSilvenser", "RealSkeletonMage",
+    "RealSmallDispenser", "RealSnowBall", "RedHead", "RedHost", "RedMuta", "RedZombie", "Redstone",
+    "ReflectionBarrier", "ReverseSatellite", "Reverser", "ReverserKing", "Rocket", "Rodezuzureze", "Room", "Ruby",
+    "RumourCandle", "RumourCrusher", "SailorZombie", "SatoriGhost", "SatoriSkeleton", "Scroll", "SecondDialog",
+    "SeirensenDeck", "SeirensenDeckNight", "SeirensenLeft", "SeirensenRight", "SettingButton", "Shader", "Shadow",
+    "ShikaisenZombie", "ShipDrowned", "ShipZombie", "Shulker", "ShulkerBullet", "Silvenser", "Skeleton",
+    "SkeletonHorse", "SkeletonMage", "SkeletonMagePro", "SkeletonServant", "SkeletonWarrior", "SkeletonWarriorShield",
+    "Slime", "SlimePuddle", "SlimeUFO", "SmallBullet", "SmallDispenser", "SmallDispenserHead", "SmallRocket",
+    "SmokeCloud", "SnipeBlade", "Snipenser", "SnowBall", "SoildEnemy", "SoulForge", "SoulFurnaceZombie", "SoulSand",
+    "Spawner", "SpawnerCell", "Spear", "Spectre", "SpectreSkeleton", "SpeechBubble", "SpeedButton", "SpellZombie",
+    "Spider", "SpiderJockey", "SpikeBall", "SpikeBlock", "SpudowImage", "StarEffect", "StarShard", "StarShardSlot",
+    "StartButton", "Steamer", "StoneBullet", "StoneBullet2", "StoneDropper", "StoneFence", "StonePult", "Store",
+    "StoreButton", "Summon_Selfexplode", "Summon_Zombie", "SuperDispenser", "SuperFireWorkDispenser",
+    "SuperFireWorkTarget", "SupernaturalPearl", "TNT", "TNTSeed", "TNTZombie", "Target", "TenguImp", "TeslaCoil",
+    "ThunderDrum", "Title", "TorchWonkZombie", "TorchZombie", "Totenser", "TozikoBolt", "TozikoZombie", "Trident",
+    "Tripenser", "TripenserZombie", "TxtBox", "UFOProtector", "Vezidevad", "VezidevadHead", "Vomitus", "VomitusBall",
+    "Vortex", "VortexHopper", "WBerserker", "WKingSkeleton", "WLeader", "WMuta", "WNetherWarrior", "WReverser",
+    "WSatoriSkeleton", "WSpider", "WWerewolf", "WWicked", "Wallet", "Warning", "WaterColumn", "WaterColumn2",
+    "WaterRoom", "Weapon", "WeaponAngryReverser", "WeaponBerserkerPro", "WeaponBrain", "WeaponChess", "WeaponCreeper",
+    "WeaponFireMage", "WeaponHellCatapult", "WeaponHellChariot", "WeaponHellChariotPro", "WeaponLeaderPro",
+    "WeaponMage", "WeaponNetherWarriorPro", "WeaponRack", "WeaponReverserPro", "WeaponRoom", "Werewolf", "WheelSteal",
+    "WhiteZombie", "WickedHermitZombie", "Wither", "WitherBerserker", "WitherBoneWall", "WitherCreeper",
+    "WitherGhost", "WitherMage", "WitherMeteor", "WitherSkeleton", "WitherSkull", "WoodenBall", "WoodenDropper",
+    "WoodenFan", "Wreckage", "Xiaoshenlin", "YoukaiMountainLeft", "YoukaiMountainNightLeft",
+    "YoukaiMountainNightRight", "YoukaiMountainRight", "ZomHead", "Zombie", "ZombieCap", "ZombieCharred", "ZombieUFO",
+    "Zuraz", "largePoisonBall",
+};
+// clang-format on
+static_assert(std::ranges::is_sorted(kind_names));
+
+// The name of a kind, or several with spaces between them.
+class KindNames {
+ public:
+  constexpr KindNames() = default;
+  consteval KindNames(const char* names) : text_(names) {
+    std::string_view rest = names;
+    while (!rest.empty()) {
+      const size_t end = std::min(rest.find(' '), rest.size());
+      if (!std::ranges::binary_search(kind_names, rest.substr(0, end))) throw "no kind has this name";
+      rest.remove_prefix(std::min(end + 1, rest.size()));
+    }
+  }
+  constexpr const char* text() const { return text_; }
+  constexpr explicit operator bool() const { return *text_ != 0; }
+
+ private:
+  const char* text_ = "";
+};
+using KindName = KindNames;  // where only one is meant

@@ -1,0 +1,98 @@
+#include "bow.h"
+
+#include "combat/bullet.h"
+#include "projectiles/kinds.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+static constexpr double drawn = 9.99, breast = 53;  // the bow only comes near 10
+
+Combatant* target_ahead(const Enemy& shooter, double furthest) {
+  constexpr double step = 66;
+  Combatant* target = nullptr;
+  if (shooter.x > furthest) return target;
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    const bool ahead = shooter.facing() > 0 ? other.x < shooter.x : other.x > shooter.x;
+    if (ahead && other.row == shooter.row && other.party != shooter.party && !other.invisible && !other.dead &&
+        other.Theight <= shooter.Theight + step && other.Theight + other.body_height() >= breast)
+      target = &other;
+  });
+  return target;
+}
+
+void Bow::create(Humanoid&) {
+  if (!row.others.empty()) bow_kind = static_cast<int>(random_whole(0, std::ssize(row.others)));
+}
+
+const BowRow& Bow::bow() const {
+  const BowRow* bow = bow_kind ? &row.others[static_cast<size_t>(bow_kind - 1)] : &row;
+  if (bow->elsewhere.empty()) return *bow;
+  const Situation now = situation();
+  const BowRow* found = bow;
+  for (const auto& [levels, other] : bow->elsewhere)
+    if (levels.hold(now)) found = &other;
+  return *found;
+}
+
+void Bow::act(Humanoid& archer) {
+  if (archer.mode == 0 || archer.unable || archer.dead) return archer.position_set_speed(0, 0, 0);
+  const BowRow& bow = this->bow();
+  archer.atkobj = target_ahead(archer, bow.furthest);
+  archer.mode = archer.atkobj ? 2 : 1;
+  if (archer.mode == 2) {
+    if (bow.stands) archer.position_set_speed(0, 0, 0);
+    if (!shooting) bow_warp += (10 - bow_warp) / bow.pull * archer.damageModifier;
+    if (bow_warp >= drawn) loose(archer, bow);
+  } else {
+    bow_warp -= bow_warp / 2 * archer.speedModifier;
+  }
+  if (!shooting) return;
+  const double haste = std::max(bow.nervous - archer.HP, 0.0) / 100;
+  bow_warp = std::max(bow_warp - (bow.slack + haste) * archer.speedModifier, 0.0);
+  if (bow_warp == 0) shooting = false;
+}
+
+void Bow::loose(Humanoid& archer, const BowRow& bow) {
+  const ArrowRow& arrow = archer.HP < bow.nervous && bow.last_arrows.damage ? bow.last_arrows : bow.arrow;
+  Bullet& shot = archer.shoot(arrow.kind ? *arrow.kind : kind::Arrow, arrow.damage, bow.speed, breast);
+  shot.fire_type = arrow.fire_type;
+  shooting = true;
+}
+
+bool Bow::draw_limb(const Humanoid& archer, const Limb& limb, const LimbPlace& place) const {
+  if (limb.sprite == sprBowTexture) {
+    draw_bow(archer, place);
+  } else if (limb.sprite == sprArrow) {
+    if (shooting) return true;
+    const Point nock = beside(place, archer.image_xscale, archer.image_yscale, bow_warp, 0);
+    draw_sprite(limb.sprite, limb.frame, nock.x, nock.y,
+                {-archer.image_xscale, archer.image_yscale, place.turn, archer.image_blend, archer.image_alpha});
+  } else {
+    return false;
+  }
+  return true;
+}
+
+// A half circle of wood that bends further the more it is drawn, and the string from tip to tip.
+void Bow::draw_bow(const Humanoid& archer, const LimbPlace& hand) const {
+  constexpr int pairs = 37;
+  auto at = [&](double radius, double angle) {
+    return beside(hand, archer.image_xscale, archer.image_yscale, bow_warp / 10 + along_x(radius, angle),
+                  bow_warp / 10 + along_y(radius, angle));
+  };
+  std::array<Vertex, 2 * pairs> wood;
+  Point tips[2];
+  for (int i = 0; i < pairs; ++i) {
+    const double bulge = std::sin(5 * i * degrees), angle = -90 - 5 * i, v = 1 - i / (pairs - 1.0);
+    const double bend = (1 - bow_warp * bulge / 1000) * (1 + bow_warp / 1000);
+    const Point outer = at((24 - 8 * bulge) * (0.8 + 0.2 * bulge) / bend, angle);
+    const Point inner = at((16 - 5 * bulge) / bend, angle);
+    wood[static_cast<size_t>(2 * i)] = {outer.x, outer.y, 0, v, archer.image_blend, archer.image_alpha};
+    wood[static_cast<size_t>(2 * i + 1)] = {inner.x, inner.y, 1, v, archer.image_blend, archer.image_alpha};
+    if (i == 0 || i == pairs - 1) tips[i ? 1 : 0] = inner;
+  }
+  draw_strip(sprBowTexture, 0, wood);
+  const Point nock = at(bow_warp, 0);
+  for (const Point& tip : tips) draw_line(tip.x, tip.y, nock.x, nock.y, {.alpha = archer.image_alpha});
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "humanoid.h"
+
+// Shoots along its row: draws the bow as soon as somebody is ahead, looses and draws again. The figure of an archer has
+// `sprBowTexture` and `sprArrow` among its own limbs.
+struct ArrowRow {
+  const Kind* kind = nullptr;  // none: a plain arrow
+  double damage = 100;
+  int fire_type = 0;  // 1 burns, 2 burns with cursed fire
+};
+struct BowRow {
+  double pull = 15;   // each frame draws it by this part of what is left
+  double speed = 14;  // of the arrow, pixels a frame
+  double slack = 1;   // how fast the string comes back after a shot
+  ArrowRow arrow{};
+  double nervous = 0;                         // below this health the string comes back the faster, the less is left
+  ArrowRow last_arrows{.damage = 0};          // then; no damage: the same
+  double furthest = 940;                      // it doesn't shoot from further out
+  bool stands = true;                         // while somebody is ahead; otherwise it walks on
+  std::vector<LevelRow<BowRow>> elsewhere{};  // another bow on some levels; the last one counts
+  std::vector<BowRow> others{};               // each archer draws one of them all when it comes
+};
+
+// The last one ahead of it in its row that an arrow would hit; nullptr: none, or it has only just come in.
+Combatant* target_ahead(const Enemy& shooter, double furthest = 940);
+
+class Bow : public AbilityWith<BowRow> {
+ public:
+  double bow_warp = 0;    // 0 slack, 10 drawn
+  bool shooting = false;  // from the shot until the bow is slack again
+  int bow_kind = 0;       // of `others`; 0: the first
+
+  using AbilityWith::AbilityWith;
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, bow_warp, shooting, bow_kind); }
+
+  void create(Humanoid&) override;
+  void act(Humanoid& archer) override;
+  bool swing_arms(Humanoid& archer) override { return archer.mode != 0 && archer.mode != 1; }
+  bool draw_limb(const Humanoid& archer, const Limb& limb, const LimbPlace& place) const override;
+
+ private:
+  const BowRow& bow() const;
+  void loose(Humanoid& archer, const BowRow& bow);
+  void draw_bow(const Humanoid& archer, const LimbPlace& hand) const;
+};

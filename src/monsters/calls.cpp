@@ -1,0 +1,64 @@
+#include "calls.h"
+
+#include "combat/factories.h"
+#include "combat/field.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "level/level_main.h"
+#include "runtime/random.h"
+
+static double drawn(const WaitRow& wait) { return static_cast<double>(random_whole(wait.from, wait.to)); }
+
+void Calls::act(Humanoid& caller) {
+  constexpr double house = 260, edge = 1040;
+  if (summon_timer == unset) summon_timer = drawn(row.first.to ? row.first : row.then);
+  if (caller.x > house && caller.x < edge && !caller.dead && !caller.unable) {
+    if (row.in_time_stop || !global::TimeStopping) {
+      --summon_timer;
+      if (summon_timer == 0) call(caller);
+    }
+    if (casts()) {
+      caller.position_set_speed(0, 0, 0);
+      if (random_looks().chance(1, 2)) {
+        ParticleType spark = global::partHealthStar;
+        spark.colours = {colour::black};
+        caller.particles().burst({caller.x - 32, caller.y - 126, caller.x, caller.y, Area::Ellipse, Spread::Middle},
+                                 spark, 1);
+      }
+    }
+  }
+  if (summon_timer <= -row.rest) summon_timer = drawn(row.then);
+}
+
+// It raises its rod, and lowers it again once the others are there.
+bool Calls::swing_arms(Humanoid& caller) {
+  constexpr double raised = 10;  // so many frames before
+  if (!casts() || caller.dead || caller.mode == 2) return false;
+  if (summon_timer <= 0)
+    caller.hand_angle = std::min(caller.hand_angle + 5, 0.0);
+  else if (summon_timer >= raised)
+    caller.hand_angle -= 2;
+  return true;
+}
+
+void Calls::call(const Humanoid& caller) const {
+  constexpr double between_rows = 80;
+  const LevelMain* level = level_main();
+  const bool hardest = level && level->difficulty == 3, crypt = level && level->stage == 4;
+  std::vector<int> ways{0};
+  if (row.rows != CallRow::Own) ways.insert(ways.end(), {-1, 1});
+  if (row.rows == CallRow::FurtherOnHardest && hardest) {
+    ways.push_back(-2);
+    if (caller.row < 4 && !crypt) ways.push_back(2);
+  }
+  for (const CalledRow& called : row.called) {
+    const bool certain = called.one_in == 1 || (hardest && called.always_on_hardest);
+    if (!certain && random_whole(1, called.one_in) != 1) continue;
+    for (const int way : ways) {
+      if (caller.row + way < 1 || caller.row + way > last_row()) continue;
+      const double ground_line = caller.z + way * between_rows;
+      if (Enemy* risen = enemy_create(caller.x - row.ahead, ground_line, called.type, caller.party))
+        risen->position_init(ground_line, row.height);
+    }
+  }
+}

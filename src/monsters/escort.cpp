@@ -1,0 +1,23 @@
+#include "escort.h"
+
+#include "runtime/world.h"
+#include "spheres.h"
+
+void Escort::act(Humanoid& escort) {
+  constexpr double post = 920, near = 10;
+  standing = summoner && escort.x < post;
+  if (standing) escort.xspeed = 0;
+  if (!summoner) return;
+  static const KindSet not_himself("VezidevadHead");
+  const Combatant* boss = nullptr;
+  world().each<Combatant>(kind::Boss, [&](const Combatant& other) {
+    if (!not_himself.holds(other)) boss = &other;
+  });
+  const Spheres* spheres = escort.ability<Spheres>();
+  if (!boss || boss->dead) {
+    summoner = 0;
+  } else if (std::abs(boss->z - escort.z) > near && !(spheres && spheres->castering) && escort.mode == 1) {
+    escort.z += std::copysign(std::abs(escort.move_speed), boss->z - escort.z);
+    standing = false;
+  }
+}

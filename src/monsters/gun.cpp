@@ -1,0 +1,65 @@
+#include "gun.h"
+
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "runtime/numbers.h"
+
+void Gun::create(Humanoid& bearer) {
+  if (!row.burst) bearer.alarm[Reload] = row.first;
+}
+
+void Gun::alarm_event(Humanoid& bearer, int number) {
+  if (number != Reload || row.burst) return;
+  fire(bearer);
+  bearer.alarm[Reload] = row.every;
+}
+
+void Gun::act(Humanoid& bearer) {
+  if (!row.burst) return;
+  constexpr int apart = 3;
+  fire_timer = alarm_go(fire_timer);
+  fire_again_timer = timer_go(fire_again_timer);
+  if (!alarm_triggered(fire_timer) && !(alarm_triggered(fire_again_timer) && !bearer.unable)) return;
+  fire(bearer);
+  fire_timer = row.every;
+  if (fire_times > 0) {
+    fire_again_timer = apart;
+    --fire_times;
+  } else {
+    fire_times = row.burst;
+  }
+}
+
+void Gun::fire(Humanoid& bearer) const {
+  if (bearer.x >= row.furthest || bearer.dead || bearer.unable) return;
+  const std::vector<ShotRow>* shots = &row.shots;
+  for (const auto& [levels, others] : row.elsewhere)
+    if (levels.hold(situation())) shots = &others;
+  const double xscale = bearer.image_xscale, yscale = bearer.image_yscale;
+  for (const MuzzleRow& muzzle : row.muzzles) {
+    const ShotRow& shot = drawn_of(*shots);
+    const double spread = row.spread ? static_cast<double>(random_whole(0, 2 * static_cast<int>(row.spread))) - row.spread : 0;
+    const double across = muzzle.direction == 180 ? 0 : along_y(row.speed, muzzle.direction);
+    Bullet& bullet = bullet_create(bearer.x + muzzle.up_to + muzzle.x * xscale, bearer.z, row.height + spread,
+                                   *shot.projectile, shot.damage, along_x(row.speed, muzzle.direction) * xscale, 0,
+                                   across * yscale, bearer.party);
+    bullet.row = bearer.row;
+    bullet.owner = bearer;
+    bullet.depth = bearer.depth;
+    bullet.basic_xscale = bullet.image_xscale = xscale;
+    bullet.basic_yscale = bullet.image_yscale = yscale;
+    bullet.able = true;
+    bullet.infinite_pierce |= shot.infinite_pierce;
+    if (muzzle.lane) {
+      bullet.row_changing = true;
+      bullet.row_changing_direction = muzzle.lane;
+      bullet.row_changing_z = bearer.z + 80 * muzzle.lane;
+    }
+    if (!row.one_sound) sound_play(sndShot, {.priority = 10});
+    if (muzzle.flash.x || muzzle.flash.y)
+      bearer.particles().burst(bearer.x + muzzle.flash.x * xscale, bearer.y + muzzle.flash.y * yscale,
+                               global::partFlash, 1);
+  }
+  if (row.one_sound) sound_play(sndShot, {.priority = 10});
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "combat/shots.h"
+#include "humanoid.h"
+
+// For those who carry a machine: it fires on a countdown, whoever is there, while its bearer walks and bites. What
+// stops him costs him the shot, not the countdown.
+struct MuzzleRow {
+  double x = -10, up_to = 0;         // where the shot starts: turned with him, and not
+  double direction = 180;            // degrees; 180: ahead
+  int lane = 0;                      // slides into the next row: 1 down, -1 up
+  Point flash{-16, -1};              // (0, 0): none
+};
+struct GunRow {
+  int first = 28, every = 28;        // frames. Between bursts: from the last shot to the next one.
+  int burst = 0, first_burst = 0;    // so many more follow each shot, three frames apart; after the first one of all
+  std::vector<ShotRow> shots{};
+  std::vector<LevelRow<std::vector<ShotRow>>> elsewhere{};
+  double speed = 10;                 // pixels a frame
+  double height = 21, spread = 0;    // above the ground, wherever he is; and how much that varies
+  std::vector<MuzzleRow> muzzles{MuzzleRow{}};  // one shot out of each
+  bool one_sound = false;            // for all of them
+  double furthest = 1040;
+};
+
+class Gun : public AbilityWith<GunRow> {
+ public:
+  enum GunAlarm { Reload = 0 };
+  double fire_timer = row.first, fire_again_timer = 0;
+  int fire_times = row.first_burst;
+
+  using AbilityWith::AbilityWith;
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, fire_timer, fire_again_timer, fire_times); }
+
+  void create(Humanoid& bearer) override;
+  void alarm_event(Humanoid& bearer, int number) override;
+  void act(Humanoid& bearer) override;
+
+ private:
+  void fire(Humanoid& bearer) const;
+};
