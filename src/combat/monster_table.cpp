@@ -301,7 +301,7 @@ const std::vector<MonsterType> monster_table = {
     {.id = KongfuGong, .kind = "KongfuGong", .picture = sprKongfuGong, .weight = 4, .endless_weight = 0.5, .page = 81},
     {.id = KongfuSelfexplode, .kind = "KongfuSelfexplode", .picture = sprKongfuSelfexplode, .weight = 1.5,
      .endless_weight = 0.5, .page = 82},
-    {.id = SoulFurnaceZombie, .kind = "SoulFurnaceZombie", .weight = 3, .endless_weight = 0.5},
+    {.id = SoulFurnaceZombie, .kind = "SoulFurnaceZombie", .weight = 3, .endless_weight = 0.5, .page = 148},
     {.id = RandomZombie, .kind = "RandomZombie", .picture = sprRandomZombie, .page = 84},
     {.id = NetheriteZombie, .kind = "NetheriteZombie"},
     {.id = GamaThree, .kind = "GamaThree", .picture = sprGamaThree, .weight = 5.5, .endless_weight = 0.5, .page = 145},

@@ -19,7 +19,7 @@ const std::vector<MonsterId>& pages() {
       if (page >= std::ssize(list)) list.resize(static_cast<size_t>(page) + 1);
       list[static_cast<size_t>(page)] = type;
     };
-    give(32, MonsterId{191}), give(47, MonsterId{192});
+    give(32, MonsterId::RedRobe), give(47, MonsterId::OrangeRobe);
     for (const MonsterType& monster : monster_table)
       if (monster.page) give(monster.page, monster.id);
     return list;

@@ -104,7 +104,7 @@ void start_battle(Button& button) {
 void wait_for_cards(Button& button) {
   const CardChooser* chooser = card_chooser();
   if (!chooser) return;
-  button.greyed = chooser->number < global::CardSlots || !chooser->is_up() || chooser->viewing_field;
+  button.greyed = chooser->number < global::CardSlots || !chooser->answers();
   button.depth = chooser->depth - 1;
 }
 const ButtonAction start{ButtonType::StartBattle, start_battle, wait_for_cards};
@@ -128,11 +128,16 @@ const Question card_warnings{DialogType::CardWarnings, [](const Dialog& dialog) 
 
 // --- The button that shows the field once more
 
-const ButtonAction view_field{ButtonType::ViewField, [](Button&) {
+const ButtonAction view_field{ButtonType::ViewField,
+                              [](Button&) {
                                 CardChooser* chooser = card_chooser();
                                 if (!chooser || chooser->viewing_field) return;
                                 chooser->viewing_field = true;
                                 camera_move(1, Camera::ToField);
+                              },
+                              [](Button& button) {
+                                const CardChooser* chooser = card_chooser();
+                                button.greyed = chooser && !chooser->answers();
                               }};
 
 const bool furnished = hook::furnish_card_chooser.answer([](CardChooser& chooser) {
