@@ -37,7 +37,7 @@ class Battlefield : public InTemporaryFolder {
       world().finish_frame();
     }
   }
-  static Enemy& monster(double x, int row = 1, int type = 1, int side = 1) {
+  static Enemy& monster(double x, int row = 1, MonsterId type = MonsterId::Zombie, int side = 1) {
     Enemy& monster = *enemy_create(x, row_ground(row), type, side);
     monster.speedDifference = 1;
     return monster;

@@ -71,7 +71,7 @@ double get_eheight(double x, double z) {
 
 int get_row(double z) {
   const LevelMain* level = level_main();
-  if (!level) return other_field_row ? other_field_row(z) : static_cast<int>(round_even((z - 81) / 80));
+  if (!level) return static_cast<int>(round_even((z - 81) / 80));
   const double stage = level->stage;
   const RoomId room = world().room();
   const bool lowered = stage == 3 || stage == 4 || stage == 4.5 || stage == 11 || room == roomVododiror ||

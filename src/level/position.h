@@ -28,5 +28,3 @@ class FieldObject : public LevelObject {
 double get_eheight(double x, double z);  // the ground's height there, waves of a pool included
 double get_eheight_ground(double x);     // without them
 int get_row(double z);
-// The card battle has rows of its own where no level is played; it puts their rule here.
-inline int (*other_field_row)(double z) = nullptr;

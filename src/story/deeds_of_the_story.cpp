@@ -76,8 +76,8 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                         if (boss.name.text() != word.value) continue;
                         NamedKind(boss.name).create(boss.x, boss.y);
                         if (!boss.attended) continue;
-                        constexpr int reverser = 15, middle_row = 3;
-                        Instance* attendant = hook::summon_zombie(reverser, middle_row, 1);
+                        constexpr int middle_row = 3;
+                        Instance* attendant = hook::summon_zombie(MonsterId::Reverser, middle_row, 1);
                         if (attendant) set_field(*attendant, "summoner", int64_t(1));
                       }
                     }};

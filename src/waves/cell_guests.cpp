@@ -24,18 +24,18 @@ void set_colour(Instance& made, const CellGuest& guest, int row) {
   set_field(made, "color", int64_t(guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour));
 }
 
-Instance* bring(const NamedKind& kind, int type, const CellGuest& guest, double height = 0) {
+Instance* bring(const NamedKind& kind, MonsterId type, const CellGuest& guest, double height = 0) {
   const Spot spot = spot_of(guest);
   Instance* made = kind.create(80 * spot.column + 212, row_ground(spot.row) - height);
   if (!made) return nullptr;
   set_field(*made, "mode", int64_t(1));
-  set_field(*made, "type", int64_t(type));
+  set_field(*made, "type", to_value(type));
   set_colour(*made, guest, spot.row);
   return made;
 }
 
 // `up` and `ahead`: where the hands are
-Enemy* give(Enemy& carrier, const char* field, int type, double ahead, double up) {
+Enemy* give(Enemy& carrier, const char* field, MonsterId type, double ahead, double up) {
   Enemy* burden = enemy_create(carrier.x + ahead, carrier.y - up, type, carrier.party);
   if (!burden) return nullptr;
   set_field(carrier, field, burden->id());
@@ -50,18 +50,18 @@ Instance* summon_ufo(const CellGuest& guest) {
   constexpr double sky = 800;
   switch (guest.kind) {
     case 1:
-      return bring("SlimeUFO", 29, guest, sky);
+      return bring("SlimeUFO", MonsterId{29}, guest, sky);
     case 2:
-      return bring("UFOProtector", 29, guest, sky);
+      return bring("UFOProtector", MonsterId{29}, guest, sky);
     default:
-      return bring("ZombieUFO", 28, guest, sky);
+      return bring("ZombieUFO", MonsterId::ZombieUFO, guest, sky);
   }
 }
 Instance* summon_ghost(const CellGuest& guest) {
-  return bring("Ghost", 6, guest);
+  return bring("Ghost", MonsterId::Ghost, guest);
 }
 Instance* summon_gloomGhost(const CellGuest& guest) {
-  return bring("GloomGhost", 272, guest);
+  return bring("GloomGhost", MonsterId::GloomGhost, guest);
 }
 
 Instance* summon_fireroom(const CellGuest& guest) {
@@ -73,14 +73,13 @@ Instance* summon_fireroom(const CellGuest& guest) {
 }
 
 Enemy* shikaisen_pot_create(Enemy& carrier) {
-  return give(carrier, "pot", 71, 30, 37);
+  return give(carrier, "pot", MonsterId::Pot, 30, 37);
 }
 Enemy* barrel_create(Enemy& carrier) {
-  return give(carrier, "barrel", 283, -60, 0);
+  return give(carrier, "barrel", MonsterId::Barrel, -60, 0);
 }
 
 void give_burden(Enemy& carrier) {
-  constexpr int pot_carrier = 25, barrel_carrier = 276;
-  if (carrier.type == pot_carrier) shikaisen_pot_create(carrier);
-  if (carrier.type == barrel_carrier) barrel_create(carrier);
+  if (carrier.type == MonsterId::ShikaisenZombie) shikaisen_pot_create(carrier);
+  if (carrier.type == MonsterId::BarrelZombie) barrel_create(carrier);
 }

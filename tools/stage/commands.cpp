@@ -206,6 +206,13 @@ const std::map<std::string, Script::Command>& commands() {
          point(s, w);
          mouse::click();
        }}},
+      {"clicks", {"X Y X Y ...", "clicks in several places, one after the other, and lets the game answer each", [](Script& s, const Words& w) {
+         for (size_t i = 0; i + 1 < w.size(); i += 2) {
+           input::move_to(number(s, w, i), number(s, w, i + 1));
+           mouse::click();
+           s.run_frames(2);
+         }
+       }}},
       {"key", {"Q", "presses and releases a key", [](Script&, const Words& w) {
          input::key_down(key_called(word(w, 0)));
          input::key_up(key_called(w[0]));

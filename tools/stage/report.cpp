@@ -6,12 +6,10 @@
 #include <chrono>
 #include <cstdio>
 #include <fstream>
-#include <set>
 #include <stdexcept>
 
-#include "cards/card_table.h"
 #include "combat/figure.h"
-#include "combat/monster_table.h"
+#include "core/kind_names.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
 #include "runtime/sound.h"
@@ -148,12 +146,8 @@ void print_missing() {
   std::ifstream others("missing.txt");  // sounds and tracks, listed by the bake
   for (std::string line; std::getline(others, line);) std::printf("%s\n", line.c_str());
 
-  // Kinds that the tables of cards and monsters name
-  std::set<std::string> kinds;
-  for (const MonsterType& row : monster_table) kinds.insert(row.kind);
-  for (const CardRow& row : all_cards()) kinds.insert(row.machine);
-  for (const std::string& kind : kinds)
-    if (!kind.empty() && !kind_find(kind)) std::printf("kind %s\n", kind.c_str());
+  for (const std::string_view kind : kind_names)
+    if (!kind_find(kind)) std::printf("kind %s\n", kind.data());
 }
 
 namespace {

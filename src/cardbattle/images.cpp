@@ -1,0 +1,155 @@
+#include "images.h"
+
+#include "animator.h"
+#include "assets.h"
+#include "legality.h"
+#include "portraits.h"
+#include "runtime/sound.h"
+
+// What the copies of familiars and heroes have in common.
+
+const Kind kind::ChessImage{"ChessImage", nullptr, nullptr};
+
+Instance* chess_image_of(InstanceId piece) {
+  Instance* found = nullptr;
+  if (piece == InstanceId{}) return found;
+  world().each<ChessImage>(kind::ChessImage, [&](ChessImage& image) {
+    if (image.obj.id() == piece) found = &image;
+  });
+  world().each<HeroPowerImage>(kind::HeroPowerImage, [&](HeroPowerImage& image) {
+    if (image.obj.id() == piece) found = &image;
+  });
+  return found;
+}
+
+void ChessImage::synchronise() {
+  if (!obj) {
+    dead = true;
+    return;
+  }
+  type = obj->type;
+  side = obj->side;
+  attack = obj->attack;
+  base_attack = obj->base_attack;
+  current_health = obj->current_health;
+  max_health = obj->max_health;
+  origin_x = obj->x;
+  origin_z = obj->z;
+}
+
+bool ChessImage::is_held() const {
+  const WeaponChess& battle = weapon_chess();
+  return battle.pointing_type == Pointing::Piece && battle.pointing_from == *this;
+}
+
+void ChessImage::go_home(double speed) {
+  const double left = std::pow(0.75, speed);
+  x = origin_x + (x - origin_x) * left;
+  z = origin_z + (z - origin_z) * left;
+}
+
+// Whoever is about to act swells.
+void ChessImage::take_pose(double speed) {
+  scale_attack_modifier = is_held() || in_attacking ? std::min(1.2, scale_attack_modifier + 0.02 * speed)
+                                                    : std::max(1.0, scale_attack_modifier - 0.1 * speed);
+}
+
+// Whether what the player holds may be used on this piece.
+void ChessImage::follow_pointing() {
+  WeaponChess& battle = weapon_chess();
+  pointed = battle.playing && battle.pointing_type != Pointing::FamiliarCard && under_mouse();
+  unable_attack = !obj || !battle.operable_now() || !allowed(chess_why_not_act(*obj));
+  can_be_attacked = false;
+  if (!obj || !battle.pointing_from) return;
+  if (battle.pointing_type == Pointing::Piece) {
+    const auto& fighter = static_cast<const ChessImage&>(*battle.pointing_from);
+    if (!fighter.obj || chess_card(fighter.type).shape == RangeShape::Area) return;
+    unable_advice = chess_why_not_attack(*fighter.obj, *obj);
+  } else if (battle.pointing_type == Pointing::SpellCard || battle.pointing_type == Pointing::Power) {
+    unable_advice = chess_why_not_target(battle.pointing_target(), *obj);
+  } else {
+    return;
+  }
+  can_be_attacked = allowed(unable_advice);
+  if (can_be_attacked && pointed) battle.pointable = true;
+}
+
+void ChessImage::step() {
+  const double speed = weapon_chess().animation_speed;
+  y = z - above_ground;
+  take_pose(speed);
+  image_xscale = image_yscale = scale_attack_modifier * scale_summon_modifier * resting_scale();
+  depth = -(scale_attack_modifier * scale_summon_modifier - 1) * 10;  // who grows comes to the front
+  if (debuted) {
+    health_bounce.follow(current_health, speed);
+    attack_bounce.follow(attack, speed);
+    if (!weapon_chess().animation_playing) go_home(speed);
+  }
+  attackable_lime = std::fmod(attackable_lime + 0.05 * speed, 1);
+  follow_pointing();
+}
+
+Pointer ChessImage::pointer_on_it() const {
+  const bool answers = weapon_chess().pointing_type == Pointing::Nothing ? side == own_side && !unable_attack
+                                                                         : can_be_attacked;
+  return answers ? Pointer::Hand : Pointer::Arrow;
+}
+
+void ChessImage::pressed(MouseButton button) {
+  WeaponChess& battle = weapon_chess();
+  if (button != MouseButton::Left || !battle.operable_now() || !debuted || !obj) return;
+  const bool is_familiar = is(kind::FamiliarImage);
+  switch (battle.pointing_type) {
+    case Pointing::Nothing:
+      if (side != own_side) return;
+      if (!unable_attack) return battle.hold(Pointing::Piece, *this);
+      sound_play(sndBuzzer);
+      return battle.show_advice(chess_why_not_act(*obj));
+    case Pointing::Piece: {
+      if (is_held()) return battle.put_back();
+      auto& fighter = static_cast<ChessImage&>(*battle.pointing_from);
+      if (!fighter.obj || chess_card(fighter.type).shape == RangeShape::Area) return;
+      if (!can_be_attacked) return battle.show_advice(unable_advice);
+      fighter.in_attacking = true;
+      chess_attack(*fighter.obj, *obj);
+      return battle.pointing_clear();
+    }
+    case Pointing::SpellCard:
+    case Pointing::Power:
+      if (!is_familiar || battle.pointing_target() == ChessTarget::Place) return;
+      if (!can_be_attacked) return battle.show_advice(unable_advice);
+      return battle.use_on(obj->cell);
+    default: return;
+  }
+}
+
+// --- Drawing
+
+void ChessImage::draw_lights() {
+  const WeaponChess& battle = weapon_chess();
+  auto light = [&](Colour colour, double size = 1, double alpha = 1) {
+    draw_sprite(sprChessLight, 0, x, y,
+                {.xscale = size * image_xscale, .yscale = size * image_yscale, .blend = colour,
+                 .alpha = alpha * image_alpha});
+  };
+  if (can_be_attacked && !battle.game_over) light(colour::orange);
+  else if (side != own_side && is(kind::FamiliarImage)) light(colour::red);
+  if (pointed) light(colour::white);
+  if (!unable_attack && side == own_side && debuted && !battle.game_over)
+    light(colour::lime, 0.9 * (1 + attackable_lime / 3), 1 - attackable_lime);
+}
+
+void ChessImage::draw_numbers(double down) const {
+  constexpr double aside = 27;
+  const Look look{.xscale = image_xscale, .yscale = image_yscale, .alpha = image_alpha};
+  const double at_y = y + down * image_yscale, left = x - aside * image_xscale, right = x + aside * image_xscale;
+  const AttackMode mode = is(kind::FamiliarImage) ? chess_card(type).mode : AttackMode::None;
+  if (is(kind::FamiliarImage)) {
+    draw_sprite(sprChessAttack, int(mode), left, at_y, look);
+    draw_chess_number(left, at_y, {double(attack), strength_colour(attack, base_attack), fntText12,
+                                   attack_bounce.size() * image_xscale, image_alpha});
+  }
+  draw_sprite(sprChessHealth, 0, right, at_y, look);
+  draw_chess_number(right, at_y, {double(current_health), strength_colour(current_health, max_health), fntText12,
+                                  health_bounce.size() * image_xscale, image_alpha});
+}

@@ -1,0 +1,67 @@
+#include "assets.h"
+#include "images.h"
+#include "legality.h"
+#include "runtime/canvas.h"
+#include "weapon_chess.h"
+
+// A cell of the board. While the player holds something, it tells whether that may be put there.
+
+namespace {
+
+class ChessPlace : public Instance {
+ public:
+  enum Ground { Land, Water };
+  int type = Land;
+  bool able = false, show_self = false;
+  ChessAdvice unable_advice = ChessAdvice::Allowed;
+  FIELDS(Instance, type, able, show_self, unable_advice)
+
+  void step() override {
+    WeaponChess& battle = weapon_chess();
+    show_self = battle.operable_now() && is_asked();
+    able = show_self && allowed(unable_advice = why_not());
+    if (able && under_mouse()) battle.pointable = true;
+  }
+
+  void pressed(MouseButton button) override {
+    WeaponChess& battle = weapon_chess();
+    if (button != MouseButton::Left || !show_self || !battle.operable_now() || !is_asked()) return;
+    if (!able) return battle.show_advice(unable_advice);
+    battle.use_on(cell());
+  }
+
+  void draw() override {
+    if (!show_self) return;
+    if (under_mouse()) draw_sprite(able ? sprPlaceable : sprUnplaceable, 0, x, y);
+    else if (able) draw_sprite(sprPlaceableFrame, 0, x, y);
+  }
+
+  Pointer pointer_on_it() const override { return able ? Pointer::Hand : Pointer::Arrow; }
+
+ private:
+  ChessCell cell() const {
+    const double top = (rank_count - weapon_chess().row_count) * cell_size / 2;
+    return {static_cast<int>(x / cell_size), static_cast<int>((y - top) / cell_size) + 1};
+  }
+
+  // Whether what is held goes to cells at all.
+  bool is_asked() const {
+    const WeaponChess& battle = weapon_chess();
+    if (!battle.pointing_from) return false;
+    if (battle.pointing_type == Pointing::FamiliarCard) return true;
+    if (battle.pointing_type == Pointing::SpellCard) return battle.pointing_target() == ChessTarget::Place;
+    return battle.pointing_type == Pointing::Piece && battle.held_piece() &&
+           battle.held_piece()->card().shape != RangeShape::Area && !familiar_at(cell());
+  }
+
+  ChessAdvice why_not() const {
+    const WeaponChess& battle = weapon_chess();
+    if (battle.pointing_type == Pointing::Piece)
+      return chess_why_not_move(static_cast<const Familiar&>(*battle.held_piece()), cell());
+    return chess_why_not_place(battle.held_card(), cell(), type == Water);
+  }
+};
+
+}  // namespace
+
+const Kind kind::ChessPlace{"ChessPlace", nullptr, make<::ChessPlace>, {.sprite = sprPlaceable, .depth = 10}};
