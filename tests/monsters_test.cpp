@@ -16,7 +16,7 @@ constexpr MonsterId skeleton = MonsterId::Skeleton, ghost = MonsterId::Ghost, wa
                     head = MonsterId::Head2, servant = MonsterId::SkeletonServant,
                     flag_skeleton = MonsterId::FlagSkeletonServant, rally_skeleton = MonsterId::RallySkeletonServant;
 
-double number(const Instance& instance, const char* field) { return get_field(instance, field).number(); }
+double number(const Instance& instance, const char* field) { return read_field(instance, field).number(); }
 
 // Walks, bites the machine in its way, dies and leaves a body for a second.
 TEST_F(Monsters, EachWalksBitesAndDies) {

@@ -1,4 +1,5 @@
 #include "audio/music.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"

@@ -6,6 +6,7 @@
 #include "audio/music.h"
 #include "core/countdown.h"
 #include "core/easing.h"
+#include "core/field_names.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/texts.h"

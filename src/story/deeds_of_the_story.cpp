@@ -1,3 +1,4 @@
+#include "combat/boss.h"
 #include "assets.h"
 #include "audio/music.h"
 #include "cards/clear_item.h"
@@ -86,7 +87,8 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
 const TalkDeed wake{"wake", [](Character&, const TalkWord& word) {
                       constexpr int wakes_up = 6;
                       if (word.value == "Rodezuzureze") hook::rodezuzureze_action_play(wakes_up);
-                      else NamedKind("Dozudor").set("awake", int64_t(1));
+                      else
+                        NamedKind("Dozudor").each([](Instance& boss) { static_cast<::Boss&>(boss).awake = true; });
                     }};
 const TalkDeed reward_fades{"reward_fades", [](Character&, const TalkWord&) {
                               world().each<ClearItem>(kind::ClearItem, [](ClearItem& reward) { reward.fading = true; });

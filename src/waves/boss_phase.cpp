@@ -2,6 +2,7 @@
 #include "audio/music.h"
 #include "combat/enemy.h"
 #include "core/countdown.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "hooks.h"
 #include "level/camera.h"

@@ -19,9 +19,8 @@ Spot spot_of(const CellGuest& guest) {
           guest.column > 0 ? guest.column : static_cast<int>(random_whole(1, 9))};
 }
 
-void set_colour(Instance& made, const CellGuest& guest, int row) {
-  set_field(made, "row", int64_t(row));
-  set_field(made, "color", int64_t(guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour));
+int colour_of(const CellGuest& guest) {
+  return guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour;
 }
 
 Instance* bring(const NamedKind& kind, MonsterId type, const CellGuest& guest, double height = 0) {
@@ -30,12 +29,18 @@ Instance* bring(const NamedKind& kind, MonsterId type, const CellGuest& guest, d
   if (!made) return nullptr;
   set_field(*made, "mode", int64_t(1));
   set_field(*made, "type", to_value(type));
-  set_colour(*made, guest, spot.row);
+  set_field(*made, "row", int64_t(spot.row));
   return made;
+}
+Instance* bring_saucer(const NamedKind& kind, MonsterId type, const CellGuest& guest) {
+  constexpr double sky = 800;
+  Instance* saucer = bring(kind, type, guest, sky);
+  if (saucer) set_field(*saucer, "color", int64_t(colour_of(guest)));
+  return saucer;
 }
 
 // `up` and `ahead`: where the hands are
-Enemy* give(Enemy& carrier, const char* field, MonsterId type, double ahead, double up) {
+Enemy* give(Enemy& carrier, FieldName field, MonsterId type, double ahead, double up) {
   Enemy* burden = enemy_create(carrier.x + ahead, carrier.y - up, type, carrier.party);
   if (!burden) return nullptr;
   set_field(carrier, field, burden->id());
@@ -47,14 +52,13 @@ Enemy* give(Enemy& carrier, const char* field, MonsterId type, double ahead, dou
 }  // namespace
 
 Instance* summon_ufo(const CellGuest& guest) {
-  constexpr double sky = 800;
   switch (guest.kind) {
     case 1:
-      return bring("SlimeUFO", MonsterId{29}, guest, sky);
+      return bring_saucer("SlimeUFO", MonsterId{29}, guest);
     case 2:
-      return bring("UFOProtector", MonsterId{29}, guest, sky);
+      return bring_saucer("UFOProtector", MonsterId{29}, guest);
     default:
-      return bring("ZombieUFO", MonsterId::ZombieUFO, guest, sky);
+      return bring_saucer("ZombieUFO", MonsterId::ZombieUFO, guest);
   }
 }
 Instance* summon_ghost(const CellGuest& guest) {
@@ -68,7 +72,9 @@ Instance* summon_fireroom(const CellGuest& guest) {
   if (guest.kind != 1 && guest.kind != 2) return nullptr;
   const Spot spot = spot_of(guest);
   Instance* trap = NamedKind("FireRoom2").create(80 * spot.column + 220, row_ground(spot.row) - 32);
-  if (trap) set_colour(*trap, guest, spot.row);
+  if (!trap) return nullptr;
+  set_field(*trap, "row", int64_t(spot.row));
+  set_field(*trap, "color", int64_t(colour_of(guest)));
   return trap;
 }
 

@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "combat/factories.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "core/saves.h"
 #include "hooks.h"
@@ -137,9 +138,7 @@ void bring_marked_monster(const EnemyCtrl& waves) {
 }
 
 bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is there
-  Instance* boss = kind.exists() ? nullptr : kind.create(x, y);
-  if (boss) set_field(*boss, "debuted", int64_t(0));
-  return boss != nullptr;
+  return !kind.exists() && kind.create(x, y);
 }
 
 void bring_bosses(EnemyCtrl& waves) {

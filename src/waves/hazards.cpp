@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "cell_guests.h"
 #include "combat/factories.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "level/camera.h"
 #include "phases.h"

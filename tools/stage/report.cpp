@@ -6,9 +6,11 @@
 #include <chrono>
 #include <cstdio>
 #include <fstream>
+#include <set>
 #include <stdexcept>
 
 #include "combat/figure.h"
+#include "core/field_names.h"
 #include "core/kind_names.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
@@ -148,6 +150,16 @@ void print_missing() {
 
   for (const std::string_view kind : kind_names)
     if (!kind_find(kind)) std::printf("kind %s\n", kind.data());
+
+  std::set<std::string_view> fields;
+  for (const Kind* kind : all_kinds()) {
+    const auto instance = World::make_silently(*kind);
+    const auto note = [&](const Field& field) { fields.insert(field.name); };
+    instance->each_field(note);
+    instance->each_builtin(note);
+  }
+  for (const std::string_view field : field_names)
+    if (!fields.contains(field)) std::printf("field %s\n", field.data());
 }
 
 namespace {
