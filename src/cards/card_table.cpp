@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "assets.h"
+#include "combat/hooks.h"
 #include "combat/monster_table.h"
 #include "combat/weapon.h"
 #include "core/progress.h"
@@ -234,8 +235,11 @@ int card_get_drive_price(double card) { return monster_cards() && !in_card_book(
 Material weapon_get_texture(double type) { return card_row(type).texture; }
 int weapon_get_sound(double type) { return card_row(type).sound; }
 
-void weapon_set_attribute(Weapon& machine, double type) {
-  const int flags = card_row(type).flags;
+static void take_attributes(Weapon& machine) {
+  machine.type = weapon_get_type(machine.kind());
+  machine.sound = weapon_get_sound(machine.type);
+  machine.texture = card_row(machine.type).texture;
+  const int flags = card_row(machine.type).flags;
   auto has = [flags](int flag) { return (flags & flag) != 0; };
   machine.Mech = !has(NoMech);
   machine.sleepable = !has(Sleepless);
@@ -249,5 +253,6 @@ void weapon_set_attribute(Weapon& machine, double type) {
   machine.cold_resistance = has(ColdProof);
   machine.shield = has(Shield);
 }
+static const bool asked = hook::take_card_attributes.answer(take_attributes);
 
 bool grows_dearer(double card) { return card == 28 || card > 100; }

@@ -45,6 +45,4 @@ int card_get_cooldown(double card);
 int card_get_drive_price(double card);
 bool grows_dearer(double card);  // in endless levels, with every machine of its kind on the field
 
-Material weapon_get_texture(double type);
 int weapon_get_sound(double type);
-void weapon_set_attribute(Weapon& machine, double type);

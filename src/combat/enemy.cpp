@@ -191,8 +191,7 @@ bool Enemy::leave_field() {
 
 void Enemy::heal_by_life_emperor() {
   if (!rally_focus2 || HP >= maxHP || has(Trait::LosesOnePoint)) return;
-  static const Kind* const emperor = kind_find("LifeEmp");
-  if (emperor) HP += world().count(*emperor);
+  HP += rally_focus2;
   burst_health_star(particles(), x, middle(), colour::lime);
 }
 
@@ -335,12 +334,10 @@ void Enemy::lie_dead() {
   if (deathReason == DeathReason::AtOnce) {
     if (const LevelMain* level = level_main(); level && level->minigame == 4)
       world().create(kind::Pow, mouse_x(), mouse_y(), -740);
-    // The first lesson waits for this.
-    if (auto* box = world().first<TextBox>(kind::TxtBox); box && global::level == 0_lv && box->order == 14)
-      box->order = 15;
+    lesson_sees_monster_go();
     remove();
   } else if (deathReason == DeathReason::Ordinary && death_timer == -1 && !has(Trait::MutantGiant)) {
-    death_timer = type == MonsterId::FireWonkZombie ? 90 : 30;
+    death_timer = row_of_kind().body;
     // However many of a kind die in one frame, they cry once.
     if (!Dsounded) play_one(enemy_get_death_sound(type));
     world().each<Enemy>(kind(), [](Enemy& other) { other.Dsounded = true; });

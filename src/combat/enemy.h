@@ -56,7 +56,7 @@ class Enemy : public Combatant {
   Ref<Combatant> reflection_barrier, coffin_barrier;  // what it carries before it
   Ref<Enemy> flag_skeleton;           // whose flag speeds it up
   Ref<Enemy> linked_emperor_zombie, linked_life;
-  int rally_focus = 0, rally_focus2 = 0;
+  int rally_focus = 0, rally_focus2 = 0;  // guarded; health a frame
   int isParasitized = 0;
   double ParasiteHealth = -50;
   double Poison_timer = 20;
@@ -88,6 +88,7 @@ class Enemy : public Combatant {
   void pre_draw() override;
   void draw() override;
   bool at_height_of(const Bullet& bullet) const override;
+  void meet_bullet(Bullet& bullet) override;
 
   void throw_into_next_row();                        // up and over: terrain.cpp
 

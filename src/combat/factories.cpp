@@ -40,53 +40,6 @@ Enemy* enemy_create(double x, double z, MonsterId type, int side) {
 
 // --- Machines
 
-namespace {
-
-void each_near(const Weapon& machine, void (*change)(Weapon&)) {
-  world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
-    if (other.row == machine.row && std::abs(other.x - machine.x) <= 32) change(other);
-  });
-}
-
-void rest_on_lily_pad(Weapon& machine, Cell* cell) {
-  auto* pad = cell ? static_cast<Weapon*>(cell->lilypad.get()) : nullptr;
-  if (!pad || pad == &machine) return;
-  pad->passenger = machine;
-  machine.carrier = *pad;
-}
-
-// What some machines do to the cell on which they are placed, and to their neighbours.
-struct Placing {
-  const char* machine;
-  void (*rule)(Weapon& machine, Cell* cell);  // the cell may be missing
-};
-const Placing placing_table[] = {
-    {"LilyPad", [](Weapon&, Cell*) {}},
-    {"DreamSilk", [](Weapon& silk, Cell*) {
-       each_near(silk, [](Weapon& other) {
-         other.sleeping = true;
-         other.sleepingCD = 700;
-       });
-     }},
-    {"GlowPowder", [](Weapon& powder, Cell*) {
-       each_near(powder, [](Weapon& other) { other.nightUse = other.charmed = false; });
-     }},
-    {"Anvil", [](Weapon& anvil, Cell* cell) {
-       anvil.height = 3600;
-       if (cell) cell->fence = anvil;
-     }},
-    {"StoneFence", [](Weapon& fence, Cell* cell) {
-       if (cell) cell->fence = fence;
-     }},
-    {"Devourer", [](Weapon& devourer, Cell*) { devourer.height = 48; }},
-    {"VortexHopper", [](Weapon& hopper, Cell* cell) {
-       if (cell && cell->type == 1) hopper.height = -24;
-       rest_on_lily_pad(hopper, cell);
-     }},
-};
-
-}  // namespace
-
 Weapon* weapon_create(double x, double z, const Kind& kind) {
   const int row = get_row(z);
   Cell* cell = cell_at(x, row);
@@ -95,11 +48,7 @@ Weapon* weapon_create(double x, double z, const Kind& kind) {
   machine.shadow.x = x, machine.shadow.y = machine.ground;
   machine.row = row;
   machine.roomPlace = cell;
-  const auto* placing = std::find_if(std::begin(placing_table), std::end(placing_table), [&](const Placing& row) {
-    return machine.kind().name == std::string_view(row.machine);
-  });
-  if (placing != std::end(placing_table)) placing->rule(machine, cell);
-  else rest_on_lily_pad(machine, cell);
+  machine.placed(cell);
   return &machine;
 }
 
@@ -137,59 +86,4 @@ bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, Dama
     if (isblown(other, splash)) other.behurt(damage, DeathReason::Ordinary, type);
   });
   return true;
-}
-
-// --- What falls to the ground
-
-FieldObject* item_create(double x, double z, double height, KindName item) {
-  height = std::max(height, 0.0);
-  auto* thrown = static_cast<FieldObject*>(NamedKind(item).create(x, z - height - 1, -720));
-  if (!thrown) return nullptr;
-  thrown->position_init(z, height);
-  // So that it comes down in view
-  constexpr double speed = 5;
-  const double widest = speed / std::numbers::sqrt2;
-  const double in_view = x - (camera() ? camera()->x - 400 : 0);
-  const double xspeed = in_view >= 700 ? -widest : in_view <= 100 ? widest : random_range(-widest, widest);
-  thrown->position_set_speed(xspeed, std::sqrt(speed * speed - xspeed * xspeed), 0);
-  thrown->position_update(-32);
-  return thrown;
-}
-
-void star_shard_create(double x, double y) { NamedKind("StarShard").create(x, y, -720); }
-
-void reward_item_create(double x, double z, double height, bool certain) {
-  struct Reward {
-    int below;           // of a thousand
-    KindName item;
-    bool energy = false;  // only where energy is counted
-  };
-  static const Reward rewards[] = {
-      {100, "GoldIngot"}, {180, "Emerald"},    {181, "Diamond"},           {220, "Ruby"},
-      {221, {}},          {241, "GoldNugget"}, {281, "CopperIngot", true}, {301, "IronIngot", true}};
-  const int drawn = static_cast<int>(random_whole(0, certain ? 300 : 999));
-  const bool hidden_present = random_whole(0, 65535) == 0;
-  if (player_sends_monsters()) {
-    if (drawn == 240) item_create(x, z, height, "GoldNugget");
-    return;
-  }
-  const auto* reward = std::ranges::find_if(rewards, [&](const Reward& row) { return drawn < row.below; });
-  if (reward != std::end(rewards) && reward->item && (!reward->energy || NamedKind("Energy").exists()))
-    item_create(x, z, height, reward->item);
-  if (hidden_present && global::MinigameFound != 1 && get_next_level(2) >= 1) item_create(x, z, height, "Present");
-}
-
-// Once, and only from those who die or change sides as enemies.
-void enemy_drop_item(Enemy& monster) {
-  if (monster.dropped || monster.on_players_side()) return;
-  monster.dropped = true;
-  if (EnemyController* waves = enemy_controller()) waves->dropx = monster.x, waves->dropz = monster.z;
-  const double height = std::max(1.0, monster.height);
-  if (monster.BEAN) star_shard_create(monster.x, monster.y);
-  for (int i = 0; monster.REDSTONE && i < 3; ++i) item_create(monster.x, monster.z, height, "Redstone");
-  monster.BEAN = monster.REDSTONE = false;
-  if (global::level <= 0_lv || monster.NOMONEY) return;
-  reward_item_create(monster.x, monster.z, height, monster.MUSTMONEY);
-  monster.MUSTMONEY = false;
-  monster.NOMONEY = true;
 }

@@ -29,6 +29,13 @@ void Combatant::meet_bullet(Bullet& bullet) {
   if ((bullet.row == row || row == -4) && bullet.may_hit(*this)) bullet.strike(*this);
 }
 
+// What it carries before it is hit first, whichever of the two the shot happens to meet earlier in the frame.
+void Enemy::meet_bullet(Bullet& bullet) {
+  for (Combatant* carried : {reflection_barrier.get(), coffin_barrier.get()})
+    if (carried && !carried->dead && carried->box().touches(bullet.box())) carried->meet_bullet(bullet);
+  if (bullet.alive()) Combatant::meet_bullet(bullet);
+}
+
 // A machine is also shot at by its own side while slime lies on it, and some send shots back or swallow them.
 void Weapon::meet_bullet(Bullet& bullet) {
   if (pausing || spectral) return;

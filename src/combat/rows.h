@@ -95,6 +95,7 @@ struct MonsterRow {
   int first_cry = 0;                 // frames; 0: drawn, 100 to 200
   int cries_every = 150;
   bool swims = false;                // up to the waist, or in a boat; the others sink as the water has it
+  double body = 30;                  // frames that it lies dead
   Sprite death = no_sprite;          // plays instead of its falling over
   bool runs = false;                 // with long, quick strides
   double helmet = 0;                 // health at which its armour looks whole; 0: as that piece is made

@@ -2,12 +2,12 @@
 
 #include "assets.h"
 #include "bursts.h"
-#include "cards/card_table.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "factories.h"
 #include "field.h"
+#include "hooks.h"
 #include "level/camera.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
@@ -37,10 +37,7 @@ void Weapon::create() {
   nobean = row_here.nobean;
   explode_resistance = row_here.explode_resistance;
 
-  type = weapon_get_type(kind());
-  weapon_set_attribute(*this, type);
-  sound = weapon_get_sound(type);
-  texture = weapon_get_texture(type);
+  hook::take_card_attributes(*this);
   const LevelMain* level = level_main();
   invalid = nightUse && level ? level->time : 0;
   muncher = machines_wander();
@@ -48,6 +45,14 @@ void Weapon::create() {
   position_init(y + 32, 0);
   shadow.x = x, shadow.y = y + 32;
   shadow.off = unseen_machines();
+}
+
+// On the water it rests on a lily pad.
+void Weapon::placed(Cell* cell) {
+  auto* pad = cell ? static_cast<Weapon*>(cell->lilypad.get()) : nullptr;
+  if (!pad || pad == this) return;
+  pad->passenger = *this;
+  carrier = *pad;
 }
 
 // Its alarms wait for it. `pausing` is that of the frame before.

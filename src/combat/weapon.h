@@ -1,6 +1,8 @@
 #pragma once
 #include "combatant.h"
 
+class Cell;
+
 class MachinePainter;
 
 // Every machine that a card places. This one has the statuses that can stop it, its cell, its charm and its end; a
@@ -75,6 +77,7 @@ class Weapon : public Combatant {
   void attack_confirm();              // keeps or finds `atkobj`, sets `attacking`
 
   // What a kind may answer for itself
+  virtual void placed(Cell* cell);                    // onto a cell, which may be missing
   virtual void break_down() { remove(); }             // out of health; a lit bomb goes off instead
   virtual bool tempts(Enemy& monster);                // may the monster at it bite it? melee.cpp
   virtual void light_fuse() {}                        // of a bomb, by the drive hand

@@ -236,6 +236,12 @@ void teach_drive(TextBox& box) {
 
 }  // namespace
 
+void lesson_sees_monster_go() {
+  constexpr int mine_hits = 14;
+  auto* box = global::level == 0_lv ? world().first<TextBox>(kind::TxtBox) : nullptr;
+  if (box && box->order == mine_hits) box->order = mine_hits + 1;
+}
+
 bool star_shard_unknown() { return global::level == 1.02_lv && !global::StarShardFound; }
 bool drive_unknown() { return global::level == 1.07_lv && !global::DriveFound; }
 

@@ -3,6 +3,9 @@
 
 #include "level_object.h"
 
+// Somebody is gone without a body: the first lesson may wait for that.
+void lesson_sees_monster_go();
+
 // A strip across the view with one line of advice, and an arrow to what it is about.
 class TextBox : public LevelObject {
  public:

@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "combat/kind_set.h"
 #include "kinds.h"
+#include "level/cell.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
@@ -10,6 +11,11 @@ void Anvil::create() {
   Weapon::create();
   constexpr double usual_height = 1000;
   position_init(y + usual_height, usual_height);
+}
+
+void Anvil::placed(Cell* cell) {
+  height = 3600;
+  if (cell) cell->fence = *this;
 }
 
 Anvil& drop_anvil(const Combatant& from, double height) {

@@ -9,6 +9,7 @@ class Anvil : public Weapon {
   FIELDS(Weapon, falling, smash_object)
 
   void create() override;
+  void placed(Cell* cell) override;
   void step() override;
   bool tempts(Enemy& monster) override { return !falling && Weapon::tempts(monster); }
 

@@ -26,6 +26,7 @@ class Devourer : public Weapon {
   FIELDS(Weapon, spawner, saw_sound_gain, saw_sound_pitch, aiming_object, muncher_timer)
 
   void create() override;
+  void placed(Cell*) override { height = 48; }
   void step() override;
   void destroy() override;
   void clean_up() override;

@@ -24,6 +24,7 @@ class LilyPad : public Weapon {
     Mech = false;
     targetx = x, targety = z;
   }
+  void placed(Cell*) override {}
   void step() override {
     Weapon::step();
     depth = 11;

@@ -2,8 +2,9 @@
 #include "combat/weapon.h"
 #include "kinds.h"
 #include "runtime/sound.h"
+#include "runtime/world.h"
 
-// Laid on a machine, these do their work at once (placing_table in combat/factories.cpp), float up and are gone: silk
+// Laid on a machine, these do their work at once, float up and are gone: silk
 // sends it to sleep, powder wakes a night machine for good.
 class FloatingAway : public Weapon {
  public:
@@ -20,7 +21,31 @@ class FloatingAway : public Weapon {
     die(DeathReason::AtOnce);
     remove();
   }
+
+ protected:
+  // On all in its cell
+  void each_under_it(void (*change)(Weapon&)) {
+    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+      if (other.row == row && std::abs(other.x - x) <= 32) change(other);
+    });
+  }
 };
 
-const WeaponKind kind::DreamSilk{{"DreamSilk", &kind::Weapon, make<FloatingAway>, {.sprite = sprDreamSilk}}};
-const WeaponKind kind::GlowPowder{{"GlowPowder", &kind::Weapon, make<FloatingAway>, {.sprite = sprGlowPowder}}};
+class DreamSilk : public FloatingAway {
+ public:
+  void placed(Cell*) override {
+    each_under_it([](Weapon& other) {
+      other.sleeping = true;
+      other.sleepingCD = 700;
+    });
+  }
+};
+class GlowPowder : public FloatingAway {
+ public:
+  void placed(Cell*) override {
+    each_under_it([](Weapon& other) { other.nightUse = other.charmed = false; });
+  }
+};
+
+const WeaponKind kind::DreamSilk{{"DreamSilk", &kind::Weapon, make<::DreamSilk>, {.sprite = sprDreamSilk}}};
+const WeaponKind kind::GlowPowder{{"GlowPowder", &kind::Weapon, make<::GlowPowder>, {.sprite = sprGlowPowder}}};

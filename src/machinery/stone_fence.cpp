@@ -2,6 +2,7 @@
 #include "combat/factories.h"
 #include "combat/machine_painter.h"
 #include "kinds.h"
+#include "level/cell.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
@@ -12,6 +13,9 @@ class StoneFence : public Weapon {
   Ref<Weapon> guarded;
   FIELDS(Weapon, guarded)
 
+  void placed(Cell* cell) override {
+    if (cell) cell->fence = *this;
+  }
   void step() override {
     Weapon::step();
     depth = -z - 4;

@@ -6,6 +6,7 @@
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
 #include "kinds.h"
+#include "level/cell.h"
 #include "level/kinds.h"
 #include "level/water.h"
 #include "runtime/numbers.h"
@@ -27,6 +28,10 @@ class VortexHopper : public Weapon {
     if (stopped || bean || spinning || other.object_type != Monster) return;
     const auto& monster = static_cast<const Enemy&>(other);
     if (monster.inWater && !monster.spinning) spin();
+  }
+  void placed(Cell* cell) override {
+    if (cell && cell->type == 1) height = -24;
+    Weapon::placed(cell);
   }
   void step() override {
     Weapon::step();

@@ -15,7 +15,7 @@ void Links::begin_step(Humanoid& emperor) {
         other.rally_focus = 1;
       } else {
         other.linked_life = emperor;
-        other.rally_focus2 = 1;
+        other.rally_focus2 = world().count(emperor.kind());
       }
       return std::ssize(linked_zombies) < row.most;
     });
