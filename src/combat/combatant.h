@@ -124,8 +124,8 @@ class Combatant : public FieldObject, public StatusSet {
   void meet_charmer(Enemy& charmer);  // whose mere touch turns it
 
   bool has(Trait trait) const {
-    if (!traits_) traits_ = traits_of(kind()) | looked_up;
-    return traits_ & trait_bit(trait);
+    if (!traits_) traits_ = &traits_of(kind());
+    return (*traits_)[static_cast<size_t>(trait)];
   }
   bool wears_armour() const { return armor_type != 0 && armor_type != 3; }
   bool on_players_side() const { return party == global::OwnParty; }
@@ -145,7 +145,6 @@ class Combatant : public FieldObject, public StatusSet {
   void look_for_glowstone(double reach);
 
  private:
-  static constexpr uint64_t looked_up = uint64_t(1) << 63;
-  mutable uint64_t traits_ = 0;       // asked for all the time
+  mutable const Traits* traits_ = nullptr;  // asked for all the time
   Particles particles_;
 };

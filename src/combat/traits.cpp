@@ -57,6 +57,7 @@ const TraitRow trait_table[] = {
     {Trait::BittenWhenUnable, "VortexHopper"},
     {Trait::Eaten, "GoldenApple"},
     {Trait::StaysDown, "Anvil Devourer DreamSilk GlowPowder ElasticCloud"},
+    {Trait::NeverWanders, "Devourer"},
     {Trait::AimsFreely, "Snipenser"},
     {Trait::AimsBothWays, "Doublenser"},
     {Trait::AimsAtNearRows, "Tripenser BricksPult"},
@@ -74,17 +75,17 @@ const TraitRow trait_table[] = {
     {Trait::Cobble, "Cobble"},
 };
 
-std::vector<uint64_t> traits_by_kind() {
-  std::vector<uint64_t> traits(all_kinds().size());
+std::vector<Traits> traits_by_kind() {
+  std::vector<Traits> traits(all_kinds().size());
   for (const TraitRow& row : trait_table)
     each_kind_of(row.kinds,
-                 [&](const Kind& kind) { traits[static_cast<size_t>(kind.index)] |= trait_bit(row.trait); });
+                 [&](const Kind& kind) { traits[static_cast<size_t>(kind.index)].set(static_cast<size_t>(row.trait)); });
   return traits;
 }
 
 }  // namespace
 
-uint64_t traits_of(const Kind& kind) {
-  static const std::vector<uint64_t> traits = traits_by_kind();
+const Traits& traits_of(const Kind& kind) {
+  static const std::vector<Traits> traits = traits_by_kind();
   return traits[static_cast<size_t>(kind.index)];
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include <cstdint>
+#include <bitset>
 
 #include "runtime/instance.h"
 
@@ -38,6 +38,7 @@ enum class Trait : char {
   BittenWhenUnable,     // only then
   Eaten,                // a golden apple: charms who eats it
   StaysDown,            // what lifts machines off the field leaves it
+  NeverWanders,         // where all others do
   AimsFreely, AimsBothWays, AimsAtNearRows, AimsUp, AimsAround,
   AimsAtHidden,
   SwallowsShots,        // they vanish in it without effect
@@ -51,7 +52,6 @@ enum class Trait : char {
   Cobble,               // thuds
   count
 };
-static_assert(static_cast<int>(Trait::count) < 63, "traits share one number");
-constexpr uint64_t trait_bit(Trait trait) { return uint64_t(1) << static_cast<int>(trait); }
-uint64_t traits_of(const Kind& kind);
-inline bool has_trait(const Kind& kind, Trait trait) { return traits_of(kind) & trait_bit(trait); }
+using Traits = std::bitset<static_cast<size_t>(Trait::count)>;
+const Traits& traits_of(const Kind& kind);
+inline bool has_trait(const Kind& kind, Trait trait) { return traits_of(kind)[static_cast<size_t>(trait)]; }

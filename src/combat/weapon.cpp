@@ -70,7 +70,7 @@ void Weapon::step() {
   find_protector();
   depth = -z;
   take_statuses();
-  if (machines_wander() && !pausing && !has(Trait::StaysDown)) wander();
+  if (machines_wander() && !pausing && !has(Trait::NeverWanders)) wander();
   stopped = pausing || unable;
   shadow.x = x, shadow.y = ground - 8;
   if (rise_from_field()) return;
