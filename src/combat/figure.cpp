@@ -61,6 +61,7 @@ static int frame_of(const Limb& limb, const Pose& pose) {
   if (limb.wear == Limb::Wear::Thirds) return pose.health <= 1 / 3.0 ? 2 : pose.health <= 2 / 3.0;
   if (limb.wear == Limb::Wear::Early) return pose.health <= 2 / 3.0;
   if (limb.wear == Limb::Wear::Late) return pose.health <= 1 / 3.0;
+  if (limb.wear == Limb::Wear::Variant) return pose.variant;
   return limb.frame;
 }
 

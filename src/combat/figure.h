@@ -11,7 +11,7 @@
 // a new monster needs a few rows there and no drawing code.
 struct Limb {
   enum Shows : char { Always, InBoat, WithFlag, WithRallyFlag, Worn, Black, Own, Carried };
-  enum class Wear : char { None, Half, Thirds, Early, Late };  // worn from so much health on
+  enum class Wear : char { None, Half, Thirds, Early, Late, Variant };  // worn from so much health on, or as it is told
   Sprite sprite;
   int frame;
   double x, y;              // of its joint: from the feet, in a figure that faces left
@@ -40,6 +40,7 @@ class Pose {
   Colour armour_blend = colour::white;
 
   double health = 1;        // the share that is left
+  int variant = 0;          // frame of the limbs that differ from one to the next: a lit face, a head of three kinds
   int flag = 0;             // 1 a flag, 2 a rally flag
   bool flag_torn = false;
   bool boat = false, legs = true;

@@ -14,7 +14,7 @@ const std::map<std::string, const char*> shows = {{"", "Always"}, {"boat", "InBo
                                                   {"rally", "WithRallyFlag"}, {"worn", "Worn"}, {"black", "Black"},
                                                   {"own", "Own"}, {"carried", "Carried"}};
 const std::map<std::string, const char*> wear = {{"", "None"}, {"half", "Half"}, {"thirds", "Thirds"},
-                                                 {"early", "Early"}, {"late", "Late"}};
+                                                 {"early", "Early"}, {"late", "Late"}, {"variant", "Variant"}};
 
 const char* choice(const Table& table, size_t row, const char* column,
                    const std::map<std::string, const char*>& names) {

@@ -20,10 +20,6 @@ class Spider : public Crawler {
   void create() override {
     Crawler::create();
     shadow.xscale = 2;
-    if (!giant()) return;
-    HP = maxHP = 10000;
-    basic_xspeed = -0.5;
-    cold_resistance = true;
   }
 
   bool climbs_over(Weapon& wall) override {
@@ -83,6 +79,7 @@ class Spider : public Crawler {
 const MonsterKind kind::Spider{{"Spider", &kind::Enemy, make<::Spider>, {.sprite = sprSpider}},
                                {.hp = 500,
                                 .speed = -1.6,
+                                .changes = {{{.levels = {0.03_lv}}, {.hp = 10000, .speed = -0.5, .cold_resistance = true}}},
                                 .texture = Material::Flesh,
                                 .attack_height = 48,
                                 .cries = sounds::spider_cries,
