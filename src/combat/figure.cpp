@@ -57,7 +57,7 @@ static bool shown(const Limb& limb, const Pose& pose) {
 static int frame_of(const Limb& limb, const Pose& pose) {
   if (limb.shows == Limb::Worn) return pose.armour_frame;
   if (limb.shows == Limb::WithFlag || limb.shows == Limb::WithRallyFlag) return pose.flag_torn;
-  if (limb.wear == Limb::Wear::Half) return pose.health <= 0.5;
+  if (limb.wear == Limb::Wear::Half) return pose.torn;
   if (limb.wear == Limb::Wear::Thirds) return pose.health <= 1 / 3.0 ? 2 : pose.health <= 2 / 3.0;
   if (limb.wear == Limb::Wear::Early) return pose.health <= 2 / 3.0;
   if (limb.wear == Limb::Wear::Late) return pose.health <= 1 / 3.0;

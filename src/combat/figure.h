@@ -40,6 +40,7 @@ class Pose {
   Colour armour_blend = colour::white;
 
   double health = 1;        // the share that is left
+  bool torn = false;        // so little that the body shows it
   int variant = 0;          // frame of the limbs that differ from one to the next: a lit face, a head of three kinds
   int flag = 0;             // 1 a flag, 2 a rally flag
   bool flag_torn = false;

@@ -2,6 +2,7 @@
 #include "combat/figure.h"
 #include "combat/rows.h"
 
+class Combatant;
 class Humanoid;
 
 // What several monsters can do, in any combination: a bow, hiding from light, calling others. It is listed with its
@@ -14,6 +15,7 @@ class Ability {
   virtual void create(Humanoid&) {}
   virtual void begin_step(Humanoid&) {}
   virtual void alarm_event(Humanoid&, int) {}
+  virtual void touch(Humanoid&, Combatant&) {}              // somebody of the other side, in its row
   virtual void act(Humanoid&) {}                            // in every frame but those of a pause, just before its own
   virtual void destroy(Humanoid&) {}
   virtual bool stands(const Humanoid&) const { return false; }  // its legs rest

@@ -6,17 +6,24 @@
 #include "runtime/numbers.h"
 
 void Gun::create(Humanoid& bearer) {
-  if (!row.burst) bearer.alarm[Reload] = row.first;
+  if (!row.burst && !row.waits_for_him) bearer.alarm[Reload] = row.first;
 }
 
 void Gun::alarm_event(Humanoid& bearer, int number) {
-  if (number != Reload || row.burst) return;
+  if (number != Reload || row.burst || row.waits_for_him) return;
   fire(bearer);
   bearer.alarm[Reload] = row.every;
 }
 
 void Gun::act(Humanoid& bearer) {
-  if (!row.burst) return;
+  if (row.burst) return fire_burst(bearer);
+  if (!row.waits_for_him || bearer.mode == 0 || bearer.unable || bearer.dead) return;
+  fire_timer = alarm_go(fire_timer);
+  if (alarm_triggered(fire_timer)) fire(bearer);
+  if (fire_timer <= 0) fire_timer = row.every;
+}
+
+void Gun::fire_burst(Humanoid& bearer) {
   constexpr int apart = 3;
   fire_timer = alarm_go(fire_timer);
   fire_again_timer = timer_go(fire_again_timer);
@@ -31,19 +38,22 @@ void Gun::act(Humanoid& bearer) {
   }
 }
 
-void Gun::fire(Humanoid& bearer) const {
-  if (bearer.x >= row.furthest || bearer.dead || bearer.unable) return;
+void Gun::fire(Humanoid& bearer) {
+  if (bearer.x >= row.furthest || bearer.dead || bearer.unable || (row.when_touched && !attack)) return;
+  attack = false;
   const std::vector<ShotRow>* shots = &row.shots;
   for (const auto& [levels, others] : row.elsewhere)
     if (levels.hold(situation())) shots = &others;
   const double xscale = bearer.image_xscale, yscale = bearer.image_yscale;
   for (const MuzzleRow& muzzle : row.muzzles) {
     const ShotRow& shot = drawn_of(*shots);
-    const double spread = row.spread ? static_cast<double>(random_whole(0, 2 * static_cast<int>(row.spread))) - row.spread : 0;
+    const double spread =
+        row.spread ? static_cast<double>(random_whole(0, 2 * static_cast<int>(row.spread))) - row.spread : 0;
+    const double height = row.from_body ? (row.height + spread) * yscale + bearer.height : row.height + spread;
     const double across = muzzle.direction == 180 ? 0 : along_y(row.speed, muzzle.direction);
-    Bullet& bullet = bullet_create(bearer.x + muzzle.up_to + muzzle.x * xscale, bearer.z, row.height + spread,
-                                   *shot.projectile, shot.damage, along_x(row.speed, muzzle.direction) * xscale, 0,
-                                   across * yscale, bearer.party);
+    Bullet& bullet = bullet_create(bearer.x + muzzle.up_to + muzzle.x * xscale, bearer.z, height, *shot.projectile,
+                                   muzzle.damage ? muzzle.damage : shot.damage,
+                                   along_x(row.speed, muzzle.direction) * xscale, 0, across * yscale, bearer.party);
     bullet.row = bearer.row;
     bullet.owner = bearer;
     bullet.depth = bearer.depth;
@@ -56,10 +66,10 @@ void Gun::fire(Humanoid& bearer) const {
       bullet.row_changing_direction = muzzle.lane;
       bullet.row_changing_z = bearer.z + 80 * muzzle.lane;
     }
-    if (!row.one_sound) sound_play(sndShot, {.priority = 10});
+    if (!row.one_sound) sound_play(row.sound, {.priority = 10});
     if (muzzle.flash.x || muzzle.flash.y)
       bearer.particles().burst(bearer.x + muzzle.flash.x * xscale, bearer.y + muzzle.flash.y * yscale,
                                global::partFlash, 1);
   }
-  if (row.one_sound) sound_play(sndShot, {.priority = 10});
+  if (row.one_sound) sound_play(row.sound, {.priority = 10});
 }

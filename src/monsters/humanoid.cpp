@@ -47,6 +47,14 @@ void Humanoid::alarm_event(int number) {
   for (const auto& ability : abilities()) ability->alarm_event(*this, number);
 }
 
+void Humanoid::touch(Instance& other) {
+  Enemy::touch(other);
+  if (abilities().empty() || !other.is(kind::Object)) return;
+  auto& fighter = static_cast<Combatant&>(other);
+  if (fighter.party == party || fighter.row != row) return;
+  for (const auto& ability : abilities()) ability->touch(*this, fighter);
+}
+
 void Humanoid::destroy() {
   Enemy::destroy();
   for (const auto& ability : abilities()) ability->destroy(*this);
@@ -201,7 +209,8 @@ Pose Humanoid::pose() const {
   pose.tint = tint(), pose.armour_tint = tint(true);
   pose.armour_blend = armor_blend;
   const double torn_from = row_of_kind().torn_from;
-  pose.health = torn_from ? HP > torn_from : maxHP > 0 ? HP / maxHP : 0;
+  pose.health = maxHP > 0 ? HP / maxHP : 0;
+  pose.torn = torn_from ? HP <= torn_from : pose.health <= 0.5;
   pose.flag = flag;
   pose.flag_torn = HP <= 100;
   pose.boat = boat;

@@ -24,6 +24,7 @@ class Humanoid : public Enemy {
   void create() override;
   void begin_step() override;
   void alarm_event(int number) override;
+  void touch(Instance& other) override;
   void step() override;
   void draw() override;
   void destroy() override;

@@ -8,11 +8,6 @@ class ShikaisenZombie : public Humanoid {
   Ref<Pot> pot;
   FIELDS(Humanoid, pot)
 
-  void create() override {
-    Humanoid::create();
-    HP = 600;
-  }
-
   void draw() override {
     if (pot && pot->hold) {
       const Point back = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 30, -37);
@@ -27,24 +22,18 @@ class ShikaisenZombie : public Humanoid {
  protected:
   void act() override {
     if (!pot) return;
-    if (HP <= weak) pot->hold = false;
+    if (HP <= row_of_kind().torn_from) pot->hold = false;
     if (dead) pot->revive_owner();
   }
-  Pose pose() const override {
-    Pose pose = Humanoid::pose();
-    pose.health = HP <= weak ? 0 : 1;
-    return pose;
-  }
-
- private:
-  static constexpr double weak = 300;
 };
 
 const MonsterKind kind::ShikaisenZombie{
     {"ShikaisenZombie", &kind::Enemy, make<::ShikaisenZombie>, {.sprite = sprShikaisenZombie}},
     {.hp = 2100,
+     .first_hp = 600,
      .speed = -2.0 / 3,
      .changes = {{{.from_difficulty = 3}, {.hp = 3200}}},
      .texture = Material::Flesh,
+     .torn_from = 300,
      .cries = sounds::zombie_groans,
      .first_cry = 150}};
