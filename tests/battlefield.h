@@ -1,6 +1,7 @@
 #pragma once
 #include "assets.h"
 #include "combat/factories.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "runtime/canvas.h"
 #include "runtime/files.h"
@@ -18,6 +19,9 @@ class Battlefield : public InTemporaryFolder {
     std::filesystem::create_directory("rooms");
     global::userPath = "player";  // the almanac remembers who was met
     canvas::enable(false);
+    write_failed = [](const Instance& instance, std::string_view field) {
+      ADD_FAILURE() << "can't write " << instance.kind().name << '.' << field;
+    };
     random_source().seed(7);
     clear_field();
   }
@@ -37,7 +41,7 @@ class Battlefield : public InTemporaryFolder {
       world().finish_frame();
     }
   }
-  static Enemy& monster(double x, int row = 1, int type = 1, int side = 1) {
+  static Enemy& monster(double x, int row = 1, MonsterId type = MonsterId::Zombie, int side = 1) {
     Enemy& monster = *enemy_create(x, row_ground(row), type, side);
     monster.speedDifference = 1;
     return monster;

@@ -68,7 +68,7 @@ TEST_F(Combat, WhatProtectsAndWhatWeakens) {
 }
 
 TEST_F(Combat, ArmourGoesFirst) {
-  Enemy& helmeted = monster(600, 1, 3);
+  Enemy& helmeted = monster(600, 1, MonsterId::HelmetZombie);
   run(1);
   ASSERT_EQ(helmeted.armor_type, 2);
   ASSERT_EQ(helmeted.armor_health, 1110);
@@ -142,7 +142,7 @@ TEST_F(Combat, WhoIsInsideABlast) {
   for (const Case& it : cases) {
     SCOPED_TRACE(it.what);
     Enemy& victim = sturdy(monster(700 + it.dx, it.row));
-    Enemy& friendly = sturdy(monster(700, 3, 1, 0));
+    Enemy& friendly = sturdy(monster(700, 3, MonsterId::Zombie, 0));
     for (Enemy* fighter : {&victim, &friendly}) fighter->NoGravity = fighter->non_melee = true;
     victim.height = it.height;
     run(1);
@@ -224,7 +224,7 @@ TEST_F(Combat, CharmLastsAsLongAsItsMaster) {
   for (const Case& it : {Case{"a machine returns", true, false, 1, 0}, Case{"a monster stays", false, false, 0, 0},
                          Case{"who is loyal never goes", false, true, 1, 1}}) {
     SCOPED_TRACE(it.what);
-    Enemy& master = sturdy(monster(950, 5, 1, it.machine ? 1 : 0));
+    Enemy& master = sturdy(monster(950, 5, MonsterId::Zombie, it.machine ? 1 : 0));
     Combatant& victim = it.machine ? static_cast<Combatant&>(machine(kind::Dispenser, 3)) : sturdy(monster(600, 2));
     victim.isLoyal = it.loyal;
     victim.charm(master.party, &master);

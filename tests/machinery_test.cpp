@@ -249,7 +249,7 @@ TEST_F(Machinery, PistonHeadsRiseToWhoFlies) {
     for (int i = 0; i < frames; ++i) flying.height = 100, run(1);
   };
   fly(80);
-  const double raised = get_field(shooter, "Length").number();
+  const double raised = read_field(shooter, "Length").number();
   EXPECT_GT(raised, 60);
   EXPECT_LT(flying.HP, enough);
   // It can be shot where its head is, and not where it was
@@ -273,9 +273,9 @@ TEST_F(Machinery, DrumsThrowIntoTheNextRow) {
   run(40);
   EXPECT_EQ(top.row, 2);
   EXPECT_EQ(bottom.row, 4);
-  EXPECT_FALSE(get_field(drum, "ready").number());
+  EXPECT_FALSE(read_field(drum, "ready").number());
   run(370);
-  EXPECT_TRUE(get_field(drum, "ready").number());
+  EXPECT_TRUE(read_field(drum, "ready").number());
 }
 
 TEST_F(Machinery, ImplosionsPullTogether) {

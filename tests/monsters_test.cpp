@@ -11,29 +11,33 @@
 namespace {
 
 using Monsters = Battlefield;
-constexpr int skeleton = 5, ghost = 6, warrior = 20, shielded = 22, hermit = 24, head = 60, servant = 118,
-              flag_skeleton = 259, rally_skeleton = 260;
+constexpr MonsterId skeleton = MonsterId::Skeleton, ghost = MonsterId::Ghost, warrior = MonsterId::SkeletonWarrior,
+                    shielded = MonsterId::ShieldZombie, hermit = MonsterId::WickedHermitZombie,
+                    head = MonsterId::Head2, servant = MonsterId::SkeletonServant,
+                    flag_skeleton = MonsterId::FlagSkeletonServant, rally_skeleton = MonsterId::RallySkeletonServant;
 
-double number(const Instance& instance, const char* field) { return get_field(instance, field).number(); }
+double number(const Instance& instance, const char* field) { return read_field(instance, field).number(); }
 
 // Walks, bites the machine in its way, dies and leaves a body for a second.
 TEST_F(Monsters, EachWalksBitesAndDies) {
+  using enum MonsterId;
   struct Case {
-    int type;
+    MonsterId type;
     double hp, speed;
     int body = 30;                   // frames
     bool bites = true;
   };
   constexpr Case cases[] = {
-      {1, 200, 2 / 3.0},       {4, 300, 1.453333},        {7, 1200, 2 / 3.0, 0}, {23, 450, 37 / 60.0},
-      {5, 300, 2 / 3.0, 30, false}, {warrior, 240, 2 / 3.0},   {servant, 360, 1.547}, {flag_skeleton, 300, 1.8},
-      {ghost, 600, 0.6},       {head, 260, 0.8},          {106, 300, 0.8},       {116, 2000, 0.38},
-      {111, 240, 0.8},         {134, 260, 1.2},         {8, 300, 2 / 3.0},       {9, 1400, 29 / 30.0},
-      {15, 400, 0.5},          {16, 200, 1.1, 0},       {10, 500, 1.6, 30, false}, {11, 200, 4 / 3.0},
-      {13, 480, 4 / 3.0},      {14, 100, 8 / 3.0},      {97, 3200, 23 / 60.0},   {25, 2100, 2 / 3.0},
+      {Zombie, 200, 2 / 3.0}, {FlagZombie, 300, 1.453333}, {Gargoyle, 1200, 2 / 3.0, 0},
+      {SpellZombie, 450, 37 / 60.0}, {Skeleton, 300, 2 / 3.0, 30, false}, {warrior, 240, 2 / 3.0},
+      {servant, 360, 1.547}, {flag_skeleton, 300, 1.8}, {ghost, 600, 0.6}, {head, 260, 0.8}, {ZomHead, 300, 0.8},
+      {RedHead, 2000, 0.38}, {SmallDispenserHead, 240, 0.8}, {HostHead, 260, 1.2}, {Mummy, 300, 2 / 3.0},
+      {Werewolf, 1400, 29 / 30.0}, {Reverser, 400, 0.5}, {Berserker, 200, 1.1, 0}, {Spider, 500, 1.6, 30, false},
+      {CaveSpider, 200, 4 / 3.0}, {MotherTerror, 480, 4 / 3.0}, {ParasiteTerror, 100, 8 / 3.0},
+      {HelmetRedZombie, 3200, 23 / 60.0}, {ShikaisenZombie, 2100, 2 / 3.0},
   };
   for (const Case& it : cases) {
-    SCOPED_TRACE("type " + std::to_string(it.type));
+    SCOPED_TRACE("type " + std::to_string(static_cast<int>(it.type)));
     clear_field();
     Enemy& walker = monster(900, 1, it.type);
     run(2);
@@ -46,7 +50,7 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
     walker.x = wall.x + 20;
     run(3);
     EXPECT_EQ(wall.HP < wall.maxHP, it.bites);
-    EXPECT_EQ(walker.mode, it.type == 10 ? 1 : 2);  // spiders climb over it
+    EXPECT_EQ(walker.mode, it.type == MonsterId::Spider ? 1 : 2);  // spiders climb over it
 
     walker.die(DeathReason::Ordinary);
     const Ref<Enemy> body = walker;
@@ -95,7 +99,7 @@ TEST_F(Monsters, FlagBearersSpeedUpBonesWhileTheyStand) {
 }
 
 TEST_F(Monsters, RisersClimbOutOnce) {
-  for (int type : {warrior, servant}) {
+  for (const MonsterId type : {warrior, servant}) {
     Enemy& riser = monster(800, 1, type);
     riser.position_init(riser.z, -160);
     run(31);
@@ -127,7 +131,7 @@ TEST_F(Monsters, GhostsAreHurtInTheLight) {
 TEST_F(Monsters, FlagGhostsHideTheirSideUntilTheyAreGone) {
   for (const bool killed : {true, false}) {
     clear_field();
-    Enemy &hidden = monster(900, 2), &other = monster(900, 2, ghost), &flag = monster(900, 1, 223);
+    Enemy &hidden = monster(900, 2), &other = monster(900, 2, ghost), &flag = monster(900, 1, MonsterId::FlagGhost);
     run(40);
     EXPECT_TRUE(hidden.invisible && hidden.image_alpha < 0.1);
     EXPECT_FALSE(other.invisible);
@@ -143,7 +147,7 @@ TEST_F(Monsters, HermitsFollowAndWarpWhenAlone) {
   Enemy& follower = monster(900, 1, hermit);
   run(2);
   const Ref<Enemy> companion = follower.companions().front();
-  ASSERT_TRUE(companion && companion->type == 23);
+  ASSERT_TRUE(companion && companion->type == MonsterId::SpellZombie);
   companion->speedDifference = 1;
   run(400);
   EXPECT_GE(follower.x - companion->x, 79);
@@ -176,7 +180,7 @@ TEST_F(Monsters, ShieldsAreHitFirstAndGoWithTheirBearers) {
   run(3);
   EXPECT_FALSE(bearer.reflection_barrier);
 
-  Enemy& ally = monster(800, 2, 23, 0);  // doesn't bite its own shield
+  Enemy& ally = monster(800, 2, MonsterId::SpellZombie, 0);  // doesn't bite its own shield
   run(5);
   EXPECT_EQ(ally.mode, 1);
 }
@@ -200,7 +204,7 @@ TEST_F(Monsters, CoffinsHoldZombies) {
     run(4);
     const auto* zombie = world().first<Enemy>(kind::Zombie);
     ASSERT_TRUE(zombie);
-    EXPECT_EQ(zombie->type, 3);
+    EXPECT_EQ(zombie->type, MonsterId::HelmetZombie);
     EXPECT_EQ(bool(lid), broken == Room);  // carried, or broken
     if (lid) {
       EXPECT_NEAR(lid->x, zombie->x - 10, 2);
@@ -209,7 +213,7 @@ TEST_F(Monsters, CoffinsHoldZombies) {
 }
 
 TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
-  Enemy &hoverer = monster(900, 1, head), &leaper = monster(965, 2, 120), &host = monster(900, 3, 134);
+  Enemy &hoverer = monster(900, 1, head), &leaper = monster(965, 2, MonsterId::FlyingHead), &host = monster(900, 3, MonsterId::HostHead);
   run(10);
   EXPECT_EQ(hoverer.height, 20);
   run(100);
@@ -220,7 +224,7 @@ TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
   EXPECT_NEAR(leaper.x, 560, 60);
 
   Weapon& wall = machine(kind::Obsidian, 5, 4);
-  Enemy& charger = monster(wall.x + 100, 4, 235);
+  Enemy& charger = monster(wall.x + 100, 4, MonsterId::Head3);
   run(1);
   const double x = charger.x;
   run(1);
@@ -231,21 +235,21 @@ TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
 }
 
 TEST_F(Monsters, PotsBringTheirCarriersBack) {
-  Enemy& carrier = monster(800, 1, 25);
-  auto& pot = static_cast<Pot&>(monster(830, 1, 71));
+  Enemy& carrier = monster(800, 1, MonsterId::ShikaisenZombie);
+  auto& pot = static_cast<Pot&>(monster(830, 1, MonsterId::Pot));
   pot.owner = carrier;
   run(2);
   carrier.die(DeathReason::Ordinary);
   run(1);
   int alive = 0;
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& other) { alive += other.type == 25 && !other.dead; });
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& other) { alive += other.type == MonsterId::ShikaisenZombie && !other.dead; });
   EXPECT_EQ(alive, 1);
   EXPECT_EQ(world().count(pot.kind()), 0);
 }
 
 TEST_F(Monsters, MummiesBindMachinesUntilTheBandagesAreShot) {
   Weapon& target = machine(kind::Obsidian, 4);
-  Enemy& mummy = monster(900, 1, 8);
+  Enemy& mummy = monster(900, 1, MonsterId::Mummy);
   run(119);
   EXPECT_FALSE(world().exists(kind::Bandage));
   run(1);
@@ -262,7 +266,7 @@ TEST_F(Monsters, MummiesBindMachinesUntilTheBandagesAreShot) {
 }
 
 TEST_F(Monsters, WerewolvesDropOnAllFours) {
-  Enemy& wolf = monster(900, 1, 9);
+  Enemy& wolf = monster(900, 1, MonsterId::Werewolf);
   run(1);
   EXPECT_EQ(wolf.shape, 0);
   wolf.HP = 700;
@@ -276,7 +280,7 @@ TEST_F(Monsters, WerewolvesDropOnAllFours) {
 TEST_F(Monsters, SpidersClimbWallsAndRetreatOnce) {
   Weapon &wall = machine(kind::Obsidian, 6), &behind = machine(kind::Obsidian, 4);
   wall.shield = behind.shield = true;
-  Enemy& spider = monster(800, 1, 10);
+  Enemy& spider = monster(800, 1, MonsterId::Spider);
   double highest = 0;
   for (int i = 0; i < 150; ++i) run(1), highest = std::max(highest, spider.height);
   EXPECT_GT(highest, 40);
@@ -297,7 +301,7 @@ TEST_F(Monsters, SpidersClimbWallsAndRetreatOnce) {
 
 TEST_F(Monsters, ReversersTurnMachines) {
   Weapon &near = machine(kind::Obsidian, 5, 2), &far = machine(kind::Obsidian, 5, 4);
-  monster(900, 1, 15);
+  monster(900, 1, MonsterId::Reverser);
   run(145);
   EXPECT_FALSE(world().exists(kind::PsychicSphere));
   run(250);
@@ -306,7 +310,7 @@ TEST_F(Monsters, ReversersTurnMachines) {
 }
 
 TEST_F(Monsters, TerrorsGrowInFlesh) {
-  Enemy &bones = monster(800, 1, skeleton), &host = sturdy(monster(800)), &mother = monster(800, 1, 13);
+  Enemy &bones = monster(800, 1, skeleton), &host = sturdy(monster(800)), &mother = monster(800, 1, MonsterId::MotherTerror);
   run(2);
   EXPECT_TRUE(host.isParasitized && !bones.isParasitized);
   auto young = [] { return world().count(kind::ParasiteTerror); };
@@ -319,12 +323,12 @@ TEST_F(Monsters, TerrorsGrowInFlesh) {
 
 TEST_F(Monsters, BerserkersBlowUpGhastsSpitAtTheNearest) {
   Weapon &near = sturdy(machine(kind::Furnace, 5)), &far = sturdy(machine(kind::Furnace, 3));
-  monster(near.x + 30, 1, 16).die(DeathReason::Ordinary);
+  monster(near.x + 30, 1, MonsterId::Berserker).die(DeathReason::Ordinary);
   run(1);
   EXPECT_EQ(near.maxHP - near.HP, 2000);
   EXPECT_EQ(far.HP, far.maxHP);
 
-  Enemy& ghast = monster(near.x - 60, 1, 12);
+  Enemy& ghast = monster(near.x - 60, 1, MonsterId::Ghast);
   ghast.basic_xspeed = 0;
   run(150);
   const auto* coal = world().first<Bullet>(kind::FireCharge);
@@ -335,10 +339,10 @@ TEST_F(Monsters, BerserkersBlowUpGhastsSpitAtTheNearest) {
 TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
   machine(kind::Obsidian, 6);
   Weapon &second = machine(kind::Obsidian, 4), &third = machine(kind::Obsidian, 1);
-  Enemy& rider = monster(900, 1, 17);
+  Enemy& rider = monster(900, 1, MonsterId::Dullahan);
   run(2);
   const Ref<Enemy> horse = rider.companions().front();
-  ASSERT_TRUE(horse && horse->type == 66);
+  ASSERT_TRUE(horse && horse->type == MonsterId::SkeletonHorse);
   horse->speedDifference = 1;
   double highest = 0;
   for (int i = 0; i < 400 && horse->x > second.x - 20; ++i) {
@@ -348,7 +352,7 @@ TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
   }
   EXPECT_EQ(highest, 64);
   ASSERT_TRUE(rider.companions().back());
-  EXPECT_EQ(rider.companions().back()->type, 67);  // his head
+  EXPECT_EQ(rider.companions().back()->type, MonsterId::DullahanHead);  // his head
   run(200);
   EXPECT_LT(third.HP, third.maxHP);
 
@@ -360,7 +364,7 @@ TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
 TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
   const Ref<Weapon> crushed = machine(kind::Obsidian, 6);
   machine(*kind_find("SpikeBlock"), 3);
-  const Ref<Enemy> chariot = monster(800, 1, 18);
+  const Ref<Enemy> chariot = monster(800, 1, MonsterId::HellChariot);
   chariot->Freeze = chariot->Stunned = 100;
   run(60);
   EXPECT_FALSE(crushed);
@@ -368,7 +372,7 @@ TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
   EXPECT_FALSE(chariot);
   int crew = 0;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& member) {
-    crew += member.type == 19 || member.type == 15 || member.type == head;
+    crew += member.type == MonsterId::Anubisand || member.type == MonsterId::Reverser || member.type == head;
   });
   EXPECT_EQ(crew, 5);
 }
@@ -376,7 +380,7 @@ TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
 TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
   Weapon& wall = machine(kind::Obsidian, 6);
   const Ref<Weapon> smashed = wall;
-  const Ref<Enemy> giant = monster(wall.x + 70, 1, 63);
+  const Ref<Enemy> giant = monster(wall.x + 70, 1, MonsterId::MutantZombie);
   run(39);
   EXPECT_TRUE(smashed);
   run(3);
@@ -400,7 +404,7 @@ TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
 }
 
 TEST_F(Monsters, EmperorsShareTheirStrength) {
-  Enemy &emperor = monster(900, 1, 26), &first = monster(900, 2), &second = monster(900, 3);
+  Enemy &emperor = monster(900, 1, MonsterId::EmperorZombie), &first = monster(900, 2), &second = monster(900, 3);
   run(2);
   emperor.behurt(150);
   EXPECT_NEAR(emperor.maxHP - emperor.HP, 150 * 13 / 15.0, 1e-6);
@@ -409,14 +413,14 @@ TEST_F(Monsters, EmperorsShareTheirStrength) {
   run(2);
   EXPECT_FALSE(first.rally_focus);
 
-  monster(900, 4, 27);
+  monster(900, 4, MonsterId::LifeEmp);
   first.HP = 100;
   run(51);
   EXPECT_NEAR(first.HP, 150, 2);
 }
 
 TEST_F(Monsters, KingsRaiseServantsInThreeRows) {
-  Enemy& king = monster(900, 3, 117);
+  Enemy& king = monster(900, 3, MonsterId::KingSkeleton);
   king.basic_xspeed = 0;
   run(352);
   int rows = 0;

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <set>
 
 #include "core/texts.h"
 #include "runtime/files.h"
@@ -53,7 +52,6 @@ TEST(Talks, EveryLineLeadsOn) {
   }
 }
 
-// Chapters whose words are still to be written have none at all; one that has begun lacks no line.
 TEST(Talks, WordsFitTheirBubbles) {
   const std::filesystem::path before = std::filesystem::current_path();
   std::filesystem::current_path(ASSETS "/texts");
@@ -63,18 +61,13 @@ TEST(Talks, WordsFitTheirBubbles) {
 
   const std::string missing = talk_text(TalkFamily::Level, {99, 99, 99});
   for (const Family& family : families) {
-    std::set<std::pair<int, int>> written;
-    size_t told = 0;
     const TalkScript script = read_script(family.script);
-    for (const auto& [address, line] : script)
-      if (talk_text(family.family, address) != missing) written.emplace(address.place, address.time), ++told;
     for (const auto& [address, line] : script) {
-      if (!written.contains({address.place, address.time})) continue;
       const std::string text = talk_text(family.family, address);
       EXPECT_NE(text, missing) << family.script << ' ' << address.place << '.' << address.time << ' ' << address.order;
       EXPECT_EQ(too_much(text), "");
     }
-    EXPECT_EQ(told, family.texts.size()) << "words that nobody says in " << family.script;
+    EXPECT_EQ(script.size(), family.texts.size()) << "words that nobody says in " << family.script;
   }
 }
 

@@ -59,5 +59,5 @@ TEST(Waves, WeighMonstersByTheirKind) {
   EXPECT_EQ(enemy_get_weight(GAMA, !endless), 5.5);
   EXPECT_EQ(enemy_get_weight(GAMA, endless), 0.5);
   EXPECT_EQ(enemy_get_weight(HOSM, endless), 30);
-  EXPECT_EQ(enemy_get_weight(150, endless), 0.5);
+  EXPECT_EQ(enemy_get_weight(MonsterId{150}, endless), 0.5);
 }

@@ -22,7 +22,7 @@ struct State {
   KindName boss;
   bool (*holds)(const Instance& boss);
 };
-double field(const Instance& boss, const char* name) { return get_field(boss, name).number(); }
+double field(const Instance& boss, FieldName name) { return get_field(boss, name).number(); }
 bool above_half(const Instance& boss) { return field(boss, "HP") > field(boss, "maxHP") / 2; }
 const State states[] = {
     {"strong_Wither", "Wither", above_half},

@@ -250,7 +250,7 @@ void Card::leave_bar(double frames) {
 // Sends all of them back, wherever the mouse is.
 void Card::pressed_anywhere(MouseButton button) {
   const CardChooser* chooser = card_chooser();
-  if (button != MouseButton::Right || pausing || stop || !chooser || chooser->confirmed) return;
+  if (button != MouseButton::Right || !clickable || !chooser || chooser->confirmed) return;
   if (level_main()->choosing && choosing != ToPanel) leave_bar(5);
 }
 

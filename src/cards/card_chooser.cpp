@@ -78,7 +78,7 @@ std::vector<CardChooser::Cell> CardChooser::cells(int page) {
     add_if(global::InfectenserGot, 118, 2);
   }
   if (monster_cards())
-    std::erase_if(cells, [](const Cell& cell) { return !monster_type(static_cast<int>(cell.card)); });
+    std::erase_if(cells, [](const Cell& cell) { return !monster_type(MonsterId{static_cast<int>(cell.card)}); });
   return cells;
 }
 

@@ -27,9 +27,10 @@ class CardChooser : public Instance, public Pages {
   void pre_draw() override;
   void draw() override;
   Pointer pointer_on_it() const override { return pointing ? Pointer::Hand : Pointer::Arrow; }
-  bool can_turn() const override { return !moving; }
+  bool can_turn() const override { return answers(); }
 
   bool is_up() const { return y <= top; }
+  bool answers() const;        // it stands still, and no window is open in front of it
 
   struct Cell {
     double card;
@@ -45,7 +46,6 @@ class CardChooser : public Instance, public Pages {
  private:
   Place command_switch() const { return {x + 33, y + 432}; }
   void move();
-  bool answers() const;
   const Cell* cell_under_mouse(const std::vector<Cell>& cells) const;
   bool over_command_switch() const;
   bool can_take(double card) const;

@@ -183,7 +183,7 @@ double weapon_get_type(const Kind& machine) {
 Sprite card_get_sprite(double card) {
   const bool chess = world().room() == roomMausoleumChess;
   if (monster_cards() && !in_card_book() && !chess) {
-    const MonsterType* monster = card == std::floor(card) ? monster_type(static_cast<int>(card)) : nullptr;
+    const MonsterType* monster = card == std::floor(card) ? monster_type(MonsterId{static_cast<int>(card)}) : nullptr;
     return monster ? monster->picture : unknown;
   }
   if (global::Name == "Velmar" && card == 23) return sprActionShield;
@@ -195,7 +195,7 @@ Sprite card_get_sprite(double card) {
 int card_get_price(double card) {
   double price = card_row(card).price;
   if (zombie_prices()) {
-    const MonsterType* monster = card == std::floor(card) ? monster_type(static_cast<int>(card)) : nullptr;
+    const MonsterType* monster = card == std::floor(card) ? monster_type(MonsterId{static_cast<int>(card)}) : nullptr;
     price = monster ? monster->price : MonsterType{}.price;
   } else if (card == 22 && global::level == 15.52_lv && !in_card_book()) {
     price = 50;

@@ -12,8 +12,8 @@
 
 namespace {
 
-double field(const Weapon& machine, const char* name) { return get_field(machine, name).number(); }
-void set(Weapon& machine, const char* name, double value) { set_field(machine, name, value); }
+double field(const Weapon& machine, FieldName name) { return get_field(machine, name).number(); }
+void set(Weapon& machine, FieldName name, double value) { set_field(machine, name, value); }
 
 // Where the frame has a gear in place of the counter there is nothing to pay with.
 bool has_energy_counter() { return world().exists(kind::Energy); }

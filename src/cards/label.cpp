@@ -37,9 +37,11 @@ const Enemy* monster_under_mouse() {
 }
 
 void Label::step() {
-  constexpr int first_without_name = 1000;
-  if (const Enemy* monster = monster_under_mouse(); monster && monster->type < first_without_name)
-    show_label({.x = monster->x, .y = monster->y, .top = monster->y, .name = global::ZombieName[monster->type]});
+  if (const Enemy* monster = monster_under_mouse())
+    show_label({.x = monster->x,
+                .y = monster->y,
+                .top = monster->y,
+                .name = global::ZombieName[static_cast<int>(monster->type)]});
 }
 
 // While the view moves before the battle, nothing keeps still under the mouse.

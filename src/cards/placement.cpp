@@ -182,7 +182,7 @@ void place(Cell& cell, Picking& hand) {
   auto* source = dynamic_cast<CardSource*>(hand.obj.get());
   Weapon* raised = drivenser_to_raise(cell, hand);
   if (raised) raise_power(*raised);
-  else if (hand.zom) monster_card_create(cell.x + Cell::width / 2, cell.z, static_cast<int>(hand.type));
+  else if (hand.zom) monster_card_create(cell.x + Cell::width / 2, cell.z, MonsterId{static_cast<int>(hand.type)});
   else place_machine(cell, hand);
 
   const bool splashes = cell.type == 1 && hand.type != ElasticCloud;

@@ -15,7 +15,7 @@ namespace {
 
 const NamedKind board("BoundBoard"), firework_machine("FireWorkDispenserPro"), steered_machine("SuperDispenser");
 
-double field(const Instance* instance, const char* name) { return instance ? get_field(*instance, name).number() : 0; }
+double field(const Instance* instance, FieldName name) { return instance ? get_field(*instance, name).number() : 0; }
 Instance* pearl() {
   Instance* holder = board.first();
   const Value value = holder ? get_field(*holder, "Pearl") : Value();

@@ -5,6 +5,7 @@
 #include "combat/machine_sounds.h"
 #include "combat/weapon.h"
 #include "core/countdown.h"
+#include "core/field_names.h"
 #include "drive_table.h"
 #include "level/energy.h"
 #include "level/level_main.h"
@@ -15,7 +16,7 @@
 namespace {
 
 bool is(const Weapon& machine, const char* kind) { return machine.kind().name == std::string_view(kind); }
-double field(const Weapon& machine, const char* name) { return get_field(machine, name).number(); }
+double field(const Weapon& machine, FieldName name) { return get_field(machine, name).number(); }
 
 // --- Which machines a tool can be used on
 

@@ -44,8 +44,7 @@ void Wallet::step() {
   global::Money = std::min(global::Money, most_money_ever);
 }
 
-// One comma, before the last three digits, and no more.
-static std::string amount_text(int64_t amount) {
+std::string amount_text(int64_t amount) {
   const std::string digits = std::to_string(amount);
   if (amount < 1000) return digits;
   const size_t last = digits.size() - 3;

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <string>
 
 #include "runtime/instance.h"
 
@@ -24,3 +25,4 @@ Wallet* wallet();              // nullptr: there is none
 // Paid at once, and kept in the player's file.
 void money_add(int64_t amount);
 void money_save();
+std::string amount_text(int64_t amount);  // one comma, before the last three digits, and no more

@@ -5,6 +5,11 @@
 // more; one with several lives answers `dies_now` itself.
 class Boss : public Combatant {
  public:
+  bool debuted = false;               // has made his entrance, and shows his bar
+  int revive = 0;                     // of one who gets up again: 1 he is about to, 2 he has
+  bool awake = false;                 // a beaten one joins the talk
+  FIELDS(Combatant, debuted, revive, awake)
+
   void create() override;
   void step() override;
   void touch(Instance& other) override;

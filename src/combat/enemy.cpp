@@ -75,6 +75,7 @@ void Enemy::create() {
   if (difficulty >= 2) basicDamage *= 1.5;
   hero = is_level(0.03_lv) && has(Trait::BecomesHero);
   if (hero) basicDamage *= 5;
+  basicDamage *= values.damage;
   damage = basicDamage;
 
   position_init(y, 0);
@@ -85,7 +86,7 @@ void Enemy::create() {
 
 MonsterValues Enemy::values_here() const {
   const MonsterRow& usual = row_of_kind();
-  MonsterValues values{usual.hp, usual.first_hp, usual.speed, usual.protection, usual.cold_resistance, usual.runs};
+  MonsterValues values{usual.hp, usual.first_hp, usual.speed, 1, usual.protection, usual.cold_resistance, usual.runs};
   if (usual.changes.empty()) return values;
   const Situation now = situation();
   for (const auto& [levels, other] : usual.changes) {
@@ -93,6 +94,7 @@ MonsterValues Enemy::values_here() const {
     if (other.hp) values.hp = other.hp;
     if (other.first_hp) values.first_hp = other.first_hp;
     if (other.speed) values.speed = other.speed;
+    values.damage *= other.damage;
     if (other.protection.walking) values.protection.walking = other.protection.walking;
     if (other.protection.biting) values.protection.biting = other.protection.biting;
     values.cold_resistance |= other.cold_resistance;
@@ -300,9 +302,8 @@ void Enemy::feed_parasite() {
   if (ParasiteHealth <= 0 || deathReason != DeathReason::Ordinary) return;
   constexpr int parasites[] = {1, 3, 5, 6};
   const LevelMain* level = level_main();
-  constexpr int parasite_terror = 14;
   for (int i = parasites[level ? std::clamp(level->difficulty, 0, 3) : 1]; i > 0; --i) {
-    Enemy* parasite = enemy_create(x, z, parasite_terror);
+    Enemy* parasite = enemy_create(x, z, MonsterId::ParasiteTerror);
     if (!parasite) break;
     parasite->HP = ParasiteHealth;
     parasite->position_init(z, z - middle());
@@ -339,8 +340,7 @@ void Enemy::lie_dead() {
       box->order = 15;
     remove();
   } else if (deathReason == DeathReason::Ordinary && death_timer == -1 && !has(Trait::MutantGiant)) {
-    constexpr int fire_wonk = 284;
-    death_timer = type == fire_wonk ? 90 : 30;
+    death_timer = type == MonsterId::FireWonkZombie ? 90 : 30;
     // However many of a kind die in one frame, they cry once.
     if (!Dsounded) play_one(enemy_get_death_sound(type));
     world().each<Enemy>(kind(), [](Enemy& other) { other.Dsounded = true; });

@@ -1,5 +1,6 @@
 #pragma once
 #include "combatant.h"
+#include "core/monster_id.h"
 
 class Cart;
 
@@ -15,7 +16,7 @@ class Cart;
 // A humanoid needs no class at all: monsters/humanoid.h.
 class Enemy : public Combatant {
  public:
-  int type = 0;                       // monster_table
+  MonsterId type{};                   // monster_table
   double size = 3;                    // 1 tiny to 5 huge: size_classes in enemy.cpp
   int size_type = 0;                  // of slimes
   bool hero = false;                  // the giants of one level

@@ -25,7 +25,7 @@ double row_ground(int row) {
 }
 
 // A type whose kind the game doesn't have yet walks as a plain zombie, so that every level can be played to its end.
-Enemy* enemy_create(double x, double z, int type, int side) {
+Enemy* enemy_create(double x, double z, MonsterId type, int side) {
   if (!monster_type(type)) return nullptr;
   const Kind* kind = enemy_get_object(type);
   if (!kind) kind = NamedKind("Zombie").find();
@@ -103,14 +103,13 @@ Weapon* weapon_create(double x, double z, const Kind& kind) {
   return &machine;
 }
 
-Enemy* monster_card_create(double x, double z, int type) {
+Enemy* monster_card_create(double x, double z, MonsterId type) {
   Enemy* monster = enemy_create(x, z, type);
   const LevelMain* level = level_main();
   if (!monster || !level) return monster;
   if (level->minigame == 10) monster->party = monster->original_party = 0;
-  constexpr int boatmen[] = {1, 2, 3, 8, 97, 99, 100, 101, 102, 103, 110, 112, 114, 115};
   const int row = get_row(z);
-  if (level->stage == 2 && row != 1 && row != 6 && std::ranges::find(boatmen, type) != std::end(boatmen))
+  if (level->stage == 2 && row != 1 && row != 6 && monster_type(type)->enters.boat == Entering::Always)
     monster->boat = true;
   return monster;
 }

@@ -1,21 +1,17 @@
 #pragma once
 #include "bullet.h"
 #include "enemy.h"
-#include "monster_id.h"
 #include "weapon.h"
 
 // How things come to the field. `z` is a ground line: that of row r is row_ground(r).
 double row_ground(int row);           // where monsters of that row walk
 
 // A monster that walks at once, on the monsters' side unless told otherwise. nullptr for what is no type.
-Enemy* enemy_create(double x, double z, int type, int side = 1 - global::OwnParty);
-inline Enemy* enemy_create(double x, double z, MonsterId type, int side = 1 - global::OwnParty) {
-  return enemy_create(x, z, static_cast<int>(type), side);
-}
+Enemy* enemy_create(double x, double z, MonsterId type, int side = 1 - global::OwnParty);
 
 // A machine on the cell at a point. On levels where monsters are the cards it makes a monster and gives nullptr.
 Weapon* weapon_create(double x, double z, const Kind& machine);
-Enemy* monster_card_create(double x, double z, int type);
+Enemy* monster_card_create(double x, double z, MonsterId type);
 
 Bullet& bullet_create(double x, double z, double height, const Kind& kind, double damage, double xspeed,
                       double yspeed = 0, double zspeed = 0, int side = global::OwnParty);

@@ -103,8 +103,7 @@ static void eat(Weapon& apple, Enemy& eater) {
     return;
   }
   eater.die(DeathReason::AtOnce);
-  constexpr int mutant = 63;
-  if (Enemy* grown = enemy_create(eater.x, eater.z, mutant)) {
+  if (Enemy* grown = enemy_create(eater.x, eater.z, MonsterId::MutantZombie)) {
     grown->position_init(eater.z, eater.height);
     grown->charm_for_good(side);
     grown->charmed = !eater.charmed;

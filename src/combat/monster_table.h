@@ -1,21 +1,49 @@
 #pragma once
+#include "core/kind_names.h"
+#include "core/monster_id.h"
 #include "sound_sets.h"
 
 struct Kind;
 
-// Waves, summons, monster cards, the almanac and saved progress name a monster by its type. Several types can be one
-// kind: armour, flags and shields then tell them apart (equipment.cpp).
+// What its type tells of a monster besides its kind: armour, a flag, a shield.
+struct Equipment {
+  int armour = 0;                    // armour_table
+  double health = 0, hero_health = 0;  // of the armour; on the level of heroes, 0: the same
+  int hardest_armour = 0;            // other armour on the hardest difficulty; 0: the same
+  double hardest_health = 0;
+  int flag = 0;                      // 1 a flag, 2 a rally flag. Their bearers don't mind the cold.
+  double speed = 0, damage = 1, hp = 0;  // 0: as its kind
+  KindName shield{};                 // carried before it
+  double shield_x = 0, shield_height = 0;
+  int size_type = 0;                 // of slimes
+};
+
+// How it comes into a battle: waves/summon.cpp.
+struct Entering {
+  enum Boat : char { Never, InWaves, Always } boat = Never;  // Always: also as a card, where monsters are the cards
+  double further_out = 0;            // pixels beyond the edge
+  bool whistles = false;
+  enum Roaming : char { OnWater = 1, OverPits = 2, OverSea = 4, OverLava = 8, Everywhere = 15 };
+  int roams = 0;                     // where it isn't kept to the rows of dry land
+};
+
+// A row a monster type. Several can be one kind.
 struct MonsterType {
   enum Body : char { Humanoid, Other };  // only humanoids can be wrapped, and turned into giants
-  int type;
-  const char* kind;
-  Sprite picture;
-  Body shape;
-  SoundSet death_sounds;
+  MonsterId id;
+  KindName kind;
+  Sprite picture = sprCardUnknown;   // on a card
+  Body shape = Humanoid;
+  SoundSet death_sounds{sndZombieDeath};
   int price = 150;                   // where monsters are the cards
+  double weight = 0.5;               // in the budget of a wave
+  double endless_weight = 0;         // on endless levels; 0: the same
+  int page = 0;                      // of the almanac; 0: none
+  Entering enters{};
+  Equipment wears{};
 };
 extern const std::vector<MonsterType> monster_table;
 
-const MonsterType* monster_type(int type);     // nullptr: there is none of that number
-const Kind* enemy_get_object(int type);        // nullptr also where the kind isn't made yet
-const SoundSet& enemy_get_death_sound(int type);
+const MonsterType* monster_type(MonsterId type);  // nullptr: there is none of that number
+const Kind* enemy_get_object(MonsterId type);  // nullptr also where the kind isn't made yet
+const SoundSet& enemy_get_death_sound(MonsterId type);

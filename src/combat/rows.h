@@ -5,6 +5,7 @@
 
 #include "kind_set.h"
 #include "level/level_table.h"
+#include "core/monster_id.h"
 #include "runtime/instance.h"
 #include "sound_sets.h"
 
@@ -33,7 +34,7 @@ struct Protection {
 
 // Some levels and difficulties give a monster other values; what is 0 stays. Later rows win.
 struct MonsterValues {
-  double hp = 0, first_hp = 0, speed = 0;
+  double hp = 0, first_hp = 0, speed = 0, damage = 1;
   Protection protection{};
   bool cold_resistance = false, runs = false;
 };
@@ -98,7 +99,7 @@ struct MonsterRow {
   bool runs = false;                 // with long, quick strides
   double helmet = 0;                 // health at which its armour looks whole; 0: as that piece is made
   Sprite head = no_sprite;           // missing on the first of April, and on half of them where heads of the type
-  int loose_head = 0;                // `loose_head` crawl about by themselves
+  MonsterId loose_head{};            // `loose_head` crawl about by themselves
 };
 struct MonsterKind : Kind {
   MonsterRow row{};

@@ -54,7 +54,7 @@ const std::vector<AlmanacKey> zombie_keys = {
     {281, "TORCH_ZOMBIE"}, {282, "MONK_IMP"}, {284, "FIRE_MONK_ZOMBIE"}, {285, "MONK_ZOMBIE"}, {286, "MONK_ZOMBIE_CAP"},
     {287, "MONK_ZOMBIE_IRON"}, {288, "MONK_ZOMBIE_FLAG"}, {289, "MONK_ZOMBIE_RALLY"}, {290, "SPIDER_KING"},
     {291, "GONG_ZOMBIE"}, {292, "BOMB_ZOMBIE"}, {293, "SoulFurnace_ZOMBIE"}, {294, "Random_ZOMBIE"}, {296, "GAMA3"},
-    {297, "HACKER"}, {298, "WheelSteal"},
+    {297, "HACKER"}, {298, "WheelSteal"}, {401, "APRIL_GUEST"},
 };
 
 const std::vector<AlmanacKey> other_keys = {

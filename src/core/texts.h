@@ -50,7 +50,7 @@
 
 // Store.txt
 #define STORE_TEXTS(T) \
-  T(strStoreCardSlot) T(strStoreStarShardSlot) T(strObsidianFirstAid) T(strPurchaseConfirm)
+  T(strStoreCardSlot) T(strStoreStarShardSlot) T(strObsidianFirstAid) T(strStoreMinigames) T(strPurchaseConfirm)
 
 // Chess.txt: the tag as it stands there, then the text
 #define CHESS_TEXTS(T) \

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/monster_id.h"
 #include "kinds.h"
 
 // What the battlefield reads and sets of the wave controller. The controller itself is a child of this one, in waves/.
@@ -22,7 +23,7 @@ class EnemyController : public Instance {
   FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, whistled, EnemyNumber,
          dropx, dropz, Bolt, Boltx, Bolty)
 
-  virtual bool sends(int) const { return false; }  // monsters of this type belong to the level
+  virtual bool sends(MonsterId) const { return false; }  // monsters of this type belong to the level
   virtual void run_rhythm_chart() {}   // the monsters of the rhythm level dance in by their own timeline
 };
 EnemyController* enemy_controller();   // nullptr where no level is played

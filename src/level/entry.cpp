@@ -9,7 +9,7 @@
 #include "runtime/world.h"
 
 namespace global {
-GLOBALS(StageTransition, PaperType, Plot, PlotPlace)
+GLOBALS(StageTransition, PaperType, Plot, PlotPlace, StoreBranch)
 }
 
 // --- Maps by number

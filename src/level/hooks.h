@@ -1,5 +1,6 @@
 #pragma once
 #include "core/kind_names.h"
+#include "core/monster_id.h"
 #include "runtime/hook.h"
 
 class FieldObject;
@@ -11,7 +12,7 @@ namespace hook {
 // waves/: hazards land on free cells around a mean column, spread by a normal distribution
 inline constinit Hook<void(double column, double spread, int count)> summon_coffin, summon_spawner, summon_weapon_rack,
     summon_gargoyle_statue;
-inline constinit Hook<Instance*(int type, int row, int count)> summon_zombie;  // gives the last one
+inline constinit Hook<Instance*(MonsterId type, int row, int count)> summon_zombie;  // gives the last one
 inline constinit Hook<void()> summon_cart;                                     // one in every row
 
 // monsters/: marks that lie under everybody

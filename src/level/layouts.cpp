@@ -112,7 +112,7 @@ bool lay_lesson(LevelMain& level) {
 
 void finish_layout() {
   if (global::level == 15.31_lv)
-    if (Instance* guest = hook::summon_zombie(16, 3, 1)) guest->x = 320;
+    if (Instance* guest = hook::summon_zombie(MonsterId::Berserker, 3, 1)) guest->x = 320;
   if (global::level == 15.5_lv) NamedKind("WeaponRoom").set("able", int64_t(1));
   if (global::level == 6.1_lv) NamedKind("Dispenser").set("danger", int64_t(1));  // its loss loses the level
 }

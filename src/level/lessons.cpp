@@ -1,4 +1,5 @@
 #include "audio/music.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"
@@ -14,7 +15,8 @@ namespace {
 
 constexpr int star_shard = -3, drive_hand = -2, nothing = -1, pickaxe = 0;
 constexpr int dispenser = 1, furnace = 2, obsidian = 3, mine = 4;         // cards
-constexpr int zombie = 1, hooded = 2, hard_headed = 3, flag_bearer = 4;   // monsters
+constexpr MonsterId zombie = MonsterId::Zombie, hooded = MonsterId::CappedZombie, hard_headed = MonsterId::HelmetZombie,
+                    flag_bearer = MonsterId::FlagZombie;
 constexpr int by_mine = 2;                                                // a cause of death
 
 // --- What the player has done
@@ -32,7 +34,7 @@ int row_of(KindName machine) {  // 0, for the summoner any row, while none stand
 
 // --- What the lesson does
 
-Instance* summon(int monster, int row, int count = 1) { return hook::summon_zombie(monster, row, count); }
+Instance* summon(MonsterId monster, int row, int count = 1) { return hook::summon_zombie(monster, row, count); }
 
 void kill_all_monsters() {
   NamedKind("Enemy").set("HP", 0.0);

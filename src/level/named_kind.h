@@ -1,6 +1,7 @@
 #pragma once
 #include <string_view>
 
+#include "core/field_names.h"
 #include "core/kind_names.h"
 #include "runtime/world.h"
 
@@ -37,7 +38,7 @@ class NamedKind {
   void remove_all() const {
     each([](Instance& instance) { instance.remove(); });
   }
-  void set(std::string_view field, const Value& value) const {  // on all of them
+  void set(FieldName field, const Value& value) const {  // on all of them
     each([&](Instance& instance) { set_field(instance, field, value); });
   }
 

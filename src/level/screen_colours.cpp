@@ -5,8 +5,8 @@
 #include "runtime/canvas.h"
 #include "runtime/world.h"
 
-// Over the field and its interface, under a loss and the windows.
-constexpr double over_interface = -830;
+// Over the field and its interface, under what somebody says, a loss and the windows.
+constexpr double over_interface = -829;
 
 const Kind kind::ColorScreen{"ColorScreen", nullptr, make<::ColorScreen>, {.depth = over_interface}};
 const Kind kind::ColorScreen2{"ColorScreen2", nullptr, make<::ColorScreen2>, {.depth = over_interface}};

@@ -6,8 +6,7 @@
 class Ballista : public Weapon {
  public:
   void step() override {
-    constexpr int siege_cart = 137;
-    if (Enemy* cart = enemy_create(x, z, siege_cart, party)) {
+    if (Enemy* cart = enemy_create(x, z, MonsterId::NetherBallista, party)) {
       cart->position_init(z, 0);
       cart->row = row;
       cart->basic_xspeed = 0.5;

@@ -38,12 +38,12 @@ void gems(Pot pot, KindName gem, int count = 1, double height = 5) {
 void star_shards(Pot pot, int count) {
   for (int i = 0; i < count; ++i) star_shard_create(pot.x, pot.y);
 }
-void friends(Pot pot, std::initializer_list<int> types) {
-  for (const int type : types)
+void friends(Pot pot, std::initializer_list<MonsterId> types) {
+  for (const MonsterId type : types)
     if (Enemy* made = enemy_create(pot.x, pot.z, type, pot.party)) made->row = pot.row;
 }
-void enemies(std::initializer_list<int> types, int row) {
-  for (const int type : types) summon_zombie(type, row, 1);
+void enemies(std::initializer_list<MonsterId> types, int row) {
+  for (const MonsterId type : types) summon_zombie(type, row, 1);
 }
 
 void flying_tnt(Pot pot) {
@@ -90,9 +90,9 @@ void columns_of_water(Pot) {
 }
 void army_of_hell(Pot) {
   music_play(global::mscKoishi);
-  for (int row = 1; row <= 6; ++row) enemies({240}, row);
-  enemies({225}, 2);
-  enemies({218}, 4);
+  for (int row = 1; row <= 6; ++row) enemies({MonsterId::HellCatapultDriver}, row);
+  enemies({MonsterId::HellCatapult}, 2);
+  enemies({MonsterId::KoishiSkeleton}, 4);
 }
 
 // Each is as likely as any other.
@@ -106,43 +106,43 @@ void (*const desires[])(Pot) = {
     anvil,
     [](Pot pot) { sound_play(sndThunder, {.priority = 10}), gems(pot, "Diamond"); },
     [](Pot pot) { burst_explosion(pot.x, pot.y, 120, 64), blast(pot, 1200); },
-    [](Pot) { enemies({65}, 1); },
+    [](Pot) { enemies({MonsterId::ReverseSatellite}, 1); },
     knives,
     [](Pot pot) { star_shards(pot, 1); },
     [](Pot pot) { dazzle(pot.party, {.stun = 225}); },
     [](Pot pot) { anvil(pot), machine(pot, kind::TNT); },
     [](Pot pot) { machine(pot, kind::Totenser), gems(pot, "Ruby", 5); },
-    [](Pot pot) { machine(pot, kind::Dispenser), enemies({102}, pot.row); },
+    [](Pot pot) { machine(pot, kind::Dispenser), enemies({MonsterId::DispenserZombie}, pot.row); },
     [](Pot pot) {
       machine(pot, kind::Silvenser);
       shoot(pot, kind::FireBall, 400, 10);
       sound_play(sndFire, {.priority = 10});
     },
-    [](Pot pot) { friends(pot, {103}), machine(pot, kind::Obsidian); },
-    [](Pot pot) { friends(pot, {26, 27}); },
+    [](Pot pot) { friends(pot, {MonsterId::ObsidianZombie}), machine(pot, kind::Obsidian); },
+    [](Pot pot) { friends(pot, {MonsterId::EmperorZombie, MonsterId::LifeEmp}); },
     [](Pot pot) {
       shoot(pot, kind::WitherSkull, 400, 10);
       play_one({sndWither1, sndWither2, sndWither3, sndWither4});
     },
     [](Pot pot) { anvil(pot), machine(pot, kind::StoneFence); },
     [](Pot pot) { each_enemy_of(pot, [](Enemy& monster) { monster.Slow = 325, monster.Freeze = 150; }); },
-    [](Pot) { enemies({4, 27}, 3); },
-    [](Pot) { enemies({4}, 3); },
+    [](Pot) { enemies({MonsterId::FlagZombie, MonsterId::LifeEmp}, 3); },
+    [](Pot) { enemies({MonsterId::FlagZombie}, 3); },
     gravitation,
     [](Pot pot) { star_shards(pot, 3); },
     [](Pot) { summon_coffin(9, 1.5, 4); },
     [](Pot pot) { machine(pot, kind::HellFire); },
-    [](Pot pot) { machine(pot, kind::SpikeBlock), enemies({18}, pot.row); },
-    [](Pot pot) { friends(pot, {101}); },
-    [](Pot pot) { friends(pot, {102}), machine(pot, kind::Dispenser); },
-    [](Pot pot) { machine(pot, kind::TeslaCoil), friends(pot, {16}); },
+    [](Pot pot) { machine(pot, kind::SpikeBlock), enemies({MonsterId::HellChariot}, pot.row); },
+    [](Pot pot) { friends(pot, {MonsterId::RedHost}); },
+    [](Pot pot) { friends(pot, {MonsterId::DispenserZombie}), machine(pot, kind::Dispenser); },
+    [](Pot pot) { machine(pot, kind::TeslaCoil), friends(pot, {MonsterId::Berserker}); },
     [](Pot pot) { machine(pot, kind::Necrotombstone); },
     [](Pot pot) { gems(pot, "Emerald", 10, 10), gems(pot, "Ruby", 1, 10), gems(pot, "Diamond", 1, 10); },
     [](Pot pot) { ring_volley({.projectile = &kind::Danmaku, .damage = 20}, 5, pot.height + 32); },
-    [](Pot pot) { friends(pot, {107, 108}); },
+    [](Pot pot) { friends(pot, {MonsterId::NetherWarrior, MonsterId::NetherArcher}); },
     columns_of_water,
     army_of_hell,
-    [](Pot pot) { machine(pot, kind::DiamondSpikes), enemies({201}, pot.row); },
+    [](Pot pot) { machine(pot, kind::DiamondSpikes), enemies({MonsterId::HellTroopCarrier}, pot.row); },
 };
 static_assert(std::size(desires) == 39);
 

@@ -20,29 +20,28 @@ class Eviltombstone : public Weapon {
     soul.speed = {-2, 2};
     particles().burst(x + 1.5 * facing(), y - 10, soul, 3);
     if (bean && !restrained()) {
-      raise(reverser, 5000);
-      raise(nether_archer);
-      raise(nether_leader);
+      raise(MonsterId::Reverser, 5000);
+      raise(MonsterId::NetherArcher);
+      raise(MonsterId::NetherLeader);
     }
     bean = 0;
     summon_timer = alarm_go(summon_timer);
     if (!alarm_triggered(summon_timer)) return;
     summon_timer = 650;
-    if (global::level != 15.34_lv && chance(1, 10)) raise(berserker);
-    raise(nether_warrior, 600);
+    if (global::level != 15.34_lv && chance(1, 10)) raise(MonsterId::Berserker);
+    raise(MonsterId::NetherWarrior, 600);
   }
   void destroy() override {
     Weapon::destroy();
-    raise(mage, 600);
-    raise(reverser);
+    raise(MonsterId::SkeletonMage, 600);
+    raise(MonsterId::Reverser);
   }
 
  private:
-  enum { reverser = 15, berserker = 16, mage = 21, nether_warrior = 107, nether_archer = 108, nether_leader = 109 };
   static bool restrained() {
     return global::level == 15.21_lv || global::level == 6.21_lv || global::level == 15.34_lv;
   }
-  void raise(int type, double health = 0) { raise_dead(*this, type, health); }
+  void raise(MonsterId type, double health = 0) { raise_dead(*this, type, health); }
 };
 
 const WeaponKind kind::Eviltombstone{

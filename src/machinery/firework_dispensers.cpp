@@ -60,8 +60,7 @@ class FireWorkDispenser : public Mortar {
     bean = 0;
     flash_at_mouth();
     shake_view(15);
-    constexpr int spirit = 131;
-    Enemy* made = enemy_create(x, z, spirit, party);
+    Enemy* made = enemy_create(x, z, MonsterId::FutoCharge, party);
     if (!made) return;
     made->special = true;
     made->position_init(z, 60);

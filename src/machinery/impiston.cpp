@@ -146,7 +146,6 @@ class Impiston : public Weapon {
     if (!blow.sweeping && !brittle(thing)) return;
     thing.HP = 0;
     thing.deathReason = DeathReason::Ordinary;
-    set_field(thing, "destroyed", 1);
   }
   static void strike_machine(Weapon& machine, const Blow& blow) {
     machine.behurt(blow.damage, DeathReason::Ordinary, DamageType::Smash, Body);

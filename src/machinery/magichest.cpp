@@ -153,9 +153,8 @@ class Magichest : public Weapon {
     loms_timer = pause;
   }
   void raise_ghast() {
-    constexpr int type = 12;
     if (!ghast) {
-      Enemy* made = enemy_create(x, z, type);
+      Enemy* made = enemy_create(x, z, MonsterId::Ghast);
       if (!made) return finish();
       made->position_init(z, height + 16);
       made->row = row;

@@ -31,17 +31,15 @@ class Necrotombstone : public Weapon {
       raise(surprise(true));
       return;
     }
-    if (chance(1, 5)) raise(warrior, 600);
-    raise(warrior);
+    if (chance(1, 5)) raise(MonsterId::SkeletonWarrior, 600);
+    raise(MonsterId::SkeletonWarrior);
   }
 
  private:
-  enum { head = 60, warrior = 20, mage = 21, nether_warrior = 107, troop_carrier = 201 };  // monster types
-
   static bool only_by_hand() { return global::level == 15.21_lv || global::level == 6.21_lv; }
   static bool any_monster() { return global::level == 15.34_lv; }
   // Of those that it may bring of itself; other ones when it breaks. Hosts come twice as often.
-  static int surprise(bool breaking = false) {
+  static MonsterId surprise(bool breaking = false) {
     constexpr std::pair<int, int> ranges[] = {
         {1, 16},    {18, 18},   {21, 23},   {25, 28},   {60, 60},   {64, 67},   {97, 110},  {110, 112}, {114, 120},
         {122, 124}, {126, 129}, {134, 137}, {200, 206}, {215, 215}, {218, 218}, {220, 220}, {222, 222}, {224, 225}};
@@ -50,20 +48,20 @@ class Necrotombstone : public Weapon {
       for (int type = from; type <= to; ++type) types.push_back(type);
     if (breaking) types.insert(types.end(), {20, 113, 219});
     else types.push_back(227);
-    return types[static_cast<size_t>(random_whole(0, static_cast<int64_t>(types.size()) - 1))];
+    return MonsterId{types[static_cast<size_t>(random_whole(0, static_cast<int64_t>(types.size()) - 1))]};
   }
 
-  void raise(int type, double health = 0) { raise_dead(*this, type, health); }
+  void raise(MonsterId type, double health = 0) { raise_dead(*this, type, health); }
   void summon() {
-    if (!any_monster() && chance(1, 5)) raise(head);
-    raise(warrior, 600);
+    if (!any_monster() && chance(1, 5)) raise(MonsterId::Head2);
+    raise(MonsterId::SkeletonWarrior, 600);
     if (any_monster()) raise(surprise());
-    if (global::level == 15.01_lv) raise(nether_warrior, 800);
+    if (global::level == 15.01_lv) raise(MonsterId::NetherWarrior, 800);
   }
   void answer_star_shard() {
     bean = 0;
-    if (only_by_hand()) return raise(troop_carrier);
-    const int type = any_monster() ? surprise() : mage;
+    if (only_by_hand()) return raise(MonsterId::HellTroopCarrier);
+    const MonsterId type = any_monster() ? surprise() : MonsterId::SkeletonMage;
     raise(type);
     raise(type);
   }

@@ -1,5 +1,6 @@
 #include "combat/bursts.h"
 #include "combat/machine_painter.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "projectiles/kinds.h"

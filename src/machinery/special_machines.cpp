@@ -54,11 +54,11 @@ class PurpleFlag : public Weapon {
   }
   void destroy() override {
     const int stage = level_main() ? static_cast<int>(level_main()->stage) : 0;
-    constexpr int bearer = 256, of_none = 0;
-    constexpr int by_stage[] = {bearer, 260,    bearer, 257,    bearer, bearer, 258,
-                                bearer, bearer, bearer, 259,    bearer, bearer};
-    const int type = stage >= 0 && stage < static_cast<int>(std::size(by_stage)) ? by_stage[stage] : of_none;
-    if (type) summon_zombie(type, 0, 1);
+    constexpr MonsterId bearer = MonsterId::RallyZombie, none{};
+    constexpr MonsterId by_stage[] = {bearer, MonsterId::RallySkeletonServant,    bearer, MonsterId::RallyWitherSkeleton,    bearer, bearer, MonsterId::RallyGhost,
+                                bearer, bearer, bearer, MonsterId::FlagSkeletonServant,    bearer, bearer};
+    const MonsterId type = stage >= 0 && stage < static_cast<int>(std::size(by_stage)) ? by_stage[stage] : none;
+    if (type != none) summon_zombie(type, 0, 1);
   }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
+#include "core/monster_id.h"
 
 // Whoever appears in a battle has his page in the almanac from then on.
-void almanac_unlock(int type);
-int zombie_description_num(int slot);  // whose page it is; 1 where nobody has it
+void almanac_unlock(MonsterId type);
+MonsterId zombie_description_num(int slot);  // whose page it is; 1 where nobody has it

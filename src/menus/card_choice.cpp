@@ -32,20 +32,24 @@ bool any_of(const Cards& cards, const std::vector<int>& wanted) {
 }
 
 struct Guests {
-  std::vector<const char*> flags;  // of the wave controller, each for one monster of this level
+  std::vector<MonsterId> types;
   std::vector<int> beaten_by;
   std::string (*name)();
 };
+using enum MonsterId;
 const Guests all_guests[] = {
-    {{"GHOS", "WGHO", "GLEA", "GHAR", "STGH"}, {7, 10, 18}, [] { return global::ZombieName[6]; }},
-    {{"CAVE", "MOTH", "ZOMH", "REDH", "HHEA"}, {5, 15, 18, 21, 22, 23, 26, 101}, [] { return global::strLowEnemy; }},
-    {{"GHAS", "CHAR", "ANUB", "EXAN", "HTRC", "BUGZ"}, {17, 101, 42, 41}, [] { return global::strFlyingEnemy; }},
-    {{"WICK"}, {31, 39, 26}, [] { return global::strBackAttacker; }},
+    {{Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost}, {7, 10, 18}, [] { return global::ZombieName[6]; }},
+    {{CaveSpider, MotherTerror, ZomHead, RedHost, HostHead},
+     {5, 15, 18, 21, 22, 23, 26, 101},
+     [] { return global::strLowEnemy; }},
+    {{Ghast, HellChariot, Anubisand, AnubiGod, HellTroopCarrier, BugZombie},
+     {17, 101, 42, 41},
+     [] { return global::strFlyingEnemy; }},
+    {{WickedHermitZombie}, {31, 39, 26}, [] { return global::strBackAttacker; }},
 };
 bool come(const Guests& guests) {
   const EnemyController* waves = enemy_controller();
-  return waves &&
-         std::ranges::any_of(guests.flags, [&](const char* flag) { return get_field(*waves, flag).number() != 0; });
+  return waves && std::ranges::any_of(guests.types, [&](MonsterId type) { return waves->sends(type); });
 }
 
 struct Upgrade {
@@ -104,7 +108,7 @@ void start_battle(Button& button) {
 void wait_for_cards(Button& button) {
   const CardChooser* chooser = card_chooser();
   if (!chooser) return;
-  button.greyed = chooser->number < global::CardSlots || !chooser->is_up() || chooser->viewing_field;
+  button.greyed = chooser->number < global::CardSlots || !chooser->answers();
   button.depth = chooser->depth - 1;
 }
 const ButtonAction start{ButtonType::StartBattle, start_battle, wait_for_cards};
@@ -128,11 +132,16 @@ const Question card_warnings{DialogType::CardWarnings, [](const Dialog& dialog) 
 
 // --- The button that shows the field once more
 
-const ButtonAction view_field{ButtonType::ViewField, [](Button&) {
+const ButtonAction view_field{ButtonType::ViewField,
+                              [](Button&) {
                                 CardChooser* chooser = card_chooser();
                                 if (!chooser || chooser->viewing_field) return;
                                 chooser->viewing_field = true;
                                 camera_move(1, Camera::ToField);
+                              },
+                              [](Button& button) {
+                                const CardChooser* chooser = card_chooser();
+                                button.greyed = chooser && !chooser->answers();
                               }};
 
 const bool furnished = hook::furnish_card_chooser.answer([](CardChooser& chooser) {

@@ -22,9 +22,10 @@ class Dialog : public SecondDialog {
   DialogType type = DialogType::Tutorial;
   std::string txt;
   std::vector<std::string> warnings;  // one after the other; the first is shown
+  int goods = 0;                      // what the store is asked for
   bool has_buttons = false;
 
-  FIELDS(SecondDialog, type, txt, warnings, has_buttons)
+  FIELDS(SecondDialog, type, txt, warnings, goods, has_buttons)
 
   void step() override;
   void end_step() override;

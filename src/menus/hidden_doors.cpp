@@ -3,8 +3,8 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "core/capiton.h"
+#include "core/found.h"
 #include "core/game_state.h"
-#include "core/progress.h"
 #include "level/entry.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -14,7 +14,6 @@ namespace {
 // --- For whom they open
 
 using Condition = bool (*)();
-bool always() { return true; }
 bool after_all() { return global::AllCleared; }
 bool late_in_chapter_4() { return get_next_level(4) >= 9; }
 bool after_extra_levels_of_chapter_4() { return get_next_EXlevel(4) >= 5; }

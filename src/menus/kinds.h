@@ -23,4 +23,5 @@ extern const Kind LetterFromThePast, Chest, Title;  // the screens before the ma
 extern const Kind MainMenu;                         // main_menu.h; the things in its garden: menu_entries.cpp
 
 extern const Kind MusicRoom;
+extern const Kind Store, Goods;               // and what lies on its shelves: store.h
 }  // namespace kind

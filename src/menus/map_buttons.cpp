@@ -2,8 +2,8 @@
 
 #include "assets.h"
 #include "audio/music.h"
+#include "core/found.h"
 #include "core/game_state.h"
-#include "core/progress.h"
 #include "level/named_kind.h"
 #include "level/talk.h"
 #include "menu_dialog.h"
@@ -86,7 +86,6 @@ class SettingsButton : public BackButton {
   }
 };
 
-bool always() { return true; }
 bool away_from_main_map() { return world().room() != roomMainMap; }
 
 const MapButtonKind back{{"BackButton", nullptr, make<BackButton>, {.sprite = sprBackButton, .depth = -180}},

@@ -1,6 +1,7 @@
 #include "menu_button.h"
 
 #include "assets.h"
+#include "cards/card_chooser.h"
 #include "core/texts.h"
 #include "level/level_main.h"
 #include "runtime/world.h"
@@ -19,10 +20,15 @@ void Button4::update() {
   depth = kind::Button4.look.depth;
 }
 
+static bool cards_come_and_go(const LevelMain& level) {
+  const CardChooser* chooser = card_chooser();
+  return level.choosing && (!chooser || !chooser->answers());
+}
+
 bool Button4::held() const {
   if (const SideGame* game = side_game(); game && game->menu_held()) return true;
   const LevelMain* level = level_main();
-  return world().exists(kind::SecondDialog) || (level && (level->pausing || level->clear || level->choosing));
+  return world().exists(kind::SecondDialog) || (level && (level->pausing || level->clear || cards_come_and_go(*level)));
 }
 
 double Button4::slide(double from) const {

@@ -21,7 +21,7 @@ struct Corners {
   Point top_left, top_right, bottom_right, bottom_left;
 };
 
-// Lying flat its sides lean towards the far end of the table; upright it is a plain rectangle; between the two both mix.
+// Lying flat its sides lean towards the far end of the table, upright it is a plain rectangle; between the two they mix.
 Corners corners_of(const CardPose& pose) {
   const double flat = pose.flatness, upright = 1 - flat;
   const auto mixed = [&](double lying, double standing) { return lying * flat + standing * upright; };
@@ -79,7 +79,8 @@ void draw_headline(double y, std::string_view text, double alpha) {
 void draw_card_news(const std::string& what, int card, int state, double alpha) {
   const std::string name = rumour_card_get_name(card, state);
   const double half_width = std::max(text_width(what), text_width(name)) * 1.1 + 24;
-  draw_round_rectangle({400 - half_width, 70, 400 + half_width, 156}, 12, {.colour = colour::black, .alpha = alpha * 0.7});
+  draw_round_rectangle({400 - half_width, 70, 400 + half_width, 156}, 12,
+                       {.colour = colour::black, .alpha = alpha * 0.7});
   draw_headline(75, what + '\n' + name, alpha);
 }
 

@@ -41,7 +41,8 @@ class CrushStartImage : public Instance {
   }
 
   void draw() override {
-    for (const double lag : {1.0, 0.5, 0.0}) draw_sprite(sprite_index, 0, x + phantom_x * lag, y, {.alpha = 1 - lag * 0.67});
+    for (const double lag : {1.0, 0.5, 0.0})
+      draw_sprite(sprite_index, 0, x + phantom_x * lag, y, {.alpha = 1 - lag * 0.67});
     // The light shows only where the letters are.
     if (!canvas::enabled() || light_x < 0 || light_x > width + 40) return;
     const Surface gleam(width, height), letters(width, height);

@@ -6,6 +6,7 @@
 #include "audio/music.h"
 #include "core/countdown.h"
 #include "core/easing.h"
+#include "core/field_names.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/texts.h"
@@ -295,7 +296,8 @@ void RumourCrusher::move_card(int number, int place) {
     case ClueCard::Rises:
       if (number == choosing_card_left) middle.x -= beside;
       else if (number == choosing_card_right) middle.x += beside;
-      else if (number != obtained_card) middle.x += (place - (raised_ - 1) / 2.0) * (raised_ > 3 ? side_by_side : beside);
+      else if (number != obtained_card)
+        middle.x += (place - (raised_ - 1) / 2.0) * (raised_ > 3 ? side_by_side : beside);
       move_towards(card, middle, 30);
       break;
     case ClueCard::LiesDown: {
@@ -332,7 +334,8 @@ void RumourCrusher::blow_cards_off() {
     ClueCard& card = cards[i];
     if (!card.have || chosen(i)) continue;
     card.start(ClueCard::FliesOff);
-    card.blown_to = point_direction(400, 300, card.pose.x + card_upright_width / 2, card.pose.y + card_upright_height / 2);
+    card.blown_to =
+        point_direction(400, 300, card.pose.x + card_upright_width / 2, card.pose.y + card_upright_height / 2);
   }
 }
 

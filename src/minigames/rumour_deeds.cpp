@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "audio/music.h"
+#include "core/field_names.h"
 #include "menus/dialog.h"
 #include "rumour_crusher.h"
 #include "rumour_details.h"

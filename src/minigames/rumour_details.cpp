@@ -4,6 +4,7 @@
 
 #include "assets.h"
 #include "core/easing.h"
+#include "core/field_names.h"
 #include "rumour_crusher.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"

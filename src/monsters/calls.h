@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/monster_id.h"
+#include "core/monster_id.h"
 #include "humanoid.h"
 
 // Calls others onto the field, as a rule out of the ground: it waits, stands still to cast where it has to, and waits

@@ -23,11 +23,12 @@ bool hard_coffins() {
   return global::level == 1.14_lv || global::level == 1.15_lv || global::level == 14.16_lv || (level && level->CF >= 2);
 }
 
-int sleeper() {
-  constexpr int helmeted = 3, red = 97;
-  constexpr int surprises[] = {5, 107, 108, 109, 6, 16, 15, 126};
+MonsterId sleeper() {
+  using enum MonsterId;
+  constexpr MonsterId surprises[] = {Skeleton, NetherWarrior, NetherArcher, NetherLeader,
+                                     Ghost,    Berserker,     Reverser,     AngryReverser};
   if (global::level == 15.46_lv) return surprises[random_whole(0, std::ssize(surprises) - 1)];
-  return hard_coffins() ? red : helmeted;
+  return hard_coffins() ? HelmetRedZombie : HelmetZombie;
 }
 
 class Grave : public Carried {
@@ -190,10 +191,9 @@ class CoffinRoom : public Grave {
   }
 
   void become_gargoyle() {
-    constexpr int gargoyle = 7;
     const LevelMain* level = level_main();
     const bool strong = level && level->difficulty >= 2;
-    if (Enemy* woken = enemy_create(x - 16, z + 8, gargoyle, party)) {
+    if (Enemy* woken = enemy_create(x - 16, z + 8, MonsterId::Gargoyle, party)) {
       woken->HP = woken->maxHP = strong ? 2800 : 1400;
       woken->basic_xspeed = strong ? -19.0 / 15 : -61.0 / 90;
     }

@@ -34,7 +34,7 @@ void Humanoid::create() {
   Enemy::create();
   const int first = row_of_kind().first_cry;
   cry_timer = first ? first : static_cast<double>(random_whole(100, 200));
-  if (row_of_kind().loose_head) haveHEAD = static_cast<int>(random_whole(0, 1));
+  if (row_of_kind().loose_head != MonsterId{}) haveHEAD = static_cast<int>(random_whole(0, 1));
   for (const auto& ability : abilities()) ability->create(*this);
 }
 

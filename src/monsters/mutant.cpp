@@ -212,12 +212,11 @@ void Mutant::smash(Combatant& target) {
 }
 
 void Mutant::throw_imp() {
-  constexpr int imp_type = 64;
   have_imp = false;
   sound_play(sndSwing, {.priority = 10});
   play_one({sndImpThrow1, sndImpThrow2});
   const LimbPlace basket = place_of(sprMutantZombieBasket);
-  Enemy* imp = enemy_create(basket.x, z, imp_type, party);
+  Enemy* imp = enemy_create(basket.x, z, MonsterId::Imp, party);
   if (!imp) return;
   imp->position_init(z, height + y - basket.y);
   imp->fallSpeed = 10 * image_yscale;

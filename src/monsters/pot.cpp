@@ -37,8 +37,7 @@ void Pot::step() {
 void Pot::revive_owner() {
   if (!alive()) return;
   particles().burst(all_over(box()), global::partSmoke, 10 * global::ParticleModifier);
-  constexpr int carrier_type = 25;
-  if (Enemy* carrier = enemy_create(x, z, carrier_type, party)) {
+  if (Enemy* carrier = enemy_create(x, z, MonsterId::ShikaisenZombie, party)) {
     carrier->position_init(z, height);
     carrier->HP = carrier->maxHP;
   }

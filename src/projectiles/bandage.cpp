@@ -35,8 +35,7 @@ class Bandage : public Bullet {
 
  private:
   static void wrap(Enemy& monster) {
-    constexpr int mummy_type = 8;
-    Enemy* mummy = enemy_create(monster.x, monster.z, mummy_type);
+    Enemy* mummy = enemy_create(monster.x, monster.z, MonsterId::Mummy);
     if (!mummy) return;
     mummy->position_init(monster.z, monster.height);
     mummy->row = monster.row;

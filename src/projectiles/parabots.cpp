@@ -1,6 +1,7 @@
 #include "parabots.h"
 
 #include "assets.h"
+#include "combat/boss.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/particle_types.h"
@@ -53,8 +54,8 @@ void Parabots::hop() {
     if (avoidObj != other && isblown(other, {x, middle, z, party, 160})) next = &other;
   });
   static const NamedKind favourite("MiracleMallet");
-  if (auto* boss = static_cast<Combatant*>(favourite.first());
-      boss && get_field(*boss, "debuted").number() && avoidObj != *boss && isblown(*boss, {x, middle, z, party, 360}))
+  if (auto* boss = static_cast<Boss*>(favourite.first());
+      boss && boss->debuted && avoidObj != *boss && isblown(*boss, {x, middle, z, party, 360}))
     next = boss;
   if (!next || ++times >= most) return burst(30, 100);
   constexpr double frames = 15;

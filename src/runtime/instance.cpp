@@ -46,13 +46,13 @@ static void use_field(Instance& instance, std::string_view name, Use&& use) {
   instance.each_builtin(look);
 }
 
-Value get_field(const Instance& instance, std::string_view name) {
+Value read_field(const Instance& instance, std::string_view name) {
   Value value;
   use_field(const_cast<Instance&>(instance), name, [&](const Field& field) { value = field.get(); });
   return value;
 }
 
-bool set_field(Instance& instance, std::string_view name, const Value& value) {
+bool write_field(Instance& instance, std::string_view name, const Value& value) {
   bool fits = false;
   use_field(instance, name, [&](const Field& field) { fits = field.set(value); });
   return fits;

@@ -171,8 +171,8 @@ class Instance {
 
 // By name, for rooms, tables and scripts: its own fields and those of the runtime. An unknown name reads as nothing;
 // what doesn't fit changes nothing and gives false.
-Value get_field(const Instance& instance, std::string_view name);
-bool set_field(Instance& instance, std::string_view name, const Value& value);
+Value read_field(const Instance& instance, std::string_view name);
+bool write_field(Instance& instance, std::string_view name, const Value& value);
 
 // A reference that reads as none once its instance is gone.
 Instance* find_instance(InstanceId id);  // nullptr: removed, or never there

@@ -237,7 +237,7 @@ void World::leave_room() {
 
 static void apply_settings(Instance& instance, const RoomLayout::Placed& placed) {
   for (const auto& [name, value] : placed.settings)
-    if (!set_field(instance, name, value))
+    if (!write_field(instance, name, value))
       throw std::runtime_error(std::string(placed.kind->name) + " can't take " + name + "=" + to_text(value));
 }
 

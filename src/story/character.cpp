@@ -164,10 +164,7 @@ void Character::finish() {
     case TalkFamily::Letter:
       world().each<Button>(kind::Button3, [](Button& button) { button.stop = false; });
       break;
-    case TalkFamily::Store:
-      NamedKind("Store").set("stop", int64_t(0));
-      global::Plot = {};
-      break;
+    case TalkFamily::Store: global::Plot = {}; break;
     default: break;
   }
 }

@@ -1,3 +1,4 @@
+#include "combat/boss.h"
 #include "assets.h"
 #include "audio/music.h"
 #include "cards/clear_item.h"
@@ -76,8 +77,8 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                         if (boss.name.text() != word.value) continue;
                         NamedKind(boss.name).create(boss.x, boss.y);
                         if (!boss.attended) continue;
-                        constexpr int reverser = 15, middle_row = 3;
-                        Instance* attendant = hook::summon_zombie(reverser, middle_row, 1);
+                        constexpr int middle_row = 3;
+                        Instance* attendant = hook::summon_zombie(MonsterId::Reverser, middle_row, 1);
                         if (attendant) set_field(*attendant, "summoner", int64_t(1));
                       }
                     }};
@@ -86,7 +87,8 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
 const TalkDeed wake{"wake", [](Character&, const TalkWord& word) {
                       constexpr int wakes_up = 6;
                       if (word.value == "Rodezuzureze") hook::rodezuzureze_action_play(wakes_up);
-                      else NamedKind("Dozudor").set("awake", int64_t(1));
+                      else
+                        NamedKind("Dozudor").each([](Instance& boss) { static_cast<::Boss&>(boss).awake = true; });
                     }};
 const TalkDeed reward_fades{"reward_fades", [](Character&, const TalkWord&) {
                               world().each<ClearItem>(kind::ClearItem, [](ClearItem& reward) { reward.fading = true; });

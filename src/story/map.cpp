@@ -24,7 +24,7 @@
 const Kind kind::Map{"Map", nullptr, make<::Map>, {.sprite = sprPortal, .shape = empty_shape}};
 
 namespace global {
-GLOBALS(MapTransition, entering, StoreBranch)
+GLOBALS(MapTransition, entering)
 }
 
 Map* world_map() { return world().first<Map>(kind::Map); }

@@ -5,7 +5,6 @@
 namespace global {
 inline int MapTransition = 0;  // how the next map opens: 0 through the portal, 1 out of the dark
 inline int entering = 0;       // the interlude to be shown
-inline int StoreBranch = 0;    // 2: the store goes on with its first talk
 }  // namespace global
 
 // The controller of a map: the view follows it. It lays the buttons, tells the story that waits, and leads away.

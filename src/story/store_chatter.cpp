@@ -3,9 +3,10 @@
 #include "assets.h"
 #include "character.h"
 #include "core/texts.h"
-#include "level/named_kind.h"
+#include "menus/store.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
+#include "runtime/world.h"
 
 // While no story is told in the store, its keeper stands behind the counter, talks to himself and explains what the
 // mouse rests on.
@@ -17,27 +18,27 @@ constexpr int chats = 7, chat_interval = 300, chat_length = 150, pause_after_adv
 constexpr Sound villager_clips[chats] = {sndShort3, sndLong3, sndLong2, sndSc1, sndElong2, sndLong2, sndLong1};
 
 bool second_store() {
-  const Instance* store = NamedKind("Store").first();
-  return store && get_field(*store, "kourindou").number() != 0;
+  const Store* store = world().first<Store>(kind::Store);
+  return store && store->kourindou;
 }
 
 }  // namespace
 
 void Character::chat() {
   const int keeper = second_store() ? tokiko : villager;
+  leave(keeper == tokiko ? villager : tokiko);
   if (!portraits[static_cast<size_t>(keeper)].exists) enter(keeper, 0, Left);
   const bool talks_to_herself = keeper == tokiko;
 
   if (goods) {
     const auto& advice = talks_to_herself ? global::strTokikoInstruction : global::strVillagerInstruction;
-    txt = advice[static_cast<size_t>(std::clamp<int>(order, 0, std::ssize(advice) - 1))];
+    txt = advice.at(static_cast<size_t>(goods));
     showBubble = true;
     bubble_position = Left;
     interval_timer = pause_after_advice;
     saying_timer = 0;
     return;
   }
-  order = 0;
   interval_timer = std::max(interval_timer - 1, 0);
   saying_timer = std::max(saying_timer - 1, 0);
   showBubble = saying_timer > 0;

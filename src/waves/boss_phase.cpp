@@ -2,6 +2,7 @@
 #include "audio/music.h"
 #include "combat/enemy.h"
 #include "core/countdown.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "hooks.h"
 #include "level/camera.h"
@@ -28,9 +29,10 @@ bool somebody_talks() {
 
 constexpr Stream as_it_was = 0;
 constexpr int saucer = -1;
+constexpr MonsterId nobody{};
 
 struct Entrance {
-  int escort;  // a monster in the middle row; 0: none
+  MonsterId escort;  // a monster in the middle row; none: `nobody`
   Stream music;
   KindName boss{};
   double x = 0, y = 392;  // `saucer`: he comes down over the field
@@ -39,13 +41,13 @@ const FirstMatch<Entrance> entrances{
     {{.levels = {3.03_lv}}, {REVE, global::mscRodezuzureze, "Rodezuzureze", 900}},
     {{.levels = {3.05_lv, 14.10_lv}}, {REVE, global::mscVezidevad, "Vezidevad", 1000}},
     {{.levels = {3.07_lv}}, {REVE, global::mscDozudor, "Dozudor", 1000}},
-    {{.levels = {3.09_lv}}, {0, global::mscZuraz, "Zuraz", 800, -100}},
+    {{.levels = {3.09_lv}}, {nobody, global::mscZuraz, "Zuraz", 800, -100}},
     {{.levels = {3.12_lv}}, {ANGR, global::mscRodezuzureze, "Rodezuzureze", 900}},
     {{.levels = {3.13_lv, 15.12_lv}}, {ANGR, global::mscVezidevad, "Vezidevad", 1000}},
-    {{.levels = {3.14_lv}}, {0, global::mscZuraz, "Zuraz", 800, -100}},
+    {{.levels = {3.14_lv}}, {nobody, global::mscZuraz, "Zuraz", 800, -100}},
     {{.levels = {14.19_lv, 15.13_lv, 15.15_lv}}, {ANGR, as_it_was}},  // their boss has come before
     {{.levels = {0.15_lv}}, {ANGR, global::mscAlien, "GiantUFO", saucer}},
-    {{.levels = {5.11_lv, 5.15_lv, 5.18_lv}}, {0, global::mscAlien, "GiantUFO", saucer}},
+    {{.levels = {5.11_lv, 5.15_lv, 5.18_lv}}, {nobody, global::mscAlien, "GiantUFO", saucer}},
 };
 
 void enter(const Entrance& entrance) {
@@ -57,7 +59,7 @@ void enter(const Entrance& entrance) {
 }
 
 void enter_with_escort(const Entrance& entrance) {
-  if (Enemy* escort = entrance.escort ? summon_zombie(entrance.escort, 3, 1) : nullptr)
+  if (Enemy* escort = entrance.escort != nobody ? summon_zombie(entrance.escort, 3, 1) : nullptr)
     set_field(*escort, "summoner", int64_t(1));
   if (global::level == 3.14_lv)
     for (const int row : {3, 2, 4}) summon_zombie(ANGR, row, 1);
@@ -70,12 +72,12 @@ struct Interlude {
   Entrance entrance;
 };
 const FirstMatch<Interlude> interludes{
-    {{.levels = {3.15_lv}, .waves = {2}}, {31, {0, global::mscRovezezidadeZoveduz1, "Rodezuzureze", 900}}},
-    {{.levels = {3.15_lv}, .waves = {32}}, {21, {0, global::mscRovezezidadeZoveduz1, "Vezidevad", 1000}}},
-    {{.levels = {3.15_lv}, .waves = {33}}, {22, {0, global::mscRovezezidadeZoveduz1, "Dozudor", 1000}}},
-    {{.levels = {3.15_lv}, .waves = {34}}, {23, {0, global::mscRovezezidadeZoveduz2, "Zuraz", 800, -100}}},
-    {{.levels = {14.19_lv, 15.15_lv}, .waves = {20}}, {21, {0, as_it_was, "Zuraz", 800, -100}}},
-    {{.levels = {15.13_lv}, .waves = {16}}, {17, {0, as_it_was, "Zuraz", 800, -100}}},
+    {{.levels = {3.15_lv}, .waves = {2}}, {31, {nobody, global::mscRovezezidadeZoveduz1, "Rodezuzureze", 900}}},
+    {{.levels = {3.15_lv}, .waves = {32}}, {21, {nobody, global::mscRovezezidadeZoveduz1, "Vezidevad", 1000}}},
+    {{.levels = {3.15_lv}, .waves = {33}}, {22, {nobody, global::mscRovezezidadeZoveduz1, "Dozudor", 1000}}},
+    {{.levels = {3.15_lv}, .waves = {34}}, {23, {nobody, global::mscRovezezidadeZoveduz2, "Zuraz", 800, -100}}},
+    {{.levels = {14.19_lv, 15.15_lv}, .waves = {20}}, {21, {nobody, as_it_was, "Zuraz", 800, -100}}},
+    {{.levels = {15.13_lv}, .waves = {16}}, {17, {nobody, as_it_was, "Zuraz", 800, -100}}},
 };
 
 // --- Who talks first

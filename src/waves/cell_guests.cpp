@@ -19,23 +19,28 @@ Spot spot_of(const CellGuest& guest) {
           guest.column > 0 ? guest.column : static_cast<int>(random_whole(1, 9))};
 }
 
-void set_colour(Instance& made, const CellGuest& guest, int row) {
-  set_field(made, "row", int64_t(row));
-  set_field(made, "color", int64_t(guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour));
+int colour_of(const CellGuest& guest) {
+  return guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour;
 }
 
-Instance* bring(const NamedKind& kind, int type, const CellGuest& guest, double height = 0) {
+Instance* bring(const NamedKind& kind, MonsterId type, const CellGuest& guest, double height = 0) {
   const Spot spot = spot_of(guest);
   Instance* made = kind.create(80 * spot.column + 212, row_ground(spot.row) - height);
   if (!made) return nullptr;
   set_field(*made, "mode", int64_t(1));
-  set_field(*made, "type", int64_t(type));
-  set_colour(*made, guest, spot.row);
+  set_field(*made, "type", to_value(type));
+  set_field(*made, "row", int64_t(spot.row));
   return made;
+}
+Instance* bring_saucer(const NamedKind& kind, MonsterId type, const CellGuest& guest) {
+  constexpr double sky = 800;
+  Instance* saucer = bring(kind, type, guest, sky);
+  if (saucer) set_field(*saucer, "color", int64_t(colour_of(guest)));
+  return saucer;
 }
 
 // `up` and `ahead`: where the hands are
-Enemy* give(Enemy& carrier, const char* field, int type, double ahead, double up) {
+Enemy* give(Enemy& carrier, FieldName field, MonsterId type, double ahead, double up) {
   Enemy* burden = enemy_create(carrier.x + ahead, carrier.y - up, type, carrier.party);
   if (!burden) return nullptr;
   set_field(carrier, field, burden->id());
@@ -47,40 +52,40 @@ Enemy* give(Enemy& carrier, const char* field, int type, double ahead, double up
 }  // namespace
 
 Instance* summon_ufo(const CellGuest& guest) {
-  constexpr double sky = 800;
   switch (guest.kind) {
     case 1:
-      return bring("SlimeUFO", 29, guest, sky);
+      return bring_saucer("SlimeUFO", MonsterId{29}, guest);
     case 2:
-      return bring("UFOProtector", 29, guest, sky);
+      return bring_saucer("UFOProtector", MonsterId{29}, guest);
     default:
-      return bring("ZombieUFO", 28, guest, sky);
+      return bring_saucer("ZombieUFO", MonsterId::ZombieUFO, guest);
   }
 }
 Instance* summon_ghost(const CellGuest& guest) {
-  return bring("Ghost", 6, guest);
+  return bring("Ghost", MonsterId::Ghost, guest);
 }
 Instance* summon_gloomGhost(const CellGuest& guest) {
-  return bring("GloomGhost", 272, guest);
+  return bring("GloomGhost", MonsterId::GloomGhost, guest);
 }
 
 Instance* summon_fireroom(const CellGuest& guest) {
   if (guest.kind != 1 && guest.kind != 2) return nullptr;
   const Spot spot = spot_of(guest);
   Instance* trap = NamedKind("FireRoom2").create(80 * spot.column + 220, row_ground(spot.row) - 32);
-  if (trap) set_colour(*trap, guest, spot.row);
+  if (!trap) return nullptr;
+  set_field(*trap, "row", int64_t(spot.row));
+  set_field(*trap, "color", int64_t(colour_of(guest)));
   return trap;
 }
 
 Enemy* shikaisen_pot_create(Enemy& carrier) {
-  return give(carrier, "pot", 71, 30, 37);
+  return give(carrier, "pot", MonsterId::Pot, 30, 37);
 }
 Enemy* barrel_create(Enemy& carrier) {
-  return give(carrier, "barrel", 283, -60, 0);
+  return give(carrier, "barrel", MonsterId::Barrel, -60, 0);
 }
 
 void give_burden(Enemy& carrier) {
-  constexpr int pot_carrier = 25, barrel_carrier = 276;
-  if (carrier.type == pot_carrier) shikaisen_pot_create(carrier);
-  if (carrier.type == barrel_carrier) barrel_create(carrier);
+  if (carrier.type == MonsterId::ShikaisenZombie) shikaisen_pot_create(carrier);
+  if (carrier.type == MonsterId::BarrelZombie) barrel_create(carrier);
 }

@@ -1,3 +1,5 @@
+#include "combat/boss.h"
+#include "core/field_names.h"
 #include "phases.h"
 
 // Levels that change on the way: who joins and who stays away from a wave on, and waves whose size is set. Every row
@@ -209,7 +211,7 @@ double attendants(Revival boss, double before, double after) {
   return boss == Unhurt ? before : boss == GetsUp ? 0 : after;
 }
 Revival revival(const Instance& boss) {
-  return static_cast<Revival>(get_field(boss, "revive").number());
+  return static_cast<Revival>(static_cast<const Boss&>(boss).revive);
 }
 
 double new_budget(const EnemyCtrl& waves, double rule, double budget) {

@@ -28,7 +28,7 @@ void send_drawn(EnemyCtrl& waves, const Types& drawn) {
                                      SLIM2, SLIM3, WHLE, WHFL, WHSK, WHEA, WHFG};
   MonsterFlags sent = {REGU, LEAT};
 #define ADD_DRAWN(type, name) \
-  if (holds(drawn, type) && std::ranges::find(never, name) == never.end()) sent.push_back(name);
+  if (holds(drawn, static_cast<int>(name)) && std::ranges::find(never, name) == never.end()) sent.push_back(name);
   MONSTER_FLAGS(ADD_DRAWN)
 #undef ADD_DRAWN
   waves.set_roster(sent, true);
@@ -40,9 +40,9 @@ int draw_by_weight(const EnemyCtrl& waves, double heaviest) {
   const int rounds = waves.total_rounds;
   for (;;) {
     int type = one_between({10, EnemyTypeCount});
-    if (chance(std::min(rounds, 20), 30)) type = MUTA;
-    if (chance(std::min(rounds, 50), 100)) type = REDM;
-    if (waves.enemy_get_weight(type) <= heaviest) return type;
+    if (chance(std::min(rounds, 20), 30)) type = static_cast<int>(MUTA);
+    if (chance(std::min(rounds, 50), 100)) type = static_cast<int>(REDM);
+    if (waves.enemy_get_weight(MonsterId{type}) <= heaviest) return type;
   }
 }
 

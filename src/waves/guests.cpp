@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "combat/factories.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "core/saves.h"
 #include "hooks.h"
@@ -18,7 +19,7 @@ namespace {
 using namespace monster_flag;
 
 struct Group {
-  int type;
+  MonsterId type;
   std::vector<int> rows;  // 0: any
   int each = 1;
 };
@@ -41,8 +42,8 @@ const EveryMatch<Groups> groups{
     {{.levels = {5.08_lv}, .waves = {36}}, {{MAGE, {2, 3, 4}}}},
     {{.levels = {5.14_lv}, .waves = {33}}, {{MAGE, {2, 3, 4}}}},
     {{.levels = {5.19_lv}, .waves = {1}}, {{MAGE, {1, 5}, 6}}},
-    {{.levels = {6.06_lv}, .waves = {1}}, {{221, {1, 5, 2, 3, 4}}}},
-    {{.puzzles = {puzzle::monsters_side}, .waves = {1}}, {{221, {1, 5, 2, 3, 4}}}},
+    {{.levels = {6.06_lv}, .waves = {1}}, {{MonsterId::GhostReverser, {1, 5, 2, 3, 4}}}},
+    {{.puzzles = {puzzle::monsters_side}, .waves = {1}}, {{MonsterId::GhostReverser, {1, 5, 2, 3, 4}}}},
     {{.levels = {6.14_lv}, .waves = {12, 24, 36}}, {{MAGE, everywhere}}},
     {{.levels = {6.23_lv}, .waves = {35}}, {{WMAG, {1, 3, 5}}}},
     {{.levels = {15.01_lv}, .waves = {41}}, {{MAGE, {1, 2, 3, 4, 5, 6}}, {REVK, {1, 6}, 2}}},
@@ -71,11 +72,11 @@ void bring(const EveryMatch<Groups>& table) {
 }
 
 // Beside the bearer of every huge wave
-const FirstMatch<int> second_bearers{
-    {{.levels = {{1.12_lv, 1.15_lv}}}, 260},
-    {{.levels = {{2.12_lv, 2.15_lv}, {4.12_lv, 4.15_lv}, {5.12_lv, 5.15_lv}, {7.12_lv, 7.15_lv}}}, 256},
-    {{.levels = {{3.12_lv, 3.15_lv}}}, 257},
-    {{.levels = {{6.12_lv, 6.15_lv}}}, 258},
+const FirstMatch<MonsterId> second_bearers{
+    {{.levels = {{1.12_lv, 1.15_lv}}}, MonsterId::RallySkeletonServant},
+    {{.levels = {{2.12_lv, 2.15_lv}, {4.12_lv, 4.15_lv}, {5.12_lv, 5.15_lv}, {7.12_lv, 7.15_lv}}}, MonsterId::RallyZombie},
+    {{.levels = {{3.12_lv, 3.15_lv}}}, MonsterId::RallyWitherSkeleton},
+    {{.levels = {{6.12_lv, 6.15_lv}}}, MonsterId::RallyGhost},
 };
 
 // --- Banners
@@ -122,8 +123,7 @@ void show_banners(EnemyCtrl& waves) {
   if (!camera) return;
   if (now_is_one_of(copied_racks)) NamedKind("CopyingGuys").create(camera->x, camera->y, -810);
   if (now_is_one_of(raids)) {
-    constexpr int raider = 277;
-    for (const int row : everywhere) summon_zombie(raider, row, 1);
+    for (const int row : everywhere) summon_zombie(MonsterId::Raiding, row, 1);
     NamedKind("RaidingParty").create(camera->x, camera->y, -810);
   }
 }
@@ -138,9 +138,7 @@ void bring_marked_monster(const EnemyCtrl& waves) {
 }
 
 bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is there
-  Instance* boss = kind.exists() ? nullptr : kind.create(x, y);
-  if (boss) set_field(*boss, "debuted", int64_t(0));
-  return boss != nullptr;
+  return !kind.exists() && kind.create(x, y);
 }
 
 void bring_bosses(EnemyCtrl& waves) {
@@ -236,7 +234,7 @@ void bring_guests(EnemyCtrl& waves) {
   bring_marked_monster(waves);
   bring(groups);
   if (waves.start == EnemyCtrl::FlagWave)
-    if (const int* type = second_bearers.find(situation())) summon_zombie(*type, 0, 1);
+    if (const MonsterId* type = second_bearers.find(situation())) summon_zombie(*type, 0, 1);
   show_banners(waves);
 }
 

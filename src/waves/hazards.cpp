@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "cell_guests.h"
 #include "combat/factories.h"
+#include "core/field_names.h"
 #include "core/progress.h"
 #include "level/camera.h"
 #include "phases.h"
@@ -73,7 +74,7 @@ void wake_statues(EnemyCtrl&) {
   NamedKind("Gargoyle_Statue").each([](Instance& statue) { statue.alarm[0] = 60; });
 }
 
-void drop_monster(int type, double x, double ground, double height) {
+void drop_monster(MonsterId type, double x, double ground, double height) {
   if (Enemy* monster = enemy_create(x, ground, type)) monster->position_init(ground, height);
 }
 void show_in_middle(KindName banner) {
@@ -89,7 +90,7 @@ void return_the_dead(EnemyCtrl&) {
 }
 void drop_surprises(EnemyCtrl&) {
   for (const double ground : {392, 312, 232, 472, 152})
-    drop_monster(choose<int>({SKEL, ARCH, NETH, WARR, NECE}), random_range(580, 940), ground,
+    drop_monster(choose({SKEL, ARCH, NETH, WARR, NECE}), random_range(580, 940), ground,
                  ground == 392 ? 800 : 880);
 }
 void light_fire(EnemyCtrl&) {
@@ -99,8 +100,7 @@ void open_portals(EnemyCtrl&) {
   for (double y = 80; y <= 480; y += 80) NamedKind("NightmarePortal").create(920, y);
 }
 void board(EnemyCtrl&) {
-  constexpr int pirate = 278;
-  for (int row = 1; row <= 5; ++row) summon_zombie(pirate, row, 1);
+  for (int row = 1; row <= 5; ++row) summon_zombie(MonsterId::Raiding2, row, 1);
   show_in_middle("FlyBarrel");
 }
 void grow_rack_after_flag(EnemyCtrl& waves) {

@@ -10,19 +10,21 @@
 
 namespace {
 
+using namespace monster_flag;
+
 struct Place {
   double x, z;
 };
 
 constexpr int narrow_stage = 4;
-double nearer_x(int type) {
-  return type == 5 ? 26 : type == 10 || type == 13 || type == 18 ? 32 : type == 17 ? 16 : 0;
+double nearer_x(MonsterId type) {
+  return type == SKEL ? 26 : type == SPID || type == MOTH || type == CHAR ? 32 : type == DULL ? 16 : 0;
 }
 
-Place draw_place(int type) {
+Place draw_place(MonsterId type) {
   const double x = 1045 + random_range(0, 32) + random_range(0, 280) + nearer_x(type);
   double z = level_main()->stage == narrow_stage ? 200 + random_range(0, 260) : 180 + random_range(0, 336);
-  z += random_range(0, 32) + (type == 1 ? 26 : 0);
+  z += random_range(0, 32) + (type == REGU ? 26 : 0);
   return {x, z};
 }
 
@@ -31,7 +33,7 @@ bool hides(const Place& place, const Place& other) {
 }
 
 // Where nobody stands yet, as long as there is room
-Place find_place(int type, const std::vector<Place>& taken) {
+Place find_place(MonsterId type, const std::vector<Place>& taken) {
   Place place;
   for (int draws = 0; draws < 200; ++draws) {
     place = draw_place(type);
@@ -40,18 +42,17 @@ Place find_place(int type, const std::vector<Place>& taken) {
   return draw_place(type);
 }
 
-void show(int type, const Place& place) {
+void show(MonsterId type, const Place& place) {
   Enemy* monster = enemy_create(place.x, place.z, type, 1);
   if (!monster) return;
   monster->mode = 0;
-  constexpr int pot_carrier = 25;
-  if (type == pot_carrier)
+  if (type == SHIK)
     if (Enemy* pot = shikaisen_pot_create(*monster)) pot->mode = 0;
-  if (!level_main()->endless) enemy_previewed(type);
+  if (!level_main()->endless) enemy_previewed(static_cast<int>(type));
 }
 
 // On the water two of three come in boats.
-void launch_boats(int from_type, int to_type, int except = 0) {
+void launch_boats(MonsterId from_type, MonsterId to_type, MonsterId except = {}) {
   std::vector<Enemy*> crew;
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
     if (monster.mode == 0 && monster.type >= from_type && monster.type <= to_type && monster.type != except)
@@ -69,7 +70,8 @@ void show_line_up(const EnemyCtrl& waves) {
   constexpr size_t least = 6;
   std::vector<Place> taken;
   for (size_t before = 0; taken.size() < least; before = taken.size()) {
-    for (int type = 1; type <= EnemyTypeCount; ++type) {
+    for (int number = 1; number <= EnemyTypeCount; ++number) {
+      const MonsterId type{number};
       if (!waves.sends(type)) continue;
       const double count = std::ceil(waves.totalWave / 25.0 / waves.enemy_get_weight(type));
       for (int i = 0; i < count; ++i) {
@@ -81,7 +83,6 @@ void show_line_up(const EnemyCtrl& waves) {
   }
   constexpr int water = 2;
   if (level.stage != water) return;
-  launch_boats(1, 4);
-  constexpr int rider = 98;
-  launch_boats(97, 99, rider);
+  launch_boats(REGU, FLAG);
+  launch_boats(REDI, REDZ, REDR);
 }

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 bool RosterController::sends_any(const MonsterFlags& flags) const {
-  return std::ranges::any_of(flags, [this](int type) { return roster_[type]; });
+  return std::ranges::any_of(flags, [this](MonsterId type) { return sends(type); });
 }
 
 void RosterController::set_roster(const MonsterFlags& flags, bool sent) {
-  for (const int type : flags) roster_[type] = sent;
+  for (const MonsterId type : flags) roster_[static_cast<size_t>(type)] = sent;
 }
 
 void RosterController::each_field(const FieldCallback& visit) {
   EnemyController::each_field(visit);
-#define FLAG_FIELD(type, name) visit(Field(#name, roster_[type]));
+#define FLAG_FIELD(type, name) visit(Field(#name, roster_[static_cast<size_t>(MonsterId::type)]));
   MONSTER_FLAGS(FLAG_FIELD)
 #undef FLAG_FIELD
 }

@@ -8,42 +8,56 @@
 // stage call by these names: set EnemyController.GHOS 1.
 // clang-format off
 #define MONSTER_FLAGS(F) \
-  F(1, REGU) F(2, LEAT) F(3, IRON) F(4, FLAG) F(5, SKEL) F(6, GHOS) F(7, GARG) F(8, MUMM) F(9, WERE) F(10, SPID) \
-  F(11, CAVE) F(12, GHAS) F(13, MOTH) F(14, PARA) F(15, REVE) F(16, BERS) F(17, DULL) F(18, CHAR) F(19, ANUB) \
-  F(20, WARR) F(21, MAGE) F(22, REFL) F(23, SPEL) F(24, WICK) F(25, SHIK) F(26, EMPE) F(27, LIFE) F(60, HEAD) \
-  F(62, REDM) F(63, MUTA) F(64, IMPZ) F(65, SATE) F(66, HORS) F(67, DHEA) F(97, REDI) F(98, REDR) F(99, REDZ) \
-  F(100, HOST) F(101, REDH) F(102, DISP) F(103, OBSI) F(104, SLIM) F(105, EXAN) F(106, ZOMH) F(107, NETH) \
-  F(108, ARCH) F(109, LEAD) F(110, LIGH) F(111, SMAL) F(112, GOLD) F(113, NECR) F(114, NUKE) F(115, DESI) \
-  F(116, RHEA) F(117, KING) F(118, SERV) F(119, SHIP) F(120, FLYH) F(121, MISS) F(122, MIKO) F(123, FUTO) \
-  F(124, FLYP) F(125, HOSM) F(126, ANGR) F(127, WMAG) F(128, DHOR) F(129, BHEA) F(130, DPRO) F(131, FCHA) \
-  F(132, TOZI) F(133, TBOL) F(134, HHEA) F(135, SLIM2) F(136, SLIM3) F(137, BALL) F(200, REVK) F(201, HTRC) \
-  F(202, WGHO) F(203, NESE) F(204, GLEA) F(205, GHAR) F(206, CREP) F(207, WHBE) F(208, WHLE) F(209, WHIR) \
-  F(210, WHFL) F(211, WHRF) F(212, WHSK) F(213, WHEA) F(214, WHON) F(215, WHFG) F(216, MINZ) F(217, STGH) \
-  F(218, KOIS) F(219, SATO) F(220, REMA) F(222, GBER) F(223, GHFL) F(224, GCHA) F(225, CATA) F(226, EBSP) \
-  F(227, GHWA) F(228, EXMG) F(230, NECE) F(231, ICEC) F(232, FIRC) F(233, WCRE) F(234, NUCR) F(236, HEMA) \
-  F(237, GEMI) F(240, CABO) F(241, TRIP) F(242, PULS) F(243, BEAC) F(244, GATL) F(245, DROW) F(246, FISH) \
-  F(247, SHDR) F(248, DROP) F(249, TIMP) F(250, OPRO) F(251, TNTZ) F(252, ENDM) F(253, SAIL) F(254, MITE) \
-  F(255, SHUL) F(261, PIAT) F(262, PIEX) F(263, PIRZ) F(264, PMUT) F(266, PIRC) F(267, JOCK) F(268, EVIL) \
-  F(271, BUGZ) F(274, SPEC) F(275, TORC) F(276, BARR) F(280, KNIF) F(281, TORZ) F(282, MIMP) F(284, FIRE) \
-  F(285, kongfu_monk) F(286, kongfu_monk_armor1) F(287, kongfu_monk_armor2) F(290, spider_king) F(291, kongfu_gong) \
-  F(292, kongfu_selfexplode) F(293, SOUL) F(294, RandomZ) F(296, GAMA) F(297, HACK) F(298, WHEE)
+  F(Zombie, REGU) F(CappedZombie, LEAT) F(HelmetZombie, IRON) F(FlagZombie, FLAG) F(Skeleton, SKEL) F(Ghost, GHOS) \
+  F(Gargoyle, GARG) F(Mummy, MUMM) F(Werewolf, WERE) F(Spider, SPID) F(CaveSpider, CAVE) F(Ghast, GHAS) \
+  F(MotherTerror, MOTH) F(ParasiteTerror, PARA) F(Reverser, REVE) F(Berserker, BERS) F(Dullahan, DULL) \
+  F(HellChariot, CHAR) F(Anubisand, ANUB) F(SkeletonWarrior, WARR) F(SkeletonMage, MAGE) F(ShieldZombie, REFL) \
+  F(SpellZombie, SPEL) F(WickedHermitZombie, WICK) F(ShikaisenZombie, SHIK) F(EmperorZombie, EMPE) F(LifeEmp, LIFE) \
+  F(Head2, HEAD) F(RedMuta, REDM) F(MutantZombie, MUTA) F(Imp, IMPZ) F(ReverseSatellite, SATE) \
+  F(SkeletonHorse, HORS) F(DullahanHead, DHEA) F(HelmetRedZombie, REDI) F(ShieldRedZombie, REDR) F(RedZombie, REDZ) \
+  F(HostZombie, HOST) F(RedHost, REDH) F(DispenserZombie, DISP) F(ObsidianZombie, OBSI) F(Slime, SLIM) \
+  F(AnubiGod, EXAN) F(ZomHead, ZOMH) F(NetherWarrior, NETH) F(NetherArcher, ARCH) F(NetherLeader, LEAD) \
+  F(LightningOrbZombie, LIGH) F(SmallDispenserHead, SMAL) F(GoldenAppleZombie, GOLD) F(NecrotombstoneSkeleton, NECR) \
+  F(NukeZombie, NUKE) F(DesirePotZombie, DESI) F(RedHead, RHEA) F(KingSkeleton, KING) F(SkeletonServant, SERV) \
+  F(ShipZombie, SHIP) F(FlyingHead, FLYH) F(NamelessZombie, MISS) F(MikoZombie, MIKO) F(FutoZombie, FUTO) \
+  F(FlyingPot, FLYP) F(Hostant, HOSM) F(AngryReverser, ANGR) F(WitherMage, WMAG) F(DarkHorse, DHOR) \
+  F(BerserkerHead, BHEA) F(DullahanPro, DPRO) F(FutoCharge, FCHA) F(TozikoZombie, TOZI) F(TozikoBolt, TBOL) \
+  F(HostHead, HHEA) F(MiddleSlime, SLIM2) F(BigSlime, SLIM3) F(NetherBallista, BALL) F(ReverserKing, REVK) \
+  F(HellTroopCarrier, HTRC) F(WitherGhost, WGHO) F(NetherServant, NESE) F(GhostLeader, GLEA) F(GhostArcher, GHAR) \
+  F(Creeper, CREP) F(WitherBerserker, WHBE) F(CappedWitherBerserker, WHLE) F(HelmetWitherBerserker, WHIR) \
+  F(FlagWitherBerserker, WHFL) F(ShieldWitherBerserker, WHRF) F(WitherSkeleton, WHSK) F(CappedWitherSkeleton, WHEA) \
+  F(HelmetWitherSkeleton, WHON) F(FlagWitherSkeleton, WHFG) F(MineZombie, MINZ) F(SatoriGhost, STGH) \
+  F(KoishiSkeleton, KOIS) F(SatoriSkeleton, SATO) F(RealSkeletonMage, REMA) F(GhostBerserker, GBER) \
+  F(FlagGhost, GHFL) F(GhostChariot, GCHA) F(HellCatapult, CATA) F(EightbitSpainder, EBSP) F(GhostWarrior, GHWA) \
+  F(MageChest, EXMG) F(Necromancer, NECE) F(IceCreeper, ICEC) F(FireCreeper, FIRC) F(WitherCreeper, WCRE) \
+  F(NukeCreeper, NUCR) F(HeadMage, HEMA) F(GeminiZombie, GEMI) F(HellCatapultDriver, CABO) F(TripenserZombie, TRIP) \
+  F(PulsenserZombie, PULS) F(BeaconZombie, BEAC) F(GatlingDispenserZombie, GATL) F(Drowned, DROW) \
+  F(FishingDrowned, FISH) F(ShipDrowned, SHDR) F(DrownedPro, DROP) F(TenguImp, TIMP) F(DoubleObsidenZombie, OPRO) \
+  F(TNTZombie, TNTZ) F(Enderman, ENDM) F(SailorZombie, SAIL) F(Endermite, MITE) F(Shulker, SHUL) \
+  F(PirateSkeleton, PIAT) F(PirateSkeletonEX, PIEX) F(PirateZombie, PIRZ) F(PirateMuta, PMUT) F(ImpPult, PIRC) \
+  F(SpiderJockey, JOCK) F(EvilMage, EVIL) F(BugZombie, BUGZ) F(SpectreSkeleton, SPEC) F(TorchWonkZombie, TORC) \
+  F(BarrelZombie, BARR) F(BroadSwordZombie, KNIF) F(TorchZombie, TORZ) F(MonkImp, MIMP) F(FireWonkZombie, FIRE) \
+  F(MonkZombie, kongfu_monk) F(CappedMonkZombie, kongfu_monk_armor1) F(HelmetMonkZombie, kongfu_monk_armor2) \
+  F(KingSpider, spider_king) F(KongfuGong, kongfu_gong) F(KongfuSelfexplode, kongfu_selfexplode) \
+  F(SoulFurnaceZombie, SOUL) F(RandomZombie, RandomZ) F(GamaThree, GAMA) F(Hack, HACK) F(WheelSteal, WHEE)
 // clang-format on
 
 namespace monster_flag {
-enum Flag : int {  // the number is the monster's type
-#define FLAG_NUMBER(type, name) name = type,
-  MONSTER_FLAGS(FLAG_NUMBER)
-#undef FLAG_NUMBER
-};
+#define FLAG_OF(type, name) inline constexpr MonsterId name = MonsterId::type;
+MONSTER_FLAGS(FLAG_OF)
+#undef FLAG_OF
 }  // namespace monster_flag
-using MonsterFlags = std::vector<monster_flag::Flag>;
+using MonsterFlags = std::vector<MonsterId>;
 
 inline constexpr int EnemyTypeCount = 298;  // types start from 1
 
 // The part of the wave controller that knows who belongs to the level now.
 class RosterController : public EnemyController {
  public:
-  bool sends(int type) const override { return type >= 1 && type <= EnemyTypeCount && roster_[type]; }
+  bool sends(MonsterId type) const override {
+    const auto number = static_cast<size_t>(type);
+    return number < roster_.size() && roster_[number];
+  }
   bool sends_any(const MonsterFlags& flags) const;
   void set_roster(const MonsterFlags& flags, bool sent);
   void clear_roster() { roster_ = {}; }

@@ -61,7 +61,7 @@ double time_to_next(const EnemyCtrl& waves) {
 // --- Who bears the flag
 
 // Where the player has planted a flag of his own the monsters rally round another.
-const FirstMatch<int> bearers{
+const FirstMatch<MonsterId> bearers{
     {{.but_not = {{.minigames = {minigame::steered_machine, minigame::storm}},
                   {.puzzles = {puzzle::monsters_side}},
                   {.stages = {1, 3, 6, 10}},
@@ -70,15 +70,15 @@ const FirstMatch<int> bearers{
      FLAG},
     {{.stages = {3}}, WHFL},
 };
-const FirstMatch<int> rally_bearers{
-    {{.stages = {1}}, 260},
-    {{.stages = {3}}, 257},
-    {{.stages = {6}}, 258},
-    {{}, 256},
+const FirstMatch<MonsterId> rally_bearers{
+    {{.stages = {1}}, MonsterId::RallySkeletonServant},
+    {{.stages = {3}}, MonsterId::RallyWitherSkeleton},
+    {{.stages = {6}}, MonsterId::RallyGhost},
+    {{}, MonsterId::RallyZombie},
 };
-const FirstMatch<int> other_bearers{
-    {{.stages = {10}, .but_not = {{.minigames = {minigame::storm}}}}, 259},
-    {{.except = {1.06_lv, 14.09_lv}, .stages = {1}}, 259},
+const FirstMatch<MonsterId> other_bearers{
+    {{.stages = {10}, .but_not = {{.minigames = {minigame::storm}}}}, MonsterId::FlagSkeletonServant},
+    {{.except = {1.06_lv, 14.09_lv}, .stages = {1}}, MonsterId::FlagSkeletonServant},
     {{.except = {{15.27_lv, 15.28_lv}, 15.32_lv}, .chapters = {15}, .but_not = {{.puzzles = {puzzle::monsters_side}}}},
      WHFG},
     {{.except = {5.06_lv}, .chapters = {5}}, WHFG},
@@ -91,7 +91,7 @@ const FirstMatch<int> other_bearers{
 void bring_flag_bearer(EnemyCtrl& waves) {
   if (!waves.flg) return;
   const Situation now = situation();
-  const int* type = purple_flag.exists() ? rally_bearers.find(now) : bearers.find(now);
+  const MonsterId* type = purple_flag.exists() ? rally_bearers.find(now) : bearers.find(now);
   if (!type) type = other_bearers.find(now);
   const Enemy* bearer = type ? summon_zombie(*type, 0, 1) : nullptr;
   if (!bearer) return;
@@ -125,7 +125,7 @@ void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
     }
   }
   const LevelMain& level = *level_main();
-  if (!level.endless && !level.survival) enemy_record(monster.type);
+  if (!level.endless && !level.survival) enemy_record(static_cast<int>(monster.type));
 }
 
 // On some levels everybody walks faster from wave to wave.
@@ -168,7 +168,7 @@ class Draw {
     static const LevelSet any_size{.levels = {14.02_lv, 3.11_lv, {15.25_lv, 15.26_lv}, 15.36_lv, 15.41_lv, 6.25_lv}};
     spares_end_ = waves.sends_any(heavy) && !any_size.hold(situation()) &&
                   level_main()->minigame != minigame::steered_machine;
-    for (int type = 1; type <= EnemyTypeCount; ++type) sends_any_ |= waves.sends(type);
+    for (int type = 1; type <= EnemyTypeCount; ++type) sends_any_ |= waves.sends(MonsterId{type});
     sends_light_ = waves.sends_any(light);
   }
 
@@ -188,18 +188,18 @@ class Draw {
 
   void bring_line_up() {
     for (int type = 1; type <= EnemyTypeCount; ++type)
-      if (waves_.sends(type)) bring(type, true);
+      if (waves_.sends(MonsterId{type})) bring(MonsterId{type}, true);
   }
 
   // Everybody is drawn as often, however much he weighs; who isn't sent today stays away.
   void bring_one() {
-    const int type = starts_        ? one_of(for_the_start)
+    const MonsterId type = starts_        ? one_of(for_the_start)
                      : only_light() ? one_of(light)
-                                    : static_cast<int>(random_whole(1, EnemyTypeCount));
+                                    : MonsterId{static_cast<int>(random_whole(1, EnemyTypeCount))};
     if (waves_.sends(type) && budget_ > 0) bring(type, false);
   }
 
-  void bring(int type, bool in_line_up) {
+  void bring(MonsterId type, bool in_line_up) {
     budget_ -= waves_.enemy_get_weight(type);
     Enemy* monster = summon_zombie(type, -other_row_than_, 1);
     if (!monster) return;

@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "cards/kinds.h"
+#include "core/field_names.h"
 #include "phases.h"
 
 // Levels whose music grows with each flag.

@@ -101,7 +101,7 @@ void EnemyCtrl::create() {
   if (chapter == endless || chapter == survival) set_roster({REGU, LEAT, IRON}, true);
 }
 
-double EnemyCtrl::enemy_get_weight(int type) const {
+double EnemyCtrl::enemy_get_weight(MonsterId type) const {
   return ::enemy_get_weight(type, global::level.chapter() == endless);
 }
 

@@ -47,7 +47,7 @@ class EnemyCtrl : public RosterController {
   void clean_up() override;
 
   void run_rhythm_chart() override;
-  double enemy_get_weight(int type) const;
+  double enemy_get_weight(MonsterId type) const;
   bool brings_flag_wave() const { return waveInterval > 0 && wave <= totalWave && wave % waveInterval == 0; }
 
   Playing train_sound = 0, snowscreen_sound = 0;

@@ -11,7 +11,7 @@ WaveTable wave_table(const Situation& now);
 const MonsterFlags& level_roster(LevelCode level);  // at its start
 
 // What a monster takes from the budget of its wave; endless levels count some of them otherwise.
-double enemy_get_weight(int type, bool endless);
+double enemy_get_weight(MonsterId type, bool endless);
 
 // What the monsters of a wave may cost together.
 double wave_budget(const Situation& now, const WaveTable& table, int total_rounds);

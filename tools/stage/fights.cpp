@@ -14,7 +14,7 @@ static const Kind& child_of(const Kind& parent, const std::string& name) {
 }
 
 void make_monster(Script& script, int type, int row, double x, int side) {
-  const Enemy* monster = enemy_create(x, row_ground(row), type, side);
+  const Enemy* monster = enemy_create(x, row_ground(row), MonsterId{type}, side);
   if (!monster) throw std::runtime_error("no monster has the type " + std::to_string(type));
   script.context.it = monster->id();
 }

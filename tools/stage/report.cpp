@@ -9,9 +9,9 @@
 #include <set>
 #include <stdexcept>
 
-#include "cards/card_table.h"
 #include "combat/figure.h"
-#include "combat/monster_table.h"
+#include "core/field_names.h"
+#include "core/kind_names.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
 #include "runtime/sound.h"
@@ -148,12 +148,18 @@ void print_missing() {
   std::ifstream others("missing.txt");  // sounds and tracks, listed by the bake
   for (std::string line; std::getline(others, line);) std::printf("%s\n", line.c_str());
 
-  // Kinds that the tables of cards and monsters name
-  std::set<std::string> kinds;
-  for (const MonsterType& row : monster_table) kinds.insert(row.kind);
-  for (const CardRow& row : all_cards()) kinds.insert(row.machine);
-  for (const std::string& kind : kinds)
-    if (!kind.empty() && !kind_find(kind)) std::printf("kind %s\n", kind.c_str());
+  for (const std::string_view kind : kind_names)
+    if (!kind_find(kind)) std::printf("kind %s\n", kind.data());
+
+  std::set<std::string_view> fields;
+  for (const Kind* kind : all_kinds()) {
+    const auto instance = World::make_silently(*kind);
+    const auto note = [&](const Field& field) { fields.insert(field.name); };
+    instance->each_field(note);
+    instance->each_builtin(note);
+  }
+  for (const std::string_view field : field_names)
+    if (!fields.contains(field)) std::printf("field %s\n", field.data());
 }
 
 namespace {

@@ -8,6 +8,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "core/field_names.h"
 #include "runtime/loop.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
@@ -52,6 +53,9 @@ std::string join(const std::vector<std::string>& words, size_t from) {
 
 Script::Script(std::string folder, std::string home) : game_folder(fs::absolute(folder)), home_(std::move(home)) {
   answers_are_scripted = true;
+  write_failed = [](const Instance& instance, std::string_view field) {
+    throw std::runtime_error(std::string("the game can't write ") + instance.kind().name + '.' + std::string(field));
+  };
 }
 
 std::string Script::hand_over_home() {

@@ -7,7 +7,7 @@
 #include "monsters/kinds.h"
 #include "runtime/world.h"
 
-static constexpr int young = 14;
+static constexpr MonsterId young = MonsterId::ParasiteTerror;
 
 class MotherTerror : public Crawler {
  public:

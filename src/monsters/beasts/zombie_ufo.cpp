@@ -83,7 +83,9 @@ class ZombieUFO : public Enemy {
       ball.depth = depth;
       ball.owner = this;
     } else {
-      const int guest = choose({1, 1, 2, 2, 3, 3, 252, 251, 253, 254});
+      using enum MonsterId;
+      const MonsterId guest = choose({Zombie, Zombie, CappedZombie, CappedZombie, HelmetZombie, HelmetZombie, Enderman,
+                                      TNTZombie, SailorZombie, Endermite});
       if (Enemy* dropped = enemy_create(x, z, guest, party)) dropped->position_init(z, height);
     }
   }

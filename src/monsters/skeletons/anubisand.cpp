@@ -66,9 +66,8 @@ class Anubisand : public Humanoid {
     sand_timer = on_players_side() || only_once() ? never : level && level->difficulty >= 2 ? 130 : 230;
     sound_play(sndCave, {.priority = 10});
     static const LevelSet without_sand{.levels = {15.07_lv, 15.21_lv, 6.21_lv, 15.34_lv, 15.36_lv}};
-    constexpr int soul_sand = 68;
     if (without_sand.hold(situation()) || player_sends_monsters()) return;
-    if (Enemy* sand = enemy_create(x - 29 * image_xscale, z, soul_sand, party)) sand->position_init(z, height + 78);
+    if (Enemy* sand = enemy_create(x - 29 * image_xscale, z, MonsterId::SoulSand, party)) sand->position_init(z, height + 78);
   }
 };
 

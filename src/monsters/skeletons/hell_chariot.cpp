@@ -122,16 +122,16 @@ class HellChariot : public Humanoid {
     remove();
   }
   void let_crew_out(int difficulty, bool only_heads) {
-    constexpr int priest = 19, reverser = 15, head = 60, angry_reverser = 126;
-    auto let_out = [this](int type) {
+    using enum MonsterId;
+    auto let_out = [this](MonsterId type) {
       const Point coffin = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 42, -26);
       if (Enemy* member = enemy_create(x + coffin.x, z, type, party))
         member->position_init(z, std::max(height + coffin.y, 0.0));
     };
-    if (!only_heads && global::level != 15.38_lv) let_out(priest);
-    if (!only_heads && difficulty < 3) let_out(reverser);
-    for (int i = 0; i < 3; ++i) let_out(head);
-    if (difficulty == 3) let_out(angry_reverser);
+    if (!only_heads && global::level != 15.38_lv) let_out(Anubisand);
+    if (!only_heads && difficulty < 3) let_out(Reverser);
+    for (int i = 0; i < 3; ++i) let_out(Head2);
+    if (difficulty == 3) let_out(AngryReverser);
   }
 };
 

@@ -206,8 +206,7 @@ class DullahanHead : public Humanoid {
 void Dullahan::step() {
   if (!came) {
     came = true;
-    constexpr int horse_type = 66;
-    if (Enemy* mount = enemy_create(x, z, horse_type, party)) {
+    if (Enemy* mount = enemy_create(x, z, MonsterId::SkeletonHorse, party)) {
       horse = mount;
       static_cast<SkeletonHorse*>(mount)->owner = *this;
     }
@@ -245,9 +244,8 @@ void Dullahan::sit() {
 void Dullahan::drop_head() {
   if (!head_holding) return;
   head_holding = false;
-  constexpr int head_type = 67;
   const Point arm = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 17, -38);
-  Enemy* fallen = enemy_create(x + arm.x, z, head_type, original_party);
+  Enemy* fallen = enemy_create(x + arm.x, z, MonsterId::DullahanHead, original_party);
   if (!fallen) return;
   fallen->position_init(z, height - arm.y);
   static_cast<DullahanHead*>(fallen)->body = *this;

@@ -37,4 +37,4 @@ const MonsterKind kind::Skeleton{
      .cries = sounds::skeleton_cries,
      .swims = true,
      .head = sprSkeletonHead,
-     .loose_head = 60}};
+     .loose_head = MonsterId::Head2}};

@@ -49,9 +49,8 @@ class SkeletonMage : public Humanoid {
     const Order& order = *orders.find(situation());
     robe = order.robes[static_cast<size_t>(random_whole(0, std::ssize(order.robes) - 1))];
     HP = maxHP = order.hp;
-    constexpr int red_page = 191, orange_page = 192;
     for (int met : order.robes)
-      if (met != White) hook::almanac_unlock(met == Red ? red_page : orange_page);
+      if (met != White) hook::almanac_unlock(met == Red ? MonsterId::RedRobe : MonsterId::OrangeRobe);
   }
 
   void draw() override {

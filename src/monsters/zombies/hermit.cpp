@@ -65,8 +65,7 @@ class WickedHermitZombie : public Humanoid {
  private:
   void call_companion() {
     summoned = true;
-    constexpr int spell_zombie = 23;
-    if (!player_sends_monsters()) summoned_zombie = enemy_create(x, z, spell_zombie, party);
+    if (!player_sends_monsters()) summoned_zombie = enemy_create(x, z, MonsterId::SpellZombie, party);
   }
 
   void trail_robe() {

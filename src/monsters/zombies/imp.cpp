@@ -17,6 +17,8 @@ class Imp : public Humanoid {
 
 const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp}},
                             {.speed = -7.0 / 6,
+                             .changes = {{{.puzzles = {puzzle::monsters_side}},
+                                          {.hp = 150, .speed = -1.8, .damage = 2}}},
                              .texture = Material::Flesh,
                              .attack_height = 45,
                              .flying = true,

@@ -13,4 +13,4 @@ const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<Humanoid>, {.sprite
                                 .first_cry = 150,
                                 .swims = true,
                                 .head = sprZombieHead,
-                                .loose_head = 106}};
+                                .loose_head = MonsterId::ZomHead}};

@@ -2,6 +2,7 @@
 
 // What a monster is called by waves, summons, monster cards, the almanac and saved progress. Several can be one kind:
 // armour, flags and shields then tell them apart. What each one is stands in its row of monster_table.cpp.
+// The two robes are only pages of the almanac: one kind of mage has three.
 // clang-format off
 enum class MonsterId : int {
   Zombie = 1, CappedZombie, HelmetZombie, FlagZombie, Skeleton, Ghost, Gargoyle, Mummy, Werewolf, Spider, CaveSpider,
@@ -13,7 +14,7 @@ enum class MonsterId : int {
   GoldenAppleZombie, NecrotombstoneSkeleton, NukeZombie, DesirePotZombie, RedHead, KingSkeleton, SkeletonServant,
   ShipZombie, FlyingHead, NamelessZombie, MikoZombie, FutoZombie, FlyingPot, Hostant, AngryReverser, WitherMage,
   DarkHorse, BerserkerHead, DullahanPro, FutoCharge, TozikoZombie, TozikoBolt, HostHead, MiddleSlime, BigSlime,
-  NetherBallista, ReverserKing = 200, HellTroopCarrier, WitherGhost, NetherServant, GhostLeader, GhostArcher, Creeper,
+  NetherBallista, RedRobe = 191, OrangeRobe, ReverserKing = 200, HellTroopCarrier, WitherGhost, NetherServant, GhostLeader, GhostArcher, Creeper,
   WitherBerserker, CappedWitherBerserker, HelmetWitherBerserker, FlagWitherBerserker, ShieldWitherBerserker,
   WitherSkeleton, CappedWitherSkeleton, HelmetWitherSkeleton, FlagWitherSkeleton, MineZombie, SatoriGhost,
   KoishiSkeleton, SatoriSkeleton, RealSkeletonMage, GhostReverser, GhostBerserker, FlagGhost, GhostChariot,

@@ -1,0 +1,57 @@
+#include "assets.h"
+#include "audio/music.h"
+#include "cards/card_table.h"
+#include "core/game_state.h"
+#include "core/texts.h"
+#include "kinds.h"
+#include "menus/button.h"
+#include "monsters.h"
+#include "runtime/canvas.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+// The almanac opens with a machine and a monster, others every time, and leads to its four books.
+
+namespace {
+
+// It moves, which in walls would mean that they crack and mend.
+Sprite any_machine() {
+  std::vector<Sprite> pictures;
+  for (const CardRow& card : all_cards())
+    if (card.picture != sprCardUnknown && !(card.flags & card_flag::Shield)) pictures.push_back(card.picture);
+  return one_of(pictures);
+}
+
+class FirstPage : public Instance {
+ public:
+  int zomrandom = 1;  // the monster's slot; the machine is its own picture
+
+  FIELDS(Instance, zomrandom)
+
+  void create() override {
+    sprite_index = any_machine();
+    zomrandom = static_cast<int>(random_whole(1, monster_slots));
+    image_speed = 7.0 / 30;
+  }
+
+  void room_start() override {
+    music_play(global::mscChoosing);
+    const auto lead = [this](double at_x, double at_y, const char* caption, RoomId room) {
+      button_create(at_x, at_y, kind::Button2, this, 0, ButtonType::Back, caption, {.returnRoom = room});
+    };
+    lead(160, 160, "查看其他", roomOtherAlmanac);
+    lead(160, 384, "查看器械", roomWeaponAlmanac);
+    lead(448, 384, "查看怪物", roomZombieAlmanac);
+    lead(448, 160, "查看人物", roomCharacterAlmanac);
+    lead(304, 544, "返回", global::Back);
+  }
+
+  void draw() override {
+    draw_self();
+    draw_monster(zomrandom, 544, 352, 140);
+  }
+};
+
+}  // namespace
+
+const Kind kind::Book{"Book", nullptr, make<FirstPage>, {.shape = empty_shape}};

@@ -1,0 +1,244 @@
+#include "store.h"
+
+#include "assets.h"
+#include "audio/music.h"
+#include "cards/card_face.h"
+#include "cards/card_table.h"
+#include "cards/wallet.h"
+#include "core/almanac_texts.h"
+#include "core/found.h"
+#include "core/game_state.h"
+#include "core/saves.h"
+#include "core/texts.h"
+#include "dialog.h"
+#include "level/entry.h"
+#include "level/named_kind.h"
+#include "level/talk.h"
+#include "runtime/canvas.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+namespace {
+
+// --- What can be bought
+
+struct Good {
+  int number;                  // by which the keeper knows what to say about it
+  int column, row;             // on the shelves
+  bool (*found)();             // whether it lies there yet
+  int& owned;                  // buying it adds one
+  int key;                     // of that in the player's file
+  std::vector<int> prices;     // of the first one that is bought, the second ...
+  int card = 0;                // has a name and a picture already; the others bring theirs
+  std::string (*own_name)() = nullptr;
+  Sprite picture = {};
+  int frame = 0;
+  int from_start = 0, most = 1;
+
+  std::string name() const { return own_name ? own_name() : global::WeaponName[card]; }
+  bool sold_out() const { return owned >= most; }
+  // What is sold out still tells what one more would cost.
+  int price() const {
+    return prices[static_cast<size_t>(std::clamp<int>(owned - from_start, 0, std::ssize(prices) - 1))];
+  }
+};
+
+bool after_castle() { return global::StoreLevel >= 1; }
+bool after_tomb() { return global::StoreLevel >= 2; }
+bool after_extras() { return after_tomb() && get_next_EXlevel(6) >= 5; }
+bool after_queen() { return get_next_level(4) >= 11; }
+
+std::string next_slot(const std::string& text, int owned) {
+  return filled(text, "{SLOT_COUNT}", std::to_string(owned + 1));
+}
+std::string card_slot() { return next_slot(global::strStoreCardSlot, global::CardSlots); }
+std::string star_shard_slot() { return next_slot(global::strStoreStarShardSlot, global::StarShardSlots); }
+std::string first_aid() { return global::strObsidianFirstAid; }
+std::string minigames() { return global::strStoreMinigames; }
+
+const Good goods[] = {
+    {1, 0, 0, always, global::CardSlots, 4, {750, 5000, 10000, 30000, 114514}, 0, card_slot, sprGoods, 0, 6, 10},
+    {2, 1, 0, always, global::StarShardSlots, 5, {2500, 30000, 360000, 999999}, 0, star_shard_slot, sprGoods, 1, 3, 6},
+    {3, 2, 0, after_tomb, global::ObsidianFirstAidGot, 8, {2000}, 0, first_aid, sprGoods, 2},
+    {4, 3, 0, always, global::RealSmallDispenserGot, 49, {0}, 119},
+
+    {5, 0, 1, always, global::Taboo[0], 9, {5000}, 101},
+    {6, 1, 1, always, global::Taboo[1], 10, {5000}, 102},
+    {7, 2, 1, after_castle, global::Taboo[2], 11, {10000}, 103},
+    {8, 3, 1, after_tomb, global::Taboo[3], 12, {114514}, 104},
+
+    {13, 0, 2, after_extras, global::BrainInVatGot, 50, {1071070}, 132},
+    {14, 1, 2, after_extras, global::SteamerGot, 51, {65535}, 131},
+    {15, 2, 2, after_extras, global::PurpleFlagGot, 52, {88488}, 133},
+    {16, 3, 2, after_queen, global::MinigameFound, 34, {50721}, 0, minigames, sprGoodsMinigame},
+};
+const Good& good_of(int number) { return *std::ranges::find(goods, number, &Good::number); }
+
+// --- One of them on its shelf
+
+class Goods : public Instance {
+ public:
+  int type = 1;                // its number
+  bool stop = false;
+  FIELDS(Instance, type, stop)
+
+  void create() override { image_speed = 0; }
+
+  void begin_step() override {
+    if (!stop && under_mouse()) NamedKind("Character").set("goods", int64_t(type));  // the keeper explains it
+  }
+  void step() override {
+    const Store& store = *world().first<Store>(kind::Store);
+    image_alpha = store.image_alpha;
+    stop = store.stop || window_open();
+  }
+  Pointer pointer_on_it() const override { return can_be_bought() ? Pointer::Hand : Pointer::Arrow; }
+
+  void pressed(MouseButton button) override {
+    if (button != MouseButton::Left || !can_be_bought()) return;
+    const bool too_dear = global::Money < good().price();
+    if (too_dear) sound_play(sndBuzzer);
+    dialog_create(too_dear ? DialogType::NotEnoughMoney : DialogType::Purchase).goods = type;
+  }
+
+  void draw() override {
+    draw_sprite(sprItemFrame, 0, x - 32, y - 32, {.alpha = image_alpha});
+    if (good().card) draw_card();
+    else draw_sprite(good().picture, good().frame, x, y, {.alpha = image_alpha});
+    TextLook look{.alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 1};
+    const bool slots = good().most > 1;
+    if (slots) draw_text(x, y + 2, std::to_string(good().owned + 1) + " 槽", look);
+    draw_price();
+    look.colour = colour::red;
+    if (good().sold_out()) draw_text(x, y - 4, "卖光了", look);
+  }
+
+ private:
+  const Good& good() const { return good_of(type); }
+  bool can_be_bought() const { return !stop && !good().sold_out(); }
+
+  void draw_card() const {
+    const double left = x - card_width / 2, top = y - 30;
+    draw_sprite(sprCard, static_cast<int>(card_frame(good().card)), left, top, {.alpha = image_alpha});
+    draw_card_picture(card_get_sprite(good().card), x, top + card_window, {.alpha = image_alpha});
+  }
+
+  void draw_price() const {
+    draw_rectangle({x - 32, y + 32, x + 32, y + 48}, {.colour = {255, 255, 0}, .alpha = image_alpha});
+    const std::string price = '$' + amount_text(good().price());
+    constexpr double room = 58;
+    draw_text(x - 29, y + 40, price, {.colour = colour::black, .alpha = image_alpha, .valign = Align::Middle,
+                                      .xscale = std::min(1.0, room / text_width(price))});
+  }
+};
+
+// --- The questions
+
+void buy(Dialog& dialog) {
+  const Good& good = good_of(dialog.goods);
+  money_add(-good.price());
+  money_save();
+  if (Wallet* wallet = ::wallet()) wallet->count_up();
+  save_write_user(global::userPath, good.key, ++good.owned);
+  dialog.remove();
+}
+std::string ask_to_buy(const Dialog& dialog) {
+  return filled(global::strPurchaseConfirm, "{GOOD_NAME}", good_of(dialog.goods).name());
+}
+const Question purchase{DialogType::Purchase, ask_to_buy, buy};
+
+void make_confirm_button(Dialog& dialog) {
+  button_create(dialog.x + 78, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::Close,
+                global::strConfirm);
+}
+const Question not_enough_money{DialogType::NotEnoughMoney, [](const Dialog&) { return global::strNotEnoughMoney; },
+                                dialog_close, dialog_close, make_confirm_button};
+
+// --- The stories
+
+constexpr int stories = 14;  // their place among all talks
+bool story_is_due() { return global::Plot.chapter() == stories; }
+
+// The keeper of the second store greets whoever comes for the first time. Later she sends for him: the levels that
+// lead there have counted her stories.
+void find_story(bool second_store) {
+  if (second_store && !global::KourindouFound) global::Plot = 14.01_lv;
+  if (global::KourindouPlot > 0) global::Plot = LevelCode::of(stories, 1 + global::KourindouPlot);
+}
+
+}  // namespace
+
+const Kind kind::Store{"Store", nullptr, make<::Store>, {.depth = 100}};
+const Kind kind::Goods{"Goods", nullptr, make<::Goods>, {.sprite = sprGoods}};
+
+void Store::create() {
+  b = day_phase(now());
+  kourindou = get_next_level(3) > 0 && global::GensokyoFound;
+  find_story(kourindou);
+  stop = story_is_due();
+  image_alpha = stop ? 0 : 1;
+  if (stop) alarm[0] = 30;
+  for (const Good& good : goods)
+    if (good.found())
+      world().create<::Goods>(kind::Goods, 473 + 80 * good.column, 220 + 80 * good.row).type = good.number;
+}
+
+void Store::room_start() {
+  constexpr int about_the_letter = 2;  // this story begins without music
+  if (global::KourindouPlot != about_the_letter)
+    music_play(!kourindou               ? global::mscMainMenu
+               : global::KourindouFound ? global::mscTrapofAppointment
+                                        : global::mscGensokyo);
+  if (kourindou && !global::KourindouFound) {
+    global::KourindouFound = 1;
+    save_write_user(global::userPath, 37, 1);
+  }
+  way_back =
+      button_create(300, 544, kind::Button2, this, 0, ButtonType::Back, global::strBack, {.returnRoom = global::Back});
+}
+
+void Store::alarm_event(int) {
+  constexpr int after_note = 14;
+  character_start(stories, global::Plot.level(), global::StoreBranch == 2 ? after_note : 1);
+}
+
+void Store::key_pressed(int key) {
+  if (key == 'O') kourindou = false;
+}
+
+void Store::step() {
+  stop = story_is_due();
+  image_alpha = std::clamp(image_alpha + (stop ? -0.1 : 0.1), 0.0, 1.0);
+  shake_view();
+  if (!way_back) return;
+  way_back->image_alpha = image_alpha;
+  way_back->stop = stop || window_open();
+}
+
+void Store::shake_view() {
+  View& view = world().view;
+  if (shake_x == 0) sx = view.x, sy = view.y;
+  const auto jump = [this] { return shake > 0 ? random_range(-shake_size, -shake_size / 2) : 0; };
+  shake_x = jump();
+  shake_y = jump();
+  shake = std::max(0, shake - 1);
+  view.x = sx + shake_x;
+  view.y = sy + shake_y;
+}
+
+void Store::draw() {
+  struct Hour {
+    Sprite room;
+    Colour light;
+  };
+  constexpr Hour hours[] = {{bgStoreSun, {255, 228, 214}}, {bgStoreDay, colour::white}, {bgStoreSun, {255, 218, 200}},
+                            {bgStoreNight, {196, 188, 222}}};
+  constexpr Hour lamplight{bgKourindou, {255, 232, 226}};
+  const auto& [room, light] = kourindou ? lamplight : hours[static_cast<int>(b)];
+  if (shake_x != 0) draw_sprite(room, 0, shake_x, shake_y);  // beyond the edges
+  draw_sprite(room, 0, 0, 0);
+  draw_sprite(sprStore, 0, 386, 172, {.blend = light, .alpha = image_alpha});
+}
+
+void Store::room_end() { global::StoreBranch = 1; }
