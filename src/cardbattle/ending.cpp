@@ -25,8 +25,8 @@ void WeaponChess::show_end() {
   }
   if (game_over && !animation_playing) music_set_volume(-1, -0.1);
   game_over_timer = timer_go(game_over_timer, animation_speed);
-  if (game_over && alarm_triggered(game_over_timer) && !game_over_shown) {
-    game_over_shown = show_game_over_screen = true;
+  if (alarm_triggered(game_over_timer)) {
+    show_game_over_screen = true;
     sound_play(victory ? sndChessVictoryScreenStart : sndChessDefeatScreenStart);
   }
   if (show_game_over_screen) black_alpha = std::max(black_alpha, std::min(0.5, black_alpha + 0.1));

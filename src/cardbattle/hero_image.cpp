@@ -27,7 +27,7 @@ void HeroImage::step() {
   if (exploded) depth = 100;
   if (exploded || current_health > 0 || world().exists(kind::ChessAnimator)) return;
   constexpr int villager = 0, last_crack = 9;
-  if (!dead) {
+  if (crackle_index == 0) {
     sound_play(sndChessHeroCrack);
     if (type == villager) sound_play(sndCrazy);
   }

@@ -39,8 +39,10 @@ void draw_large_card(double left, double top, double size, const ShownCard& show
     draw_sprite(sprite, frame, left + x * size, top + y * size, look);
     draw_chess_number(left + x * size, top + y * size, {number, colour, fntText28, size});
   };
-  draw_sprite(sprChessTooltip, 0, left + 131 * size, top + 23 * size, look);
-  draw_keyword_text(left + 206 * size, top + 41 * size, text_at(global::ChessTooltips, shown.card), size);
+  if (const std::string& text = text_at(global::ChessTooltips, shown.card); !text.empty()) {
+    draw_sprite(sprChessTooltip, 0, left + 131 * size, top + 23 * size, look);
+    draw_keyword_text(left + 206 * size, top + 41 * size, text, size);
+  }
 
   const double middle = left + 72 * size;
   draw_sprite(sprChessCardLarge, card.face, left, top, look);

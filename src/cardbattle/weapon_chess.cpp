@@ -54,7 +54,7 @@ void WeaponChess::step() {
 
 void WeaponChess::count_down() {
   slow_timer = timer_go(slow_timer, animation_speed);
-  if (alarm_triggered(slow_timer) && animation_speed < 1) animation_speed = 1;
+  if (alarm_triggered(slow_timer)) animation_speed = 1;
   advice_timer = timer_go(advice_timer, animation_speed);
   shake_time = timer_go(shake_time, animation_speed);
   View& view = world().view;

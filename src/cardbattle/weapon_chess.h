@@ -48,7 +48,7 @@ class WeaponChess : public ChessBattle {
 
   double black_alpha = 0, hero_name_alpha = 0;
   double game_over_timer = 0;
-  bool game_over_shown = false, show_game_over_screen = false, rewarded = false, exiting = false;
+  bool show_game_over_screen = false, rewarded = false, exiting = false;
   double game_over_screen_scale = 0, reward_scale = 0;
   int rewards = 0;            // still to be shown
   bool showing_reward = false;
@@ -58,7 +58,7 @@ class WeaponChess : public ChessBattle {
          energy_bounce, animation_queue, playing_animator, newest_scene, animation_playing, animation_speed,
          slow_timer, shake_time, shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset,
          unable_advice, advice_timer, showing_obj, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha,
-         hero_name_alpha, game_over_timer, game_over_shown, show_game_over_screen, rewarded, exiting,
+         hero_name_alpha, game_over_timer, show_game_over_screen, rewarded, exiting,
          game_over_screen_scale, reward_scale, rewards, showing_reward, talking)
 
   void create() override;
