@@ -32,7 +32,7 @@ TEST(Cards, EveryBeltBringsCardsThatExistInEveryWave) {
   for (const BeltRow& row : belt_table)
     for (int wave = 0; wave <= 60; ++wave) {
       const int card = belt_card(row, wave);
-      EXPECT_TRUE(*card_row(card).machine || monster_type(MonsterId{card})) << row.level.number() << " brings " << card;
+      EXPECT_TRUE(card_row(card).machine || monster_type(MonsterId{card})) << row.level.number() << " brings " << card;
       EXPECT_GE(belt_pace(row, wave), 65);
     }
 }

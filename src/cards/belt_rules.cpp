@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <sstream>
+#include <stdexcept>
 
 #include "belt_table.h"
 #include "combat/weapon.h"
@@ -35,8 +36,10 @@ const State states[] = {
 int count_any(const std::string& kinds) {
   int count = 0;
   std::istringstream names(kinds);
-  for (std::string name; std::getline(names, name, '|');)
+  for (std::string name; std::getline(names, name, '|');) {
+    if (!std::ranges::binary_search(kind_names, name)) throw std::logic_error("a belt asks for the unknown " + name);
     if (const Kind* kind = kind_find(name)) count += world().count(*kind);
+  }
   return count;
 }
 

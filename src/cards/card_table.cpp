@@ -118,7 +118,7 @@ const CardRow action_cards[] = {
 struct Swap {
   LevelSet levels;
   double card;
-  const char* machine;
+  KindName machine;
   Sprite picture;
 };
 const Swap swaps[] = {
@@ -167,14 +167,14 @@ const Kind* card_get_weapon(double card) {
   constexpr double magnet_block = 63, anvil = 121, command_block = 122;
   if (card == magnet_block || card == anvil || card == command_block) return nullptr;
   const Swap* swap = swapped(card);
-  return kind_find(swap ? swap->machine : card_row(card).machine);
+  return kind_find((swap ? swap->machine : card_row(card).machine).text());
 }
 
 double weapon_get_type(const Kind& machine) {
   static const std::unordered_map<const Kind*, double> types = [] {
     std::unordered_map<const Kind*, double> map;
     for (const CardRow& row : card_table)
-      if (const Kind* kind = kind_find(row.machine)) map[kind] = row.card;
+      if (const Kind* kind = kind_find(row.machine.text())) map[kind] = row.card;
     return map;
   }();
   const auto found = types.find(&machine);

@@ -2,6 +2,7 @@
 #include <span>
 
 #include "combat/rows.h"
+#include "core/kind_names.h"
 
 class Weapon;
 
@@ -25,7 +26,7 @@ enum : int {
 }  // namespace card_flag
 struct CardRow {
   double card = 0;
-  const char* machine = "";       // the kind that it places
+  KindName machine;               // the kind that it places
   Sprite picture = {};
   int price = 0, cooldown = 1;    // cooldown: a class, 0 none to 4 the longest
   int drive_price = 0;
