@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <optional>
@@ -18,7 +19,7 @@ TEST(Files, AreWrittenWholeOrNotAtAll) {
   EXPECT_EQ(read_file(path), std::string("new\0\r\n", 6));
 
   // The unfinished copy can't be made: the disk refuses it, even to an administrator.
-  std::filesystem::create_directory(path + ".new");
+  std::filesystem::create_directory(path + "." + std::to_string(getpid()) + ".new");
   EXPECT_FALSE(write_file(path, "newer"));
   EXPECT_EQ(read_file(path), std::string("new\0\r\n", 6));
   EXPECT_FALSE(write_file(folder + "/missing/user1.txt", "x"));

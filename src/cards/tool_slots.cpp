@@ -41,6 +41,11 @@ double place_of_pickaxe() {
   return left + card_width * (cards + 1);
 }
 
+// A pause doesn't free what is sealed, nor does the question whether a resumed battle goes on.
+void count_down(double& disabled) {
+  if (!level_main()->pausing) disabled = std::max(0.0, disabled - 1);
+}
+
 bool has_no_use() {
   static const LevelSet levels{.levels = {15.48_lv}}, monsters_side{.puzzles = {puzzle::monsters_side}},
       games{.minigames = {minigame::hungry_devourer, minigame::belt, minigame::monsters_side}};
@@ -54,7 +59,7 @@ void PickaxeSlot::step() {
   if (!level_main()) return;
   if (has_no_use()) return remove();
   come_down(-821);
-  disabled = std::max(0.0, disabled - 1);
+  count_down(disabled);
   x = place_of_pickaxe();
 }
 
@@ -92,7 +97,7 @@ void StarShardSlot::create() {
 
 void StarShardSlot::step() {
   image_index = is_blinded() ? 0 : global::StarShardSlots - 2;
-  disabled = std::max(0.0, disabled - 1);
+  count_down(disabled);
 }
 
 void StarShardSlot::pressed(MouseButton button) {

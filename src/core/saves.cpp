@@ -45,14 +45,17 @@ std::optional<std::string> read_bytes(const std::string& file, size_t position, 
   return file.substr(position, count);
 }
 
-// A file that can't be written is told once; the game goes on with what it holds in memory.
+// A file that can't be written is told once; the game goes on with what it holds in memory. One that is there and can't
+// be read just now stays as it is: whatever else it holds would be lost.
 void write_bytes(const std::string& path, size_t position, const std::string& bytes) {
-  std::string file = read_file(path).value_or("");
+  const std::optional<std::string> before = read_file(path);
+  const bool unreadable = !before && file_exists(path);
+  std::string file = before.value_or("");
   if (file.size() < position + bytes.size()) file.resize(position + bytes.size());
   file[position - 1] = 1;
   file.replace(position, bytes.size(), bytes);
   static bool told = false;
-  if (write_file(path, file) || told) return;
+  if ((!unreadable && write_file(path, file)) || told) return;
   told = true;
   std::fprintf(stderr, "can't write %s\n", path.c_str());
   show_message("存档写不进去：磁盘满了，或者文件夹不让写。\n可以接着玩，但这次的进度留不下来。");
@@ -224,6 +227,7 @@ void save_load_users() {
         read_number(file, static_cast<size_t>(users_position(saved.key)), 1, saved.fallback));
   global::MusicVolume = std::min(global::MusicVolume, 100);
   global::SoundVolume = std::min(global::SoundVolume, 100);
+  global::Difficulty = std::min(global::Difficulty, 3);
   sound_master_gain(global::SoundVolume / 100.0);
   if (window::full_screen() != (global::Fullscreen != 0)) window::set_full_screen(global::Fullscreen != 0);
 }

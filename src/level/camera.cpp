@@ -205,8 +205,8 @@ void Camera::pressed_anywhere(MouseButton button) {
 void Camera::step() {
   if (shake > 0) {
     const bool last = shake == 1;
-    shake_x = last ? 0 : random_range(-shake_size, shake_size);
-    shake_y = last ? 0 : random_range(-shake_size, shake_size);
+    shake_x = last ? 0 : random_looks().real(-shake_size, shake_size);
+    shake_y = last ? 0 : random_looks().real(-shake_size, shake_size);
     --shake;
     x = sx + shake_x;
     y = sy + shake_y;

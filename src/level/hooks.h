@@ -15,6 +15,9 @@ inline constinit Hook<void(double column, double spread, int count)> summon_coff
 inline constinit Hook<Instance*(MonsterId type, int row, int count)> summon_zombie;  // gives the last one
 inline constinit Hook<void()> summon_cart;                                     // one in every row
 
+// menus/: the program ends in the middle of a battle
+inline constinit Hook<void()> keep_battle;
+
 // monsters/: marks that lie under everybody
 inline constinit Hook<void()> draw_on_ground;
 

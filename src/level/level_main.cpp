@@ -2,6 +2,7 @@
 
 #include "atmosphere.h"
 #include "core/progress.h"
+#include "hooks.h"
 #include "phases.h"
 
 const Kind kind::LevelMain{"LevelMain", nullptr, make<::LevelMain>};
@@ -47,3 +48,5 @@ void LevelMain::draw() {
 }
 
 void LevelMain::room_end() { leave_field(*this); }
+
+void LevelMain::game_end() { hook::keep_battle(); }

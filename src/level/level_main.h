@@ -77,6 +77,7 @@ class LevelMain : public Instance, public RandomLevel {
 
   double KORVANGER = 0;
   std::string inputing_string;       // letters typed while the level is paused
+  bool told_unsaved = false;         // leaving again gives the battle up; not saved itself
 
   FIELDS(Instance, room, stage, time, branch, row_count, difficulty, nightmare, minigame, puzzle, endless,
          survival, has_fog, GD, WV, WI, WP, UF, UF2, BL, CF, FOG, SPA, SAT, TD, RA, DK, AP, WF, RO, R2, R3, PS, GAR, WT,
@@ -100,6 +101,7 @@ class LevelMain : public Instance, public RandomLevel {
   void step() override;
   void draw() override;
   void room_end() override;
+  void game_end() override;
 
   Playing rain_sound = 0;
 };

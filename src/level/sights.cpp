@@ -24,7 +24,7 @@ class StarEffect : public LevelObject {
 
   void create() override {
     image_xscale = image_yscale = 0;
-    choice = static_cast<int>(random_whole(0, 7));
+    choice = static_cast<int>(random_looks().whole(0, 7));
     sound_play(sndSpellCard);
   }
   void step() override {
@@ -49,13 +49,13 @@ class StarEffect : public LevelObject {
 
 class HaloRing : public LevelObject {
  public:
-  double growth_x = random_range(0, 1), growth_y = random_range(0, 1);
+  double growth_x = random_looks().real(0, 1), growth_y = random_looks().real(0, 1);
   FIELDS(LevelObject, growth_x, growth_y)
 
   void create() override {
     image_xscale = image_yscale = 0;
     image_alpha = 0.5;
-    image_angle = random_range(0, 360);
+    image_angle = random_looks().real(0, 360);
   }
   void step() override {
     if (is_paused()) return;
@@ -101,7 +101,7 @@ class FacelessShard : public LevelObject {
 // Flies off a machine; it goes on while the level is paused.
 class GearParticle : public Instance {
  public:
-  double dx = static_cast<double>(random_whole(-3, 3)), dy = static_cast<double>(random_whole(-3, 3));
+  double dx = static_cast<double>(random_looks().whole(-3, 3)), dy = static_cast<double>(random_looks().whole(-3, 3));
   double factor = choose({0.5, 1.0, 1.5, 2.0});
   FIELDS(Instance, dx, dy, factor)
 
@@ -126,21 +126,21 @@ class Pow : public LevelObject {
 // Motes of light that fly across the field, also while the level is paused. The nearer, the larger and slower.
 class Xiaoshenlin : public LevelObject {
  public:
-  double target = static_cast<double>(random_whole(200, 400));
+  double target = static_cast<double>(random_looks().whole(200, 400));
   double counter = 0;
   FIELDS(LevelObject, target, counter)
 
   void create() override {
     pausable = false;
-    set_motion(180 + static_cast<double>(random_whole(-32, 32)), 14 - target / 70);
+    set_motion(180 + static_cast<double>(random_looks().whole(-32, 32)), 14 - target / 70);
     image_xscale = image_yscale = target / 400;
-    image_alpha = random_range(0.3, 0.8);
+    image_alpha = random_looks().real(0.3, 0.8);
     image_blend = choose<Colour>(
         {{255, 255, 255}, {150, 180, 255}, {205, 160, 240}, {160, 215, 160}, {245, 150, 140}, {255, 200, 130}});
     depth = -target;
   }
   void step() override {
-    set_speed(speed() + random_range(-0.7, 0.7));
+    set_speed(speed() + random_looks().real(-0.7, 0.7));
     if (++counter == 205) remove();
   }
 };

@@ -77,10 +77,13 @@ void TextBox::explain_money() {
     arw = false;
     return;
   }
-  if (!Mon) Mon = NamedKind("ItemMoney").first();
-  if (!Mon) return;
-  Mon->alarm[0] = 300;
   alarm[Close] = 150;
+  if (!Mon) Mon = NamedKind("ItemMoney").first();
+  if (!Mon) {  // it was picked up as it fell
+    order = 2;
+    return;
+  }
+  Mon->alarm[0] = 300;
   point_down_at(Mon->x, Mon->y - sprite_height(Mon->sprite_index));
 }
 

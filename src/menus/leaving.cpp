@@ -8,7 +8,9 @@
 #include "core/snapshot.h"
 #include "core/texts.h"
 #include "dialog.h"
+#include "menu_dialog.h"
 #include "level/entry.h"
+#include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/pausing.h"
@@ -93,19 +95,32 @@ const ButtonAction resume_saved{ButtonType::ResumeSavedLevel, [](Button&) { resu
 
 }  // namespace
 
+// False: it should have been saved and wasn't.
+static bool put_away(LevelMain& level) {
+  remove_windows();
+  if (!level.pausing) {
+    level_pause();
+    level.pausing = 1;
+  }
+  return !can_be_saved() || save_level();
+}
+
 void leave_level() {
   LevelMain& level = *level_main();
   global::ps_above.clear();
-  if (!level.choosing) {
-    remove_windows();
-    if (!level.pausing) {
-      level_pause();
-      level.pausing = 1;
-    }
-    if (can_be_saved() && !save_level()) show_message("这一局没能存下来：游戏的文件夹写不进去。");
+  if (!level.choosing && !put_away(level) && !level.told_unsaved) {
+    level.told_unsaved = true;
+    show_message("这一局没能存下来：游戏的文件夹写不进去。\n先不走。再离开一次，这一局就不要了。");
+    return open_menu();
   }
   world().go_to(maps.find(situation(), roomMainMenu));
 }
+
+// Whoever closes the window in the middle of a battle finds it again, as if he had left by the menu.
+static const bool answered = hook::keep_battle.answer([] {
+  LevelMain& level = *level_main();
+  if (!level.choosing && !level.death && !level.Loading) put_away(level);
+});
 
 // One that was saved between two rounds stays until the next round begins.
 void resume_saved_level() {

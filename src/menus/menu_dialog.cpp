@@ -160,11 +160,9 @@ bool pause_game() {
   return true;
 }
 
-const ButtonAction open_menu{ButtonType::OpenMenu, [](Button&) {
-                               if (!pause_game()) return;
-                               const View& view = world().view;
-                               world().create(kind::MenuDialog, view.x + 240, view.y + 140);
-                             }};
+const ButtonAction menu_button{ButtonType::OpenMenu, [](Button&) {
+                                 if (pause_game()) open_menu();
+                               }};
 
 const ButtonAction resume{ButtonType::Resume, [](Button& button) {
                             if (SideGame* game = side_game()) game->resume();
@@ -185,6 +183,11 @@ const ButtonAction more_options{ButtonType::MoreOptions, [](Button&) {
                                 }};
 
 }  // namespace
+
+void open_menu() {
+  const View& view = world().view;
+  world().create(kind::MenuDialog, view.x + 240, view.y + 140);
+}
 
 void open_options(double depth) {
   const View& view = world().view;

@@ -1,6 +1,7 @@
 #include "fields.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "instance.h"
 
@@ -15,7 +16,9 @@ static bool read_whole_text(const std::string& text, T& number) {
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   return error == std::errc() && end == text.data() + text.size();
 }
-bool read_number(const std::string& text, double& number) { return read_whole_text(text, number); }
+bool read_number(const std::string& text, double& number) {
+  return read_whole_text(text, number) && std::isfinite(number);
+}
 bool read_number(const std::string& text, int64_t& number) { return read_whole_text(text, number); }
 
 namespace {

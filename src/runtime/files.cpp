@@ -1,5 +1,8 @@
 #include "files.h"
 
+#include <unistd.h>
+
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 
@@ -15,14 +18,19 @@ std::optional<std::string> read_file(const std::string& path) {
   return file ? std::optional(std::move(content)) : std::nullopt;
 }
 
+// On the disk before it takes the old one's place: no power cut leaves an empty file. The process number keeps two games
+// on one folder from taking each other's.
 bool write_file(const std::string& path, const std::string& content) {
-  const std::string unfinished = path + ".new";
-  std::ofstream file(unfinished, std::ios::binary);
-  file << content;
-  file.close();  // a full disk may only show here
+  const std::string unfinished = path + "." + std::to_string(getpid()) + ".new";
+  bool written = false;
+  if (FILE* file = std::fopen(unfinished.c_str(), "wb")) {
+    written = std::fwrite(content.data(), 1, content.size(), file) == content.size() && std::fflush(file) == 0 &&
+              fsync(fileno(file)) == 0;
+    written &= std::fclose(file) == 0;
+  }
   std::error_code error;
-  if (file) fs::rename(unfinished, path, error);
-  if (file && !error) return true;
+  if (written) fs::rename(unfinished, path, error);
+  if (written && !error) return true;
   fs::remove(unfinished, error);
   return false;
 }

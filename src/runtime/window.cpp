@@ -3,10 +3,10 @@
 #include <SDL.h>
 
 #include <map>
-#include <stdexcept>
 #include <utility>
 
 #include "canvas.h"
+#include "failure.h"
 #include "input.h"
 
 namespace {
@@ -17,9 +17,9 @@ bool closing = false;
 std::map<Pointer, SDL_Cursor*> cursors;
 Pointer shown_pointer = Pointer::Arrow;
 
-[[noreturn]] void fail(const char* sentence) {
+[[noreturn]] void give_up(const char* sentence) {
   window::stop();
-  throw std::runtime_error(sentence);
+  fail(sentence);
 }
 
 int key_number(SDL_Keycode code) {
@@ -120,7 +120,7 @@ void start(bool hide) {
   // Without any display SDL would run a game that nobody sees, unless that is asked for.
   const bool any_driver = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
   if (SDL_Init(SDL_INIT_VIDEO) || (!any_driver && SDL_GetCurrentVideoDriver() == std::string("offscreen"))) {
-    fail("无法打开游戏窗口：找不到可用的显示器。");
+    give_up("无法打开游戏窗口：找不到可用的显示器。");
   }
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -129,7 +129,7 @@ void start(bool hide) {
   window_handle = SDL_CreateWindow("Vantro", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 800, 600,
                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
   if (window_handle) context = SDL_GL_CreateContext(window_handle);
-  if (!context) fail("无法启动游戏：显卡或驱动不支持 OpenGL 3.3。");
+  if (!context) give_up("无法启动游戏：显卡或驱动不支持 OpenGL 3.3。");
   SDL_SetWindowMinimumSize(window_handle, 400, 300);
   SDL_GL_SetSwapInterval(hidden ? 0 : 1);
   SDL_StartTextInput();

@@ -140,8 +140,10 @@ static std::vector<std::string> whole_room() {
 
 void compare_futures(Script& script, int frames) {
   if (!level_main()) throw std::runtime_error("no level is being played");
+  if (level_main()->death) throw std::runtime_error("the level is lost");
   const auto run_on = [&] {
     random_source().seed(1);
+    random_looks().seed(1);
     script.run_frames(frames);
     return whole_room();
   };
