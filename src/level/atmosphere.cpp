@@ -124,6 +124,7 @@ const std::vector<LevelRange> dungeon = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.15_lv, 6
 
 const EveryMatch<Darkness> darkness{
     {{.minigames = {minigame::storm}}, {0.85, 0.02}},
+    {{.minigames = {minigame::falling_cards}}, {0.8, 0.02}},
     {{.levels = {1.11_lv}, .from_wave = 17}, {0.85, 0.02}},
     {{.levels = dungeon, .from_difficulty = 3}, {0.97, 0.08}},
     {{.levels = dungeon, .from_difficulty = 2, .to_difficulty = 2}, {0.96, 0.08}},

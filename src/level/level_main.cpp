@@ -5,7 +5,8 @@
 #include "hooks.h"
 #include "phases.h"
 
-const Kind kind::LevelMain{"LevelMain", nullptr, make<::LevelMain>};
+// Its lettering lies over the darkness and under the bars.
+const Kind kind::LevelMain{"LevelMain", nullptr, make<::LevelMain>, {.depth = -750}};
 
 void LevelMain::create() { set_up_level(*this); }
 

@@ -163,6 +163,7 @@ class Ornaments : public LevelObject {
 
 const Kind kind::StarEffect{
     "StarEffect", &kind::LevelObject, make<::StarEffect>, {.sprite = sprNetherStarLarge, .depth = -731}};
+static const Kind warning{"Warning", &kind::LevelObject, make<LevelObject>, {.sprite = sprWarning}};
 const Kind kind::HaloRing{"HaloRing", &kind::LevelObject, make<::HaloRing>, {.sprite = sprHaloRing, .depth = -701}};
 const Kind kind::MissEffect{"MissEffect", &kind::LevelObject, make<::MissEffect>, {.depth = -860}};
 const Kind kind::FacelessShard{

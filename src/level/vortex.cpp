@@ -16,11 +16,12 @@ void Vortex::step() {
   if (sizeExpanding) size += (maxSize - size) / 3;
 }
 
-// Turned in a picture of its own, of which only what lies on water is shown.
+// Turned in a picture of its own, of which only what lies on water is shown. Where the whole field is water there is no
+// pool to cut it.
 void Vortex::draw() {
   const Pool* pool = world().first<Pool>(kind::Pool);
   const double scale = image_xscale, radius = sprite_width(sprite_index) / 2.0;
-  if (!pool || scale <= 0) return;
+  if (scale <= 0) return;
   if (!whirl.exists()) whirl = Surface(int(2 * radius), int(2 * radius));
   {
     const DrawInto into(whirl);
@@ -28,7 +29,7 @@ void Vortex::draw() {
     draw_sprite(sprite_index, 0, radius, radius, {.angle = image_angle, .alpha = image_alpha});
   }
   const double left = x - radius * scale, top = y - radius * scale;
-  const Box water = pool->area();
+  const Box water = pool ? pool->area() : Box{left, top, x + radius * scale, y + radius * scale};
   const Box seen{std::max(left, water.left), std::max(top, water.top), std::min(x + radius * scale, water.right),
                  std::min(y + radius * scale, water.bottom)};
   if (seen.empty()) return;
