@@ -100,6 +100,7 @@ class Enemy : public Combatant {
   virtual bool attacks_backwards() const { return false; }
   virtual void bitten(Combatant&, double) {}         // it has bitten so much out of another
   virtual std::vector<Ref<Enemy>> companions() const { return {}; }  // change sides with it: horse, head, servant
+  virtual void over_anti_gravity() {}                // in every frame
   virtual int shape_now() const;                     // 0 humanoid, 1 any other: a werewolf changes
 
   // The tint of the figure; armour flashes by itself. For a ShaderScope(shdrEnemy, tint()).

@@ -77,6 +77,7 @@ class AntiGravityBlock : public FlatBlock {
  protected:
   void weigh_on(Enemy& monster) override {
     if (pull_armour(monster)) monster.Freeze = 300;
+    monster.over_anti_gravity();
   }
 
  private:

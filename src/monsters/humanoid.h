@@ -50,6 +50,7 @@ class Humanoid : public Enemy {
   virtual void swing_arms();                                 // the near and the far arm alike
   virtual bool walks() const;                                // moves its legs
   virtual bool strides_far() const { return values_here().runs; }
+  virtual void die_slowly();                                 // in every frame that it lies dead
   virtual Sprite death_picture() const { return row_of_kind().death; }
   virtual bool hides_below_ground() const { return has(Trait::ClimbsOut); }  // what is under the ground or water line
   virtual const Figure* figure() const;
@@ -61,7 +62,6 @@ class Humanoid : public Enemy {
   void protect_heal_and_burn();
   void dance();
   void cry();
-  void die_slowly();
   void collapse(Sprite death);
   void draw_figure_of(const Pose& pose) const;
   void hold_shield();

@@ -1,9 +1,17 @@
+#include <utility>
+
 #include "monsters/kinds.h"
 #include "monsters/links.h"
 
 // Two that strengthen the others of their side.
 class Emperor : public Humanoid {
  protected:
+  void die_slowly() override {  // a golden boat goes down whole
+    const bool afloat = std::exchange(boat, false);
+    Humanoid::die_slowly();
+    boat = afloat;
+  }
+
   // The skirts of its robe follow its legs.
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     if (swimming) return;

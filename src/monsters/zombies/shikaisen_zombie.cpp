@@ -8,6 +8,10 @@ class ShikaisenZombie : public Humanoid {
   Ref<Pot> pot;
   FIELDS(Humanoid, pot)
 
+  // The pot is lifted off his back.
+  void over_anti_gravity() override {
+    if (pot) pot->hold = false;
+  }
   void draw() override {
     if (pot && pot->hold) {
       const Point back = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 30, -37);
