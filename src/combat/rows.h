@@ -85,6 +85,7 @@ struct MonsterRow {
   double healing = 0;                // a frame
   Protection protection{};
   BurningRow burning{};
+  double drift = 0;                  // pixels a frame while it bites, to the left on either side
   LightRow light{};
   Wisps wisps = Wisps::None;
   std::vector<LevelRow<std::vector<PictureSwap>>> looks{};  // other pictures for some of its limbs

@@ -87,6 +87,7 @@ void Humanoid::protect_heal_and_burn() {
     damage_resistance = dead || mode == 0 ? 0 : mode == 2 ? protection.biting : protection.walking;
   }
   if (dead) return;
+  if (usual.drift && mode == 2 && !unable) xspeed = -usual.drift;
   if (usual.healing) {
     HP += usual.healing;
     if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::lime);
