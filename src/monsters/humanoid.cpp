@@ -164,7 +164,8 @@ void Humanoid::burn_around(double damage, double radius, const KindSet* spared) 
   ParticleType smoke = global::partSmoke;
   smoke.colours = {colour::black};
   const double half = sprite_width(sprite_index) / 2.0;
-  particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+  if (random_looks().chance(1, 3))  // thin enough to see who burns there
+    particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
   const Blast heat{x, middle(), z, party, radius};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (!other.invincible && isblown(other, heat) && !(spared && spared->holds(other)))

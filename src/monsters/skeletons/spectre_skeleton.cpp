@@ -40,12 +40,13 @@ class SpectreSkeleton : public Humanoid {
   void draw() override {
     Humanoid::draw();
     if (!revenge || !canvas::enabled()) return;
-    const double top = drawn_height();
-    if (!dead) draw_light(x + 5, y - top / 1.18, light_range, light_range, colour::lime, 1);
+    constexpr double small = 0.6, over = 10;  // so that his own face is seen
+    const double top = drawn_height() + over;
+    if (!dead) draw_light(x + 5, y - drawn_height() / 1.18, light_range, light_range, colour::lime, 1);
     for (int dead_one = 0; dead_one < 5; ++dead_one) {
       const double turn = star_angle + 72 * dead_one;
       draw_sprite(sprSpectre, 0, x + image_xscale * along_x(24, turn), y - top + image_yscale * along_y(12, turn),
-                  {image_xscale, image_yscale, image_angle});
+                  {image_xscale * small, image_yscale * small, image_angle});
     }
   }
 
