@@ -256,7 +256,8 @@ void Dullahan::step() {
 }
 
 void Dullahan::act() {
-  const Enemy* mount = horse.get();
+  Enemy* mount = horse.get();
+  if (mount && riding && mount->charmed && mount->charmer_party == party) mount->party = party;  // they turn as one
   if (!mount || mount->dead || mount->party != party || mount->row_changing || row_changing) riding = false;
   if (dead) return;
   NoGravity = riding;
