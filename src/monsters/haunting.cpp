@@ -69,6 +69,7 @@ void Haunting::float_about(Humanoid& ghost) const {
   fade(ghost, !phased ? 1 : player_strikes() ? 0 : 0.5);
   if (!ghost.dead && ghost.height > 0 && (phased || row.sinks_seen))
     ghost.height = std::max(ghost.height - row.sinking * ghost.speedModifier, 0.0);
+  if (!ghost.buried && !ghost.unable) ghost.height = std::max(ghost.height, 0.0);
   if (player_strikes() && ghost.mode == 1 && !ghost.dead) ghost.xspeed = 4 * ghost.move_speed * ghost.speedModifier;
 }
 

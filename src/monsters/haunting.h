@@ -39,7 +39,10 @@ class Haunting : public AbilityWith<HauntingRow> {
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, phased); }
 
-  void create(Humanoid& ghost) override { ghost.image_alpha = row.first_alpha; }
+  void create(Humanoid& ghost) override {
+    ghost.image_alpha = row.first_alpha;
+    ghost.NoGravity = row.floats;  // from the start, or one that comes over water would drown
+  }
   void act(Humanoid& ghost) override;
 
  private:
