@@ -32,6 +32,7 @@ class Energy : public HudPiece {
   void pressed(MouseButton button) override;
   void step() override;
   void draw() override;
+  Pointer pointer_on_it() const override { return hand_in_battle(); }
 };
 
 void Energy::step() {
@@ -66,6 +67,7 @@ class Gear : public HudPiece {
     if (button == MouseButton::Left && level && !takes_back()) give_drive(*level);
   }
   void step() override { depth = frame_depth; }
+  Pointer pointer_on_it() const override { return hand_in_battle(); }
 };
 
 }  // namespace

@@ -10,6 +10,11 @@ void HudPiece::create() {
   image_speed = 0;
 }
 
+Pointer HudPiece::hand_in_battle() {
+  const LevelMain* level = level_main();
+  return level && !level->clear && !level->choosing && !level->pausing ? Pointer::Hand : Pointer::Arrow;
+}
+
 void HudPiece::come_down(double depth_while_choosing) {
   const LevelMain* level = level_main();
   const bool choosing = level && level->choosing;

@@ -8,6 +8,7 @@ class HudPiece : public LevelObject {
   void create() override;
 
  protected:
+  static Pointer hand_in_battle();              // for those that hand something out
   void come_down(double depth_while_choosing);  // into its place, while cards are being chosen
 };
 

@@ -4,6 +4,7 @@
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
+#include "level/level_main.h"
 
 const Kind kind::Item{"Item", &kind::LevelObject, make<::Item>};
 
@@ -35,6 +36,11 @@ void Item::pre_draw() {
   if (NoShadow) return;
   shadow.x = x, shadow.y = ground;
   shadow.draw();
+}
+
+Pointer Item::pointer_on_it() const {
+  const LevelMain* level = level_main();
+  return level && !level->pausing && moving == 0 ? Pointer::Hand : Pointer::Arrow;
 }
 
 bool Item::fade() {

@@ -17,6 +17,7 @@ class Item : public FieldObject {
   void create() override;
   void step() override;
   void pre_draw() override;
+  Pointer pointer_on_it() const override;
 
  protected:
   virtual void landed() {}

@@ -58,7 +58,9 @@ Weapon* wall_to_mend(const Cell& cell, const Picking& hand) {
   Weapon* wall = hand.type == StoneFence ? static_cast<Weapon*>(cell.fence.get()) : machine_on(cell);
   const bool is_wall = is_any(hand.type, {Obsidian, DreamCrystal, LightningOrb, DoubleObsidian, StoneFence});
   const bool mine = wall && wall->type == hand.type && wall->party == global::OwnParty;
-  return is_wall && mine && wall->HP < wall->maxHP ? wall : nullptr;
+  constexpr double new_obsidian = 4000;  // a hardened one has more: it isn't swapped for less
+  const double whole = mine && hand.type == Obsidian ? std::min(wall->maxHP, new_obsidian) : mine ? wall->maxHP : 0;
+  return is_wall && mine && wall->HP < whole ? wall : nullptr;
 }
 
 bool devourer_stands_on(const Cell& cell) {

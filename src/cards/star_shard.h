@@ -21,6 +21,7 @@ class StarShard : public LevelObject {
   void pressed(MouseButton button) override;
   void step() override;
   void draw() override;
+  Pointer pointer_on_it() const override { return moving ? Pointer::Arrow : Pointer::Hand; }
 
  private:
   void drift();

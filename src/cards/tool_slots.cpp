@@ -109,6 +109,12 @@ void StarShardSlot::pressed(MouseButton button) {
   else if (hand->type == Picking::Nothing && disabled <= 0) picking_set(Picking::StarShard);
 }
 
+Pointer StarShardSlot::pointer_on_it() const {
+  const Picking* hand = picking();
+  const bool hand_is_free = !hand || hand->type == Picking::Nothing;
+  return level_main() && level_main()->shard_count > 0 && hand_is_free ? Pointer::Hand : Pointer::Arrow;
+}
+
 void StarShardSlot::draw() {
   draw_self();
   const int shards = level_main() && !is_blinded() ? level_main()->shard_count : 0;

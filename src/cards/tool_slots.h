@@ -11,6 +11,7 @@ class PickaxeSlot : public HudPiece {
   void pressed(MouseButton button) override;
   void step() override;
   void draw() override;
+  Pointer pointer_on_it() const override { return hand_in_battle(); }
 };
 
 // Hands out the star shards that the player has collected.
@@ -24,4 +25,5 @@ class StarShardSlot : public HudPiece {
   void pressed(MouseButton button) override;
   void step() override;
   void draw() override;
+  Pointer pointer_on_it() const override;
 };

@@ -24,7 +24,7 @@ void Bullet::create() {
   explosive = row_here.explosive;
   directional = row_here.directional;
   NoGravity = !row_here.falls;
-  if (row_here.life) alarm[End] = row_here.life;
+  life_left = row_here.life;
   if (row_here.centred) hoffset = -sprite_height(sprite_index) / 2.0;
   shadow.xscale = shadow.yscale = row_here.shadow;
   position_init(y, 0);
@@ -45,6 +45,7 @@ static double flight_angle(const Bullet& bullet) {
 
 void Bullet::step() {
   if (is_paused()) return;
+  if (life_left > 0 && --life_left <= 0) return remove();
   if (!directional) image_angle += row_of_kind().spin;
   else if (!rebounded) image_angle = flight_angle(*this) + (image_xscale < 0 ? 180 : 0);
   xspeed *= reflect;

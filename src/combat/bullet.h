@@ -33,13 +33,14 @@ class Bullet : public FieldObject {
   bool row_changing = false;
   int row_changing_direction = 0;     // -1 up, any other down
   double row_changing_z = 0;
+  double life_left = 0;               // frames, also while time stands still; 0: no limit
   double reflect = 1;                 // -1: thrown back in the next step
   GroundShadow shadow;
 
   FIELDS(FieldObject, damage, basic_damage, damage_type, party, row, owner, infinite_pierce, nonexpendable, explosive,
          pierce_times, pierce_object, able, rebounded, freezing, energized, shining, fire_type, directional, undead,
          hoffset, basic_xscale, basic_yscale, NoGravity, aboveWater, inWater, fallSpeed, row_changing,
-         row_changing_direction, row_changing_z, reflect, shadow)
+         row_changing_direction, row_changing_z, life_left, reflect, shadow)
 
   enum BulletAlarm { End = 0 };       // removes it: volleys set it
 

@@ -13,9 +13,10 @@ static double radius_at(const Combatant& candidate, const Blast& blast) {
 
 static bool in_reach(const Combatant& candidate, const Blast& blast) {
   if (candidate.HP < 0 || candidate.spectral) return false;
-  if (std::abs(candidate.row - get_row(blast.z - 39)) > std::floor((blast.radius + 39) / 80)) return false;
   const double radius = radius_at(candidate, blast);
-  return radius >= 0 && candidate.touches_circle(blast.x, blast.y, radius);
+  const double rows = std::floor((radius + 39) / 80);  // to either side of its own
+  return radius >= 0 && std::abs(candidate.row - get_row(blast.z - 39)) <= rows &&
+         candidate.touches_circle(blast.x, blast.y, radius);
 }
 
 bool isblown(const Combatant& candidate, const Blast& blast, BlastSides sides) {

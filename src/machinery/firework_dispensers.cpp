@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "assets.h"
 #include "cards/picking.h"
 #include "combat/enemy.h"
@@ -8,6 +10,7 @@
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
+#include "level/level_main.h"
 #include "projectiles/charges.h"
 #include "projectiles/kinds.h"
 #include "projectiles/lobbed.h"
@@ -102,15 +105,17 @@ class SuperFireWorkDispenser : public Weapon {
  public:
   double ready_timer = 220;
   bool launched = false;              // the mark has been set
+  bool asked = false;                 // by a press, which may turn out to be for something else
   Ref<Instance> trg;
   double fire_timer = 10, bean_timer = 140;
-  FIELDS(Weapon, ready_timer, launched, trg, fire_timer, bean_timer)
+  FIELDS(Weapon, ready_timer, launched, asked, trg, fire_timer, bean_timer)
 
   void create() override;
   void step() override;
   void pressed_anywhere(MouseButton button) override;
 
  private:
+  void aim();
   void rain();
   void send(double at_x, double ground);
 };
@@ -137,6 +142,7 @@ void SuperFireWorkDispenser::create() {
 
 void SuperFireWorkDispenser::step() {
   Weapon::step();
+  if (std::exchange(asked, false) && !press_is_taken()) aim();
   if (stopped || !alive()) return;
   if (bean) rain();
   ready_timer -= 1;
@@ -170,10 +176,14 @@ void SuperFireWorkDispenser::send(double at_x, double ground_line) {
 
 void SuperFireWorkDispenser::pressed_anywhere(MouseButton button) {
   const Picking* hand = picking();
-  const bool busy = hand && hand->type != Picking::Nothing;  // that press is for the card or the tool
-  if (button != MouseButton::Left || trg || ready_timer > 0 || unable || busy || is_pausing()) return;
+  const bool busy = (hand && hand->type != Picking::Nothing) || level_main()->choosing;  // then it is for something else
+  asked = button == MouseButton::Left && !trg && ready_timer <= 0 && !unable && !busy && !is_pausing();
+}
+
+void SuperFireWorkDispenser::aim() {
   auto& mark = world().create<SuperFireWorkTarget>(kind::SuperFireWorkTarget, mouse_x(), mouse_y(), -730);
   mark.owner = this;
+  mark.pick = mouse_released(MouseButton::Left);  // a quick tap
   trg = mark;
   picking_set(Picking::Aiming);
 }
@@ -191,9 +201,9 @@ void SuperFireWorkTarget::step() {
 void SuperFireWorkTarget::follow_pointer() {
   constexpr double field_top = 70;
   x = mouse_x(), y = mouse_y();
-  if (mouse_released(MouseButton::Left)) pick = true;
-  const bool cancelled = mouse_pressed(MouseButton::Right);
-  if (!cancelled && !(pick && mouse_pressed(MouseButton::Left))) return;
+  const bool cancelled = mouse_pressed(MouseButton::Right), confirmed = pick && mouse_pressed(MouseButton::Left);
+  pick |= mouse_released(MouseButton::Left);
+  if (!cancelled && !confirmed) return;
   picking_reset();
   if (cancelled) return remove();
   if (y < field_top) {

@@ -91,14 +91,13 @@ class Impiston : public Weapon {
   }
 
   bool anyone_in_reach() const {
-    static const KindSet ignored("Creeper");
+    static const KindSet ignored("Creeper CoffinLid");  // a lid is struck, but not worth the blow
     bool found = false;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (!faces(other) || other.x >= 1020 || (other.x - x) * facing() <= -5) return true;
+      if (!faces(other) || ignored.holds(other) || other.x >= 1020 || (other.x - x) * facing() <= -5) return true;
       if (other.object_type == Monster) {
         const auto& monster = static_cast<const Enemy&>(other);
-        found = !monster.special && monster.golden_timer <= 0 && !monster.invisible && !ignored.holds(monster) &&
-                ahead(monster) <= 30;
+        found = !monster.special && monster.golden_timer <= 0 && !monster.invisible && ahead(monster) <= 30;
       } else if (other.object_type == Machine || is_thing(other)) {
         found = ahead(other) <= 80;
       }

@@ -51,8 +51,8 @@ void Rocket::create() {
   position_init(y + 48, 48);
   target = x, targetg = z;
   undead = true;                      // it leaves the view and returns
-  if (global::Difficulty == 0) damage = std::min(damage, 150.0);
-  sound_play(sndMissile, {.priority = 10});
+  damage = global::Difficulty == 0 ? 150 : 400;  // whoever fires it may set another
+  sound_play(launch_sound(), {.priority = 10});
 }
 
 void Rocket::step() {

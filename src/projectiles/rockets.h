@@ -1,4 +1,5 @@
 #pragma once
+#include "assets.h"
 #include "combat/bullet.h"
 
 // Climbs out of the view and comes down on a point: `launch_at`.
@@ -20,6 +21,7 @@ class Rocket : public Bullet {
   void launch_at(double x, double ground) { target = x, targetg = ground; }
 
  protected:
+  virtual Sound launch_sound() const { return sndMissile; }
   virtual double lowest() const { return 48; }
   virtual double falling_angle() const { return 270; }
   virtual void trail();
@@ -39,6 +41,7 @@ class FireWork : public Rocket {
   void destroy() override;
 
  protected:
+  Sound launch_sound() const override { return sndFireWorkLaunch; }
   double lowest() const override { return 0; }
   double falling_angle() const override { return 180; }
   void trail() override;

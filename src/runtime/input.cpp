@@ -33,6 +33,7 @@ struct Switches {
 Switches<256> keys;
 Switches<3> buttons;
 int wheel_now = 0, wheel_next = 0;
+bool press_taken = false;
 double pointer_x = 0, pointer_y = 0, next_x = 0, next_y = 0;
 std::string typed;
 Pointer shape = Pointer::Arrow;
@@ -52,6 +53,7 @@ bool any_key_pressed() { return std::find(keys.pressed.begin(), keys.pressed.end
 bool mouse_pressed(MouseButton button) { return at(buttons.pressed, static_cast<int>(button)); }
 bool mouse_released(MouseButton button) { return at(buttons.released, static_cast<int>(button)); }
 bool mouse_held(MouseButton button) { return at(buttons.held, static_cast<int>(button)); }
+bool press_is_taken() { return press_taken; }
 int mouse_wheel() { return wheel_now; }
 
 double mouse_screen_x() { return pointer_x; }
@@ -71,9 +73,12 @@ void wheel(int steps) { wheel_next += steps; }
 void move_to(double screen_x, double screen_y) { next_x = screen_x, next_y = screen_y; }
 void text(const std::string& more) { typed += more; }
 
+void take_press() { press_taken = true; }
+
 void latch() {
   keys.latch();
   buttons.latch();
+  press_taken = false;
   wheel_now = wheel_next;
   wheel_next = 0;
   pointer_x = next_x, pointer_y = next_y;

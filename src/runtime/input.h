@@ -20,6 +20,7 @@ bool any_key_pressed();
 bool mouse_pressed(MouseButton button);
 bool mouse_released(MouseButton button);
 bool mouse_held(MouseButton button);
+bool press_is_taken();       // by something under the pointer that shows the hand
 int mouse_wheel();           // steps in this frame, up is positive
 
 double mouse_x();            // in the room, by the view as it stands
@@ -43,6 +44,7 @@ void button_up(MouseButton button);
 void wheel(int steps);
 void move_to(double screen_x, double screen_y);
 void text(const std::string& typed);
+void take_press();
 void latch();                // at the beginning of a frame
 void forget();               // after a message box: no press leaks out of it
 Pointer pointer();

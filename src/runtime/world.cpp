@@ -147,7 +147,9 @@ void World::run_input() {
     if (mouse_pressed(button)) {
       phase([button](Instance& i) { i.pressed_anywhere(button); });
       phase([button](Instance& i) {
-        if (i.under_mouse()) i.pressed(button);
+        if (!i.under_mouse()) return;
+        if (i.pointer_on_it() == Pointer::Hand) input::take_press();
+        i.pressed(button);
       });
     }
     if (mouse_released(button)) {

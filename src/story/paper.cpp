@@ -58,6 +58,7 @@ class Paper : public Instance {
   void step() override;
   void draw() override;
   void draw_gui() override;
+  Pointer pointer_on_it() const override { return Pointer::Hand; }
 
   void go_on();
 
