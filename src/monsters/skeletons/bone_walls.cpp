@@ -54,11 +54,10 @@ class Wall : public Enemy {
 };
 
 using enum MonsterId;
-const WallKind bone_wall{
-    {{"BoneWall", &kind::Enemy, make<Wall>, {.sprite = sprBoneWallBase}},
-     {.hp = 500, .texture = Material::Bone, .muti = false, .harmless = true}},
-    Bones::Pale,
-    {Skeleton, SkeletonServant, Head2, SkeletonWarrior}};
+const WallKind bone_wall{{{"BoneWall", &kind::Enemy, make<Wall>, {.sprite = sprBoneWallBase}},
+                          {.hp = 500, .texture = Material::Bone, .muti = false, .harmless = true}},
+                         Bones::Pale,
+                         {Skeleton, SkeletonServant, Head2, SkeletonWarrior}};
 const WallKind wither_bone_wall{
     {{"WitherBoneWall", &kind::Enemy, make<Wall>, {.sprite = sprWitherBoneWallBase}},
      {.hp = 500, .texture = Material::Bone, .muti = false, .harmless = true, .fire_resistance = true}},

@@ -3,6 +3,7 @@
 #include "monsters/bow.h"
 #include "monsters/haunting.h"
 #include "monsters/kinds.h"
+#include "monsters/last_blast.h"
 
 namespace {
 
@@ -35,26 +36,25 @@ const MonsterKind ghost_leader{{"GhostLeader", &kind::Enemy, make<Humanoid>, {.s
                                 .wisps = Wisps::Black,
                                 .cries = black_ghost_cries,
                                 .helmet = 400}};
-const MonsterKind ghost_archer{{"GhostArcher", &kind::Enemy, make<Humanoid>, {.sprite = sprGhostArcher}},
-                               {.hp = 400,
-                                .speed = -8.0 / 9,
-                                .texture = Material::Bone,
-                                .attack_height = 0,
-                                .non_melee = true,
-                                .fire_resistance = true,
-                                .fall_resistance = never_hurt,
-                                .abilities = {with<Haunting>({.hides = HauntingRow::Shielded,
-                                                              .lights = only_fire,
-                                                              .hurries = {.levels = {1.06_lv, 14.09_lv}},
-                                                              .first_alpha = 1}),
-                                              with<Bow>({.pull = 13,
-                                                         .slack = 1.3,
-                                                         .arrow = {.damage = 180, .fire_type = 2},
-                                                         .nervous = 300,
-                                                         .stands = false})},
-                                .wisps = Wisps::Black,
-                                .cries = black_ghost_cries,
-                                .helmet = 300}};
+const MonsterKind ghost_archer{
+    {"GhostArcher", &kind::Enemy, make<Humanoid>, {.sprite = sprGhostArcher}},
+    {.hp = 400,
+     .speed = -8.0 / 9,
+     .texture = Material::Bone,
+     .attack_height = 0,
+     .non_melee = true,
+     .fire_resistance = true,
+     .fall_resistance = never_hurt,
+     .abilities =
+         {with<Haunting>({.hides = HauntingRow::Shielded,
+                          .lights = only_fire,
+                          .hurries = {.levels = {1.06_lv, 14.09_lv}},
+                          .first_alpha = 1}),
+          with<Bow>(
+              {.pull = 13, .slack = 1.3, .arrow = {.damage = 180, .fire_type = 2}, .nervous = 300, .stands = false})},
+     .wisps = Wisps::Black,
+     .cries = black_ghost_cries,
+     .helmet = 300}};
 const MonsterKind ghost_berserker{{"GhostBerserker", &kind::Enemy, make<Humanoid>, {.sprite = sprGhostBerserker}},
                                   {.hp = 200,
                                    .speed = -0.7,
@@ -65,7 +65,8 @@ const MonsterKind ghost_berserker{{"GhostBerserker", &kind::Enemy, make<Humanoid
                                                                  .haste = {0, 0},
                                                                  .sinking = 124 / 15.0,
                                                                  .sinks_seen = false,
-                                                                 .first_alpha = 1})},
+                                                                 .first_alpha = 1}),
+                                                 with<LastBlast>({.on_hardest = 2})},
                                    .wisps = Wisps::Black,
                                    .cries = sounds::wither_skeleton_cries}};
 const MonsterKind ghost_warrior{
@@ -85,15 +86,15 @@ const MonsterKind ghost_warrior{
      .cries = sounds::wither_skeleton_cries}};
 
 // Two who come with a mind reader: one always hurries, and the other nobody notices, though it walks in plain sight.
-const MonsterKind satori_ghost{{"SatoriGhost", &kind::Enemy, make<Humanoid>, {.sprite = sprSatoriGhost}},
-                               {.hp = 700,
-                                .speed = -0.6,
-                                .texture = Material::Bone,
-                                .fall_resistance = never_hurt,
-                                .abilities = {with<Haunting>(
-                                    {.hides = HauntingRow::Untouchable, .haste = {2, 3}, .hurries = {}})},
-                                .wisps = Wisps::White,
-                                .cries = sounds::ghost_cries}};
+const MonsterKind satori_ghost{
+    {"SatoriGhost", &kind::Enemy, make<Humanoid>, {.sprite = sprSatoriGhost}},
+    {.hp = 700,
+     .speed = -0.6,
+     .texture = Material::Bone,
+     .fall_resistance = never_hurt,
+     .abilities = {with<Haunting>({.hides = HauntingRow::Untouchable, .haste = {2, 3}, .hurries = {}})},
+     .wisps = Wisps::White,
+     .cries = sounds::ghost_cries}};
 const MonsterKind koishi_skeleton{
     {"KoishiSkeleton", &kind::Enemy, make<Humanoid>, {.sprite = sprKoishiSkeleton}},
     {.hp = 1000,

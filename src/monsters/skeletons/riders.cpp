@@ -8,6 +8,7 @@
 #include "machinery/kinds.h"
 #include "monsters/hover.h"
 #include "monsters/kinds.h"
+#include "monsters/last_blast.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -392,5 +393,6 @@ static const MonsterKind berserker_head{{"BerserkerHead", &kind::Enemy, make<Loo
                                          .texture = Material::Bone,
                                          .attack_height = 20,
                                          .fire_resistance = true,
-                                         .abilities = {with<Hovering>(), with<Nodding>()},
+                                         .abilities = {with<Hovering>(), with<Nodding>(),
+                                                       with<LastBlast>({.radius = 50, .damage = 800})},
                                          .light = {.size = 10, .colour = colour::red, .ahead = 10}}};

@@ -7,6 +7,7 @@
 #include "machinery/kinds.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
+#include "monsters/sweep.h"
 #include "projectiles/kinds.h"
 #include "projectiles/meteors.h"
 #include "runtime/canvas.h"
@@ -15,7 +16,9 @@
 namespace {
 
 // A light that grows to its full size and then flickers.
-double flicker(double size) { return size < 30 ? size + 1 : size - 1; }
+double flicker(double size) {
+  return size < 30 ? size + 1 : size - 1;
+}
 
 class SpectreSkeleton : public Humanoid {
  public:
@@ -53,7 +56,6 @@ class SpectreSkeleton : public Humanoid {
  protected:
   void act() override {
     light_range = flicker(light_range);
-    basicDamage = 0;  // only his sword hurts
     if (!dead || revenge || deathReason != DeathReason::Ordinary) return;
     remove();
     enemy_create(x, z, MonsterId::Wreckage, party);
@@ -115,6 +117,7 @@ const MonsterKind spectre_skeleton{
      .speed = -0.97,
      .texture = Material::Bone,
      .fire_resistance = true,
+     .abilities = {with<Sweep>()},
      .cries = sounds::wither_skeleton_cries}};
 const MonsterKind wreckage{
     {"Wreckage", &kind::Enemy, make<Wreckage>, {.sprite = sprWreckage}},
