@@ -96,4 +96,4 @@ class Trident : public Bullet {
 
 const Kind kind::Bolt{"Bolt", &kind::LevelObject, make<::Bolt>, {.sprite = sprBolt, .depth = -100}};
 const Kind kind::LBolt{"LBolt", &kind::Bolt, make<::Bolt>, {.sprite = sprBolt, .depth = -100}};
-const BulletKind kind::Trident{{"Trident", &kind::Bullet, make<::Trident>, {.sprite = sprTrident}}};
+const BulletKind kind::Trident{{"Trident", &kind::Bullet, make<::Trident>, {.sprite = sprTridentShot}}};
