@@ -14,10 +14,11 @@ class Swallows : public AbilityWith<SwallowRow> {
   using AbilityWith::AbilityWith;
   void act(Humanoid& swallower) override {
     constexpr double mouth = 64;
+    const Box body = swallower.box();
     world().each<Bullet>(*row.what, [&](Bullet& shot) {
-      if (shot.party != swallower.party && shot.row == swallower.row && std::abs(shot.x - swallower.x) < row.reach &&
-          shot.Theight >= swallower.Theight && shot.Theight < swallower.Theight + mouth)
-        shot.remove();
+      if (shot.party == swallower.party || shot.row != swallower.row) return;
+      const bool near = std::abs(shot.x - swallower.x) < row.reach || body.touches(shot.box());
+      if (near && shot.Theight >= swallower.Theight && shot.Theight < swallower.Theight + mouth) shot.remove();
     });
   }
 };

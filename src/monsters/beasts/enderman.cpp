@@ -31,9 +31,10 @@ class Enderman : public Humanoid {
         "Obsidian DoubleObsidian DreamCrystal StoneFence TeslaCoil GiantBowl SpikeBlock LightningOrb Anvil HellFire "
         "Necrotombstone Devourer Bomblossom BomblossomSeed BomblossomSeed1 PurpleFlag GunpowderBarrel CommandBlock");
     constexpr double arms = 32, two_cells = 160;
+    const Box body = box();
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-      if (machine.party != party && machine.row == row && std::abs(machine.x - x) < arms && !too_heavy.holds(machine))
-        machine.x += two_cells * facing();
+      if (machine.party == party || machine.row != row || too_heavy.holds(machine)) return;
+      if (std::abs(machine.x - x) < arms || body.touches(machine.box())) machine.x += two_cells * facing();
     });
   }
 };
