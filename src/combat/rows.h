@@ -95,6 +95,7 @@ struct MonsterRow {
   int first_cry = 0;                 // frames; 0: drawn, 100 to 200
   int cries_every = 150;
   bool swims = false;                // up to the waist, or in a boat; the others sink as the water has it
+  double swim_depth = 30;            // of the waist
   enum Boat : char {
     NoBoat,                          // unless a wave gives it one
     Wooden,                          // its own, which breaks when it dies

@@ -67,7 +67,7 @@ void Humanoid::step() {
   if (pausing) return riser_.fall_silent();
   cry();
   if (mode != 0) {
-    if (row_of_kind().swims) run_water_body(*this);
+    if (row_of_kind().swims) run_water_body(*this, row_of_kind().swim_depth);
     riser_.run(*this);
   }
   if (dead) die_slowly();
