@@ -12,6 +12,12 @@
 
 namespace {
 
+ParticleType grey_smoke() {
+  ParticleType smoke = global::partSmoke;
+  smoke.colours = {colour::grey};
+  return smoke;
+}
+
 class FireTrap : public OnGround {
  public:
   int cd_timer = 1;  // frames until it is armed again
@@ -68,11 +74,11 @@ class FireRoom : public FieldObject {
     alarm[Spark] = 1;
   }
   void alarm_event(int) override {
-    alarm[Spark] = 16;
+    alarm[Spark] = 2;
     if (image_alpha < 1) return;
-    const Emission cell{x - 40, ground - 8, x + 40, ground - 8, Area::Line};
-    for (const ParticleType& type : {global::partCursedFire, rising_dot(colour::lime), global::partSmoke})
-      global::ps_above.burst(cell, type, 9);
+    const Emission cell{x - 40, ground - 24, x + 40, ground};
+    for (const ParticleType& type : {global::partCursedFire, rising_dot(colour::lime), grey_smoke()})
+      global::ps_above.burst(cell, type, 1);
   }
   void step() override {
     if (is_paused()) return;

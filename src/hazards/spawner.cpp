@@ -46,7 +46,7 @@ class SpawnerCell : public FieldObject {
   void unfold() {
     sound_play(sndOdd, {.priority = 10});
     world().each<Cell>(kind::Room, [this](const Cell& cell) {
-      if (cell.holds(x, row)) world().create<FieldObject>(kind::Spawner, cell.x + 40, cell.z - 32, depth);
+      if (cell.holds(x, row)) world().create<FieldObject>(kind::Spawner, cell.x + 40, z - 32, depth);
     });
     for (int i = 0; i < 10; ++i) {
       auto& puff = world().create<DarkSmoke>(kind::DarkSmoke, target_x, target_z, -709);
@@ -111,7 +111,7 @@ class Spawner : public FieldObject {
   }
   void send(MonsterId from, MonsterId to) {
     const auto type = static_cast<MonsterId>(random_whole(static_cast<int>(from), static_cast<int>(to)));
-    if (Enemy* monster = enemy_create(x, z, type, party)) monster->position_init(z + 8, height);
+    if (Enemy* monster = enemy_create(x, z, type, party)) monster->position_init(z + 8, height);  // where monsters walk
   }
   Particles sparks_;
 };

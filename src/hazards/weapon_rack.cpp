@@ -121,7 +121,7 @@ void WeaponRack::equip(KindName who, MonsterId becomes, int refuses, void (*comp
     auto& monster = static_cast<Enemy&>(instance);
     const bool at_it = monster.party == party && monster.row == row && std::abs(monster.x - x) < 32 &&
                        monster.Theight >= Theight && monster.Theight < Theight + 48;
-    if (!at_it || monster.dead || (burdens_of(monster) & refuses)) return;
+    if (!at_it || !monster.equipped || monster.dead || (burdens_of(monster) & refuses)) return;
     if (Enemy* armed = enemy_create(monster.x, monster.y, becomes, party)) armed->position_init(monster.z, 0);
     monster.remove();
     company();
