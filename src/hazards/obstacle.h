@@ -1,6 +1,5 @@
 #pragma once
 #include "combat/soild_enemy.h"
-#include "runtime/numbers.h"
 
 // What rises out of a cell for the monsters and stands in it until it breaks.
 struct ObstacleRow {
