@@ -49,4 +49,5 @@ class Charred : public OnGround {
 
 const Kind kind::Ice{"Ice", &kind::LevelObject, make<::Ice>, {.sprite = sprIcePatch}};
 const Kind kind::Charred{"Charred", &kind::LevelObject, make<::Charred>, {.sprite = sprCharred}};
+const Kind kind::ZombieCharred{"ZombieCharred", &kind::LevelObject, make<OnGround>, {.sprite = sprZombieCharred}};
 static const Kind damager{"Damager", &kind::LevelObject, make<OnGround>, {.sprite = sprDamager}};

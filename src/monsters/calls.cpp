@@ -13,7 +13,7 @@ void Calls::act(Humanoid& caller) {
   if (caller.x > house && caller.x < edge && !caller.dead && !caller.unable) {
     if (row.in_time_stop || !global::TimeStopping) {
       --summon_timer;
-      if (summon_timer == 0) call(caller);
+      if (summon_timer == 0) call_up(caller, row);
     }
     if (casts()) {
       caller.position_set_speed(0, 0, 0);
@@ -39,7 +39,7 @@ bool Calls::swing_arms(Humanoid& caller) {
   return true;
 }
 
-void Calls::call(const Humanoid& caller) const {
+void call_up(const Humanoid& caller, const CallRow& row) {
   constexpr double between_rows = 80;
   const LevelMain* level = level_main();
   const bool hardest = level && level->difficulty == 3, crypt = level && level->stage == 4;

@@ -19,6 +19,8 @@ struct CallRow {
   bool in_time_stop = false;         // goes on while time stands still
 };
 
+void call_up(const Humanoid& caller, const CallRow& row);  // at once
+
 class Calls : public AbilityWith<CallRow> {
  public:
   double summon_timer = unset;       // frames to the next time; below 0 after it
@@ -33,5 +35,4 @@ class Calls : public AbilityWith<CallRow> {
  private:
   static constexpr double unset = -1e9;
   bool casts() const { return row.cast > 0 && summon_timer <= row.cast && summon_timer != unset; }
-  void call(const Humanoid& caller) const;
 };

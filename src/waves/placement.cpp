@@ -133,4 +133,5 @@ void summon_selfexplode(double column, double spread, int count, int side) {
 
 static const bool answered =
     hook::summon_coffin.answer(summon_coffin) && hook::summon_gargoyle_statue.answer(summon_gargoyle_statue) &&
-    hook::summon_spawner.answer(summon_spawner) && hook::summon_weapon_rack.answer(summon_weapon_rack);
+    hook::summon_spawner.answer(summon_spawner) && hook::summon_weapon_rack.answer(summon_weapon_rack) &&
+    hook::summon_selfexplode.answer(summon_selfexplode);

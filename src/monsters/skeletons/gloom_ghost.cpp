@@ -30,6 +30,5 @@ static const MonsterKind gloom_ghost{
      .texture = Material::Stone,
      .harmless = true,
      .fall_resistance = 10000,
-     .abilities = {with<Haunting>(
-         {.hides = HauntingRow::Untouchable, .shuns_daylight = true, .haste_hidden = 0, .haste_seen = 0})},
+     .abilities = {with<Haunting>({.hides = HauntingRow::Untouchable, .shuns_daylight = true, .haste = {0, 0}})},
      .wisps = Wisps::White}};
