@@ -4,22 +4,22 @@
 // Carries a bomb that goes off by itself. Once the fuse burns, no cold holds its bearer any more; whoever dies before
 // the end takes nobody with him.
 struct FuseRow {
-  double burns = 30;               // frames until the blast
+  double burns = 30;  // frames until the blast
   double radius = 120, damage = 1800;
-  double reach = 0;                // lit by whoever is so near ahead, and put out by cold; 0: lit in its own time
-  double weak = 0, near_house = 0; // lit at once with less health, and nearer to the house it is after
-  double field_edge = 1e9;         // further out the time doesn't run
-  bool steels = true;              // its bearer stands still then, and no blow hurts him
+  double reach = 0;                 // lit by whoever is so near ahead, and put out by cold; 0: lit in its own time
+  double weak = 0, near_house = 0;  // lit at once with less health, and nearer to the house it is after
+  double field_edge = 1e9;          // further out the time doesn't run
+  bool steels = true;               // its bearer stands still then, and no blow hurts him
   bool nuclear = false;
 };
 
 class Fuse : public AbilityWith<FuseRow> {
  public:
-  double explode_timer = 1;        // frames until it is lit
-  double CountDown = row.burns;    // and until the blast
-  bool fused = false;              // it burns
-  bool bomb = true;                // not put out
-  double hd_xscale = 1;            // the bomb swells in the end
+  double explode_timer = 1;      // frames until it is lit
+  double CountDown = row.burns;  // and until the blast
+  bool fused = false;            // it burns
+  bool bomb = true;              // not put out
+  double hd_xscale = 1;          // the bomb swells in the end
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override {

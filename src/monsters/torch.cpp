@@ -51,7 +51,8 @@ void Torch::burn(Humanoid& bearer) const {
   });
   const bool turned = !row.whirled && bearer.on_players_side();
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (turned ? reached(other, row.behind, row.ahead) : reached(other, row.ahead, row.behind)) other.behurt(row.damage);
+    if (turned ? reached(other, row.behind, row.ahead) : reached(other, row.ahead, row.behind))
+      other.behurt(row.damage);
   });
 
   const double x = bearer.x, y = bearer.y;
@@ -66,7 +67,9 @@ void Torch::burn(Humanoid& bearer) const {
   }
 }
 
-void Torch::destroy(Humanoid&) { sound_stop(whirring_); }
+void Torch::destroy(Humanoid&) {
+  sound_stop(whirring_);
+}
 
 void Torch::pose(const Humanoid&, Pose& pose) const {
   pose.variant = !fire;

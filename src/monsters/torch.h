@@ -1,20 +1,20 @@
 #pragma once
 #include "humanoid.h"
 
-// Carries a burning torch: machines near it burn down at once, and everybody else is scorched. Cold and death put it out
-// for good.
+// Carries a burning torch: machines near it burn down at once, and everybody else is scorched. Cold and death put it
+// out for good.
 struct TorchRow {
-  double left = 80, right = 0;     // how far machines burn, whichever way its bearer walks
-  double ahead = 80, behind = 0;   // how far the flame scorches
-  double damage = 5;               // of the flame, a frame
-  bool whirled = false;            // round his head, as long as he walks: it reaches any height, but doesn't turn with him
+  double left = 80, right = 0;    // how far machines burn, whichever way its bearer walks
+  double ahead = 80, behind = 0;  // how far the flame scorches
+  double damage = 5;              // of the flame, a frame
+  bool whirled = false;  // round his head, as long as he walks: it reaches any height, but doesn't turn with him
 };
 
 class Torch : public AbilityWith<TorchRow> {
  public:
-  bool fire = true;                // it burns
-  double torch = 0;                // degrees that it has turned
-  double r_hand_angle = 0;         // of the arm that holds it still
+  bool fire = true;         // it burns
+  double torch = 0;         // degrees that it has turned
+  double r_hand_angle = 0;  // of the arm that holds it still
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, fire, torch, r_hand_angle); }

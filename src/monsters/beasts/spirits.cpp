@@ -19,11 +19,11 @@ struct SpiritRow {
   double burns = 0.5, on_hardest = 0.5;  // health a frame
   const Kind* shot = nullptr;
   double damage = 0;
-  double reload = 30;                    // frames; the first shot at somebody always takes 30
+  double reload = 30;  // frames; the first shot at somebody always takes 30
   Sound made, shoots;
   Colour glow;
   double glow_size = 0;
-  bool flame = false;                    // burns on whatever befalls it; the others drop when they can't act
+  bool flame = false;  // burns on whatever befalls it; the others drop when they can't act
 };
 struct SpiritKind : MonsterKind {
   SpiritRow spirit{};
@@ -31,10 +31,10 @@ struct SpiritKind : MonsterKind {
 
 class Spirit : public Humanoid {
  public:
-  double fire = first_shot;              // frames to the next shot
-  double fire2_time = 600;               // the life of one that nothing can kill
-  bool expld = false;                    // bursts in this frame
-  double firesi = 0;                     // frame of the flame
+  double fire = first_shot;  // frames to the next shot
+  double fire2_time = 600;   // the life of one that nothing can kill
+  bool expld = false;        // bursts in this frame
+  double firesi = 0;         // frame of the flame
   FIELDS(Humanoid, fire, fire2_time, expld, firesi)
 
   void create() override {

@@ -21,8 +21,10 @@ class WheelSteal : public Humanoid {
     if (unable || mode == 0) return;
     rushspeed = std::min(rushspeed + 0.01, fastest);
     gear = std::fmod(gear + 10 * rushspeed, 360);
-    if (rushspeed >= harder) dash = 2;
-    else if (rushspeed >= hard) dash = std::max(dash, 1);
+    if (rushspeed >= harder)
+      dash = 2;
+    else if (rushspeed >= hard)
+      dash = std::max(dash, 1);
     xspeed = -rushspeed * facing();
     if (!dash || !bump(*this, blow * dash)) return;
     dash = 0;
@@ -42,9 +44,6 @@ class WheelSteal : public Humanoid {
   }
 };
 
-static const MonsterKind wheel_steal{{"WheelSteal", &kind::Enemy, make<::WheelSteal>, {.sprite = sprWheelSteal}},
-                                     {.hp = 600,
-                                      .speed = -0.01,
-                                      .texture = Material::Wood,
-                                      .attack_height = 20,
-                                      .non_melee = true}};
+static const MonsterKind wheel_steal{
+    {"WheelSteal", &kind::Enemy, make<::WheelSteal>, {.sprite = sprWheelSteal}},
+    {.hp = 600, .speed = -0.01, .texture = Material::Wood, .attack_height = 20, .non_melee = true}};

@@ -1,4 +1,5 @@
-// Zombies who have learnt from the masters of fire and lightning. Each calls spirits (spirits.cpp) and has one blow of his own.
+// Zombies who have learnt from the masters of fire and lightning. Each calls spirits (spirits.cpp) and has one blow of
+// his own.
 #include "combat/factories.h"
 #include "level/dark_smoke.h"
 #include "level/kinds.h"
@@ -21,7 +22,10 @@ void call_spirit(const Humanoid& caster, MonsterId spirit) {
 
 // Red and blue smoke sweeps in from behind the house, along four great circles that meet in the caster's hand.
 void gather_smoke(Humanoid& caster, double left) {
-  struct Arc { double dx, dy, radius, from, turn; Colour colour; };
+  struct Arc {
+    double dx, dy, radius, from, turn;
+    Colour colour;
+  };
   static const double root = std::sqrt(3.0);
   static const Arc arcs[] = {{-400, 400 * root, 775, 110, -3, colour::red},
                              {-400, -400 * root, 775, 230, 3, colour::blue},
@@ -46,7 +50,9 @@ void gather_smoke(Humanoid& caster, double left) {
     }
 }
 
-void call_fire(Humanoid& caster) { call_spirit(caster, MonsterId::FutoCharge); }
+void call_fire(Humanoid& caster) {
+  call_spirit(caster, MonsterId::FutoCharge);
+}
 void hurl_fire(Humanoid& caster) {
   constexpr double size = 1.5;
   sound_play(sndFireBall, {.priority = 10});
@@ -58,7 +64,9 @@ void hurl_fire(Humanoid& caster) {
   coal.basic_yscale = coal.image_yscale *= size;
 }
 
-void call_lightning(Humanoid& caster) { call_spirit(caster, MonsterId::TozikoBolt); }
+void call_lightning(Humanoid& caster) {
+  call_spirit(caster, MonsterId::TozikoBolt);
+}
 // It looks for a machine only so often: where few are left it may miss them.
 void hurl_lightning(Humanoid& caster) {
   const int machines = world().count(kind::Weapon);

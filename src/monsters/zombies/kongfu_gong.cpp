@@ -47,9 +47,6 @@ class KongfuGong : public Humanoid {
   bool beats() const { return summon_timer > 0 && mode != 0 && !dead && !unable; }
 };
 
-static const MonsterKind kongfu_gong{{"KongfuGong", &kind::Enemy, make<::KongfuGong>, {.sprite = sprKongfuGong}},
-                                     {.hp = 600,
-                                      .speed = -1,
-                                      .texture = Material::Flesh,
-                                      .cries = sounds::zombie_groans,
-                                      .first_cry = 150}};
+static const MonsterKind kongfu_gong{
+    {"KongfuGong", &kind::Enemy, make<::KongfuGong>, {.sprite = sprKongfuGong}},
+    {.hp = 600, .speed = -1, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};

@@ -8,7 +8,7 @@ namespace {
 
 class Twin : public Humanoid {
  public:
-  bool can = true;         // hasn't passed anybody yet
+  bool can = true;  // hasn't passed anybody yet
   double fly_timer = dash;
   FIELDS(Humanoid, can, fly_timer)
 
