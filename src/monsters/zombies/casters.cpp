@@ -33,17 +33,17 @@ void gather_smoke(Humanoid& caster, double left) {
                              {-400 * root, -400 / root, 725, 20, -3, colour::red}};
   if (left == 30) sound_play(sndMagicCharge, {.priority = 50});
   if (left <= 27) return;
-  const double way = caster.facing(), hand = caster.y - 70;
+  const double way = caster.facing(), hand_x = caster.x - 26 * way, hand_y = caster.y - 78;
   for (const Arc& arc : arcs)
     for (int puff = 0; puff < 2; ++puff) {
-      auto& smoke = world().create<DarkSmoke>(kind::DarkSmoke, caster.x, hand);
+      auto& smoke = world().create<DarkSmoke>(kind::DarkSmoke, hand_x, hand_y);
       smoke.radius = arc.radius + random_looks().real(0, 50);
       const double angle = arc.from + random_looks().real(0, 20);
       smoke.angle = way > 0 ? angle : 180 - angle;
       smoke.angle_speed = arc.turn * way;
-      smoke.center_x = caster.x + arc.dx * way;
-      smoke.center_y = hand + arc.dy;
-      smoke.target_x = caster.x, smoke.target_y = hand;
+      smoke.center_x = hand_x + arc.dx * way;
+      smoke.center_y = hand_y + arc.dy;
+      smoke.target_x = hand_x, smoke.target_y = hand_y;
       smoke.x = smoke.center_x + along_x(smoke.radius, smoke.angle);
       smoke.y = smoke.center_y + along_y(smoke.radius, smoke.angle);
       smoke.image_blend = arc.colour;
