@@ -39,7 +39,8 @@ void Gun::fire_burst(Humanoid& bearer) {
 }
 
 void Gun::fire(Humanoid& bearer) {
-  if (bearer.x >= row.furthest || bearer.dead || bearer.unable || (row.when_touched && !attack)) return;
+  const bool ready = row.when_touched ? attack : bearer.x < row.furthest && !bearer.dead && !bearer.unable;
+  if (!ready) return;
   attack = false;
   const std::vector<ShotRow>* shots = &row.shots;
   for (const auto& [levels, others] : row.elsewhere)
