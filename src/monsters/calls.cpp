@@ -39,8 +39,16 @@ bool Calls::swing_arms(Humanoid& caller) {
   return true;
 }
 
+static constexpr double between_rows = 80;
+
+Enemy* call_beside(const Enemy& caller, MonsterId type, int rows_down) {
+  if (caller.row + rows_down < 1 || caller.row + rows_down > last_row()) rows_down = 0;
+  Enemy* called = enemy_create(caller.x, caller.z, type, caller.party);
+  if (called) called->position_init(caller.z + between_rows * rows_down, 0);
+  return called;
+}
+
 void call_up(const Humanoid& caller, const CallRow& row) {
-  constexpr double between_rows = 80;
   const LevelMain* level = level_main();
   const bool hardest = level && level->difficulty == 3, crypt = level && level->stage == 4;
   std::vector<int> ways{0};

@@ -20,6 +20,8 @@ struct CallRow {
 };
 
 void call_up(const Humanoid& caller, const CallRow& row);  // at once
+// One beside it, so many rows further down; into its own row at the edge of the field. nullptr for what is no type.
+Enemy* call_beside(const Enemy& caller, MonsterId type, int rows_down);
 
 class Calls : public AbilityWith<CallRow> {
  public:

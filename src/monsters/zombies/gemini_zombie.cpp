@@ -1,6 +1,4 @@
-#include "combat/factories.h"
-#include "level/level_main.h"
-#include "monsters/humanoid.h"
+#include "monsters/calls.h"
 #include "monsters/kinds.h"
 
 namespace {
@@ -15,15 +13,8 @@ class GeminiZombie : public Humanoid {
   void act() override {
     if (!dead || parted) return;
     parted = true;
-    const LevelMain* level = level_main();
-    send_out(MonsterId::WhiteZombie, row > 1 ? -1 : 0);
-    send_out(MonsterId::BlackZombie, level && row < level->row_count ? 1 : 0);
-  }
-
- private:
-  void send_out(MonsterId twin, int rows_down) const {
-    constexpr double row_height = 80;
-    if (Enemy* half = enemy_create(x, z, twin, party)) half->position_init(z + row_height * rows_down, 0);
+    call_beside(*this, MonsterId::WhiteZombie, -1);
+    call_beside(*this, MonsterId::BlackZombie, 1);
   }
 };
 

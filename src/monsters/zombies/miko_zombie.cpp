@@ -1,6 +1,4 @@
-#include "combat/factories.h"
-#include "level/level_main.h"
-#include "monsters/humanoid.h"
+#include "monsters/calls.h"
 #include "monsters/kinds.h"
 #include "runtime/canvas.h"
 
@@ -21,27 +19,17 @@ class MikoZombie : public Humanoid {
  protected:
   void act() override {
     if (mode == 0) return;
-    if (!summoned) call_companions();
+    if (!summoned) {
+      summoned = true;
+      summoned_zombie = call_beside(*this, MonsterId::FutoZombie, -1);
+      summoned_zombie2 = call_beside(*this, MonsterId::TozikoZombie, 1);
+    }
     for (Ref<Enemy>* companion : {&summoned_zombie, &summoned_zombie2})
       if (*companion && ((*companion)->dead || (*companion)->party != party)) *companion = nullptr;
     if (dead) return;
     buffed = summoned_zombie || summoned_zombie2;
     damage_resistance = buffed ? 1 : 0;
     if (buffed) HP = maxHP;
-  }
-
- private:
-  void call_companions() {
-    summoned = true;
-    const LevelMain* level = level_main();
-    summoned_zombie = call(MonsterId::FutoZombie, row > 1 ? -1 : 0);
-    summoned_zombie2 = call(MonsterId::TozikoZombie, level && row < level->row_count ? 1 : 0);
-  }
-  Enemy* call(MonsterId type, int rows_down) const {
-    constexpr double row_height = 80;
-    Enemy* called = enemy_create(x, z, type, party);
-    if (called) called->position_init(z + row_height * rows_down, 0);
-    return called;
   }
 };
 
