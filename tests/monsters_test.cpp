@@ -35,6 +35,8 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
       {Werewolf, 1400, 29 / 30.0}, {Reverser, 400, 0.5}, {Berserker, 200, 1.1, 0}, {Spider, 500, 1.6, 30, false},
       {CaveSpider, 200, 4 / 3.0}, {MotherTerror, 480, 4 / 3.0}, {ParasiteTerror, 100, 8 / 3.0},
       {HelmetRedZombie, 3200, 23 / 60.0}, {ShikaisenZombie, 2100, 2 / 3.0},
+      {WitherGhost, 650, 8 / 9.0}, {GhostLeader, 1100, 0.9}, {KoishiSkeleton, 1000, 0.6},
+      {BerserkerHead, 160, 49 / 30.0, 0},
   };
   for (const Case& it : cases) {
     SCOPED_TRACE("type " + std::to_string(static_cast<int>(it.type)));

@@ -31,6 +31,7 @@ struct BlockingKind {
 };
 constexpr BlockingKind blocking_kinds[] = {
     {"CoffinRoom", Cell::Blocked}, {"Gargoyle_Statue", Cell::Blocked}, {"Bound", Cell::Blocked},
+    {"Summon_Zombie", Cell::Blocked}, {"Summon_Selfexplode", Cell::Blocked}, {"BigIce", Cell::Blocked},
     {"WeaponRack", Cell::OnlyForDevourer}, {"GoldenRoom", Cell::Blocked},
     {"Spawner", Cell::OnlyForDevourer}, {"Ice", Cell::OnlyForDevourer},
 };

@@ -97,6 +97,12 @@ void Bullet::fall() {
   }
 }
 
+void Bullet::turn_into_row(int way) {
+  row_changing = true;
+  row_changing_direction = way;
+  row_changing_z = z + 80 * way;
+}
+
 void Bullet::change_row() {
   if (!row_changing) return;
   if (row_changing_direction == -1) z -= z > row_changing_z ? 8 : 0;

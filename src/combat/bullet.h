@@ -62,6 +62,7 @@ class Bullet : public FieldObject {
   virtual void pass_coil() {}                        // of its side, that charges what passes
   bool pierces() const { return infinite_pierce || nonexpendable || pierce_times > 0; }
 
+  void turn_into_row(int way);        // that beside its own: -1 up, 1 down
   void discharge(double damage, DamageType type, double halt = 0);  // all of the other side within 30 pixels in its row
   const BulletRow& row_of_kind() const { return static_cast<const BulletKind&>(kind()).row; }
   Particles& particles();

@@ -70,6 +70,17 @@ void burst_rubble(Combatant& broken, Colour colour, double count) {
                            count);
 }
 
+void burst_bones(const Combatant& heap, Bones bones, double of_each, double above) {
+  using namespace global;
+  static const ParticleType pale[] = {partSkeleton, partSkeleton1, partSkeleton2, partSkeleton3};
+  static const ParticleType black[] = {partWitherSkeleton, partWitherSkeleton1, partWitherSkeleton2,
+                                       partWitherSkeleton3};
+  constexpr double tall = 80;
+  const double half = sprite_width(heap.sprite_index) / 2.0, bottom = heap.y - above;
+  for (const ParticleType& bone : bones == Bones::Pale ? pale : black)
+    ps_above.burst({heap.x - half, bottom - tall, heap.x + half, bottom}, bone, of_each * ParticleModifier);
+}
+
 void burst_wisps(Combatant& ghostly, Colour colour) {
   const double sx = ghostly.image_xscale, sy = ghostly.image_yscale, chest = ghostly.y - 36 * sy;
   ParticleType soul = global::partSoul;

@@ -24,6 +24,8 @@ void burst_blood(Particles particles, double x, double y, Colour colour);      /
 void burst_splash(Particles particles, double x, double y, Colour colour = colour::aqua);
 void burst_health_star(Particles particles, double x, double y, Colour colour);
 void burst_rubble(Combatant& broken, Colour colour, double count = 100);       // all over its picture
+enum class Bones : char { Pale, Black };
+void burst_bones(const Combatant& heap, Bones bones, double of_each, double above = 0);  // from so far over its foot
 void burst_wisps(Combatant& ghostly, Colour colour = colour::white);           // three souls that leave its chest
 void burst_black_cloud(double x, double y, double radius);                     // of a wither blast, with its sound
 // Fire and smoke, with their sound; by itself as many of each as half the radius.

@@ -9,11 +9,11 @@
 inline constexpr std::string_view field_names[] = {
     "BEAN", "HP", "LengthAdded", "Pearl", "Power", "Sable", "able", "action_type", "awake", "backing", "barrel",
     "bean", "beat_score", "broken", "can_drive", "change_into", "chapter_over", "color", "command", "cooling",
-    "danger", "deathReason", "debuted", "disabled", "drived", "expand_size", "goods", "height", "invisible",
-    "leaving", "maxHP", "max_alpha", "mode", "move_timer", "moving", "moving2", "musicplay", "number", "obj",
-    "obtained", "open", "owner", "party", "pausable", "pot", "produce_timer", "raining_mode", "range", "ready",
-    "revive", "row", "scroll_mode", "shake", "shake_size", "spawner", "speed_open", "spike_expand", "still", "stop",
-    "store", "summoner", "talking", "target_x", "target_z", "timeline_running", "type", "updating_card",
+    "danger", "deathReason", "debuted", "disabled", "drived", "expand_size", "goods", "head_kind", "height",
+    "invisible", "leaving", "maxHP", "max_alpha", "mode", "move_timer", "moving", "moving2", "musicplay", "number",
+    "obj", "obtained", "open", "owner", "party", "pausable", "pot", "produce_timer", "raining_mode", "range", "ready",
+    "revive", "robe", "row", "scroll_mode", "shake", "shake_size", "spawner", "speed_open", "spike_expand", "still",
+    "stop", "store", "summoner", "talking", "target_x", "target_z", "timeline_running", "type", "updating_card",
     "viewing_field", "z",
 };
 // clang-format on

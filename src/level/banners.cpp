@@ -37,7 +37,7 @@ void Banner::step() {
   }
   const double share = row().appears > 0 ? std::min(age / row().appears, 1.0) : 1;
   image_alpha = row().alpha + (1 - row().alpha) * share;
-  image_xscale = image_yscale = row().scale + (1 - row().scale) * share;
+  image_xscale = image_yscale = row().scale + (row().full_scale - row().scale) * share;
   if (share == 1) stand();
 }
 

@@ -7,6 +7,7 @@
 const Kind kind::DarkSmoke{"DarkSmoke", &kind::LevelObject, make<::DarkSmoke>, {.sprite = sprDarkSmoke, .depth = -709}};
 
 constexpr double drawn_scale = 1.5, fade = 0.1;
+constexpr double shade = 0.05;  // of the darkness that each puff adds: where many meet the caster must still be seen
 
 void DarkSmoke::create() {
   image_xscale = image_yscale = 0.5;
@@ -43,7 +44,7 @@ void DarkSmoke::pre_draw() {
   const DrawInto into(global::darkSurface);
   const BlendScope blend(Blend::OneOne);
   draw_sprite(sprite_index, 0, x, y,
-              {image_xscale * drawn_scale, image_yscale * drawn_scale, image_angle, colour::black, image_alpha});
+              {image_xscale * drawn_scale, image_yscale * drawn_scale, image_angle, colour::black, image_alpha * shade});
 }
 
 void DarkSmoke::draw() {

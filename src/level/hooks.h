@@ -12,6 +12,7 @@ namespace hook {
 // waves/: hazards land on free cells around a mean column, spread by a normal distribution
 inline constinit Hook<void(double column, double spread, int count)> summon_coffin, summon_spawner, summon_weapon_rack,
     summon_gargoyle_statue;
+inline constinit Hook<void(double column, double spread, int count, int side)> summon_selfexplode;
 inline constinit Hook<Instance*(MonsterId type, int row, int count)> summon_zombie;  // gives the last one
 inline constinit Hook<void()> summon_cart;                                     // one in every row
 

@@ -49,12 +49,10 @@ Layout decks(const std::vector<double>& rows) {
   return grid({.kind = "Deck", .pausable = false}, {660, 740, 820, 900}, rows);
 }
 
-// Fog far to the right lies over the darkness, so that nobody sees through it there.
-Layout fog_field() {
-  const std::vector<double> near = {300, 380, 460, 540, 620, 700, 780, 860, 940, 1020},
-                            far = {1100, 1180, 1260, 1340, 1400};
-  return grid({.kind = "Fog"}, near, six_rows) + grid({.kind = "Fog", .depth = -711}, far, six_rows) +
-         grid({.kind = "Fog"}, {620, 700, 780, 860}, five_rows);
+Layout fog_field() {  // twice as thick in the middle
+  const std::vector<double> columns = {300, 380, 460,  540,  620,  700,  780, 860,
+                                       940, 1020, 1100, 1180, 1260, 1340, 1400};
+  return grid({"Fog"}, columns, six_rows) + grid({"Fog"}, {620, 700, 780, 860}, five_rows);
 }
 
 const Layout puzzle_board = {

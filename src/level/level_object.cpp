@@ -12,6 +12,11 @@ bool LevelObject::is_pausing() const {
   return pausable && level && (level->death || level->pausing || level->choosing);
 }
 
+bool LevelObject::is_paused_in_battle() {
+  const LevelMain* level = level_main();
+  return pausing = is_pausing() && (level->death || level->pausing);
+}
+
 void LevelObject::record_motion() {
   prev_speed = speed();
   prev_image_speed = image_speed;

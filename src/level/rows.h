@@ -8,6 +8,7 @@ struct BannerRow {
   double life = 0;                 // frames until it goes
   double appears = 0;              // frames in which it reaches its full opacity and size
   double alpha = 1, scale = 1;     // at first
+  double full_scale = 1;           // in the end
   double fades = 0;                // frames in which it vanishes; 0: at once
   int shakes = 0;                  // frames
   Sound sound = no_sound;          // as it comes

@@ -1,5 +1,7 @@
 #include "desires.h"
 
+#include <span>
+
 #include "anvil.h"
 #include "assets.h"
 #include "audio/music.h"
@@ -26,12 +28,20 @@ namespace {
 
 using Pot = const Combatant&;
 
+// A zombie wears his pot on his shoulders. The machines in it are the player's all the same, and its blasts are smaller.
+bool worn(Pot pot) { return pot.object_type == Combatant::Monster; }
+int builder(Pot pot) { return worn(pot) ? global::OwnParty : pot.party; }
+double reach(Pot pot) { return worn(pot) ? 100 : 120; }
+
 void machine(Pot pot, const Kind& kind) {
   auto& made = world().create<Weapon>(kind, pot.x, pot.z - 32, -pot.z);
   made.row = pot.row;
-  made.party = made.original_party = pot.party;
+  made.party = made.original_party = builder(pot);
 }
-void anvil(Pot pot) { drop_anvil(pot, 1000); }
+void anvil(Pot pot) {
+  Anvil& falling = drop_anvil(pot, worn(pot) ? 3600 : 1000);
+  falling.party = falling.original_party = builder(pot);
+}
 void gems(Pot pot, KindName gem, int count = 1, double height = 5) {
   for (int i = 0; i < count; ++i) item_create(pot.x, pot.z, height, gem);
 }
@@ -47,14 +57,18 @@ void enemies(std::initializer_list<MonsterId> types, int row) {
 }
 
 void flying_tnt(Pot pot) {
-  for (const auto& [xspeed, zspeed] : {std::pair{0, -3}, {3, 0}, {0, 3}, {-3, 0}})
-    throw_tnt(pot, xspeed, zspeed).image_speed = 0.05;
+  for (const auto& [xspeed, zspeed] : {std::pair{0, -3}, {3, 0}, {0, 3}, {-3, 0}}) {
+    FlyingTNT& block = throw_tnt(pot, xspeed, zspeed);
+    block.image_speed = 0.05;
+    block.range = reach(pot);
+  }
 }
-void blast(Pot pot, double damage) { explode({pot.x, pot.y, pot.z, pot.party, 120}, damage); }
+void blast(Pot pot, double damage) { explode({pot.x, pot.y, pot.z, pot.party, reach(pot)}, damage); }
+void burst(Pot pot) { burst_explosion(pot.x, pot.y, reach(pot), 64), blast(pot, 1200); }
 
-void each_enemy_of(Pot pot, void (*change)(Enemy&)) {
+void freeze(Pot pot, double slow, double frozen) {
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-    if (monster.party != pot.party) change(monster);
+    if (monster.party != pot.party) monster.Slow = slow, monster.Freeze = frozen;
   });
 }
 void blind(Pot) {
@@ -95,24 +109,19 @@ void army_of_hell(Pot) {
   enemies({MonsterId::KoishiSkeleton}, 4);
 }
 
-// Each is as likely as any other.
-void (*const desires[])(Pot) = {
+using Desire = void (*)(Pot);
+const Desire of_all_pots[] = {
     flying_tnt,
     flying_tnt,
-    [](Pot pot) { machine(pot, kind::DesirePot); },
     [](Pot pot) { gems(pot, "Emerald", 1, 10), gems(pot, "Ruby"); },
-    blind,
-    [](Pot pot) { throw_cards(pot); },
     anvil,
     [](Pot pot) { sound_play(sndThunder, {.priority = 10}), gems(pot, "Diamond"); },
-    [](Pot pot) { burst_explosion(pot.x, pot.y, 120, 64), blast(pot, 1200); },
+    burst,
     [](Pot) { enemies({MonsterId::ReverseSatellite}, 1); },
     knives,
     [](Pot pot) { star_shards(pot, 1); },
-    [](Pot pot) { dazzle(pot.party, {.stun = 225}); },
     [](Pot pot) { anvil(pot), machine(pot, kind::TNT); },
     [](Pot pot) { machine(pot, kind::Totenser), gems(pot, "Ruby", 5); },
-    [](Pot pot) { machine(pot, kind::Dispenser), enemies({MonsterId::DispenserZombie}, pot.row); },
     [](Pot pot) {
       machine(pot, kind::Silvenser);
       shoot(pot, kind::FireBall, 400, 10);
@@ -125,29 +134,50 @@ void (*const desires[])(Pot) = {
       play_one({sndWither1, sndWither2, sndWither3, sndWither4});
     },
     [](Pot pot) { anvil(pot), machine(pot, kind::StoneFence); },
-    [](Pot pot) { each_enemy_of(pot, [](Enemy& monster) { monster.Slow = 325, monster.Freeze = 150; }); },
-    [](Pot) { enemies({MonsterId::FlagZombie, MonsterId::LifeEmp}, 3); },
     [](Pot) { enemies({MonsterId::FlagZombie}, 3); },
     gravitation,
     [](Pot pot) { star_shards(pot, 3); },
     [](Pot) { summon_coffin(9, 1.5, 4); },
     [](Pot pot) { machine(pot, kind::HellFire); },
-    [](Pot pot) { machine(pot, kind::SpikeBlock), enemies({MonsterId::HellChariot}, pot.row); },
     [](Pot pot) { friends(pot, {MonsterId::RedHost}); },
     [](Pot pot) { friends(pot, {MonsterId::DispenserZombie}), machine(pot, kind::Dispenser); },
     [](Pot pot) { machine(pot, kind::TeslaCoil), friends(pot, {MonsterId::Berserker}); },
     [](Pot pot) { machine(pot, kind::Necrotombstone); },
     [](Pot pot) { gems(pot, "Emerald", 10, 10), gems(pot, "Ruby", 1, 10), gems(pot, "Diamond", 1, 10); },
-    [](Pot pot) { ring_volley({.projectile = &kind::Danmaku, .damage = 20}, 5, pot.height + 32); },
     [](Pot pot) { friends(pot, {MonsterId::NetherWarrior, MonsterId::NetherArcher}); },
+};
+const Desire of_machines[] = {
+    [](Pot pot) { machine(pot, kind::DesirePot); },
+    blind,
+    [](Pot pot) { throw_cards(pot); },
+    [](Pot pot) { dazzle(pot.party, {.stun = 225}); },
+    [](Pot pot) { machine(pot, kind::Dispenser), enemies({MonsterId::DispenserZombie}, pot.row); },
+    [](Pot pot) { freeze(pot, 325, 150); },
+    [](Pot) { enemies({MonsterId::FlagZombie, MonsterId::LifeEmp}, 3); },
+    [](Pot pot) { machine(pot, kind::SpikeBlock), enemies({MonsterId::HellChariot}, pot.row); },
+    [](Pot pot) { ring_volley({.projectile = &kind::Danmaku, .damage = 20}, 5, pot.height + 32); },
     columns_of_water,
     army_of_hell,
     [](Pot pot) { machine(pot, kind::DiamondSpikes), enemies({MonsterId::HellTroopCarrier}, pot.row); },
 };
-static_assert(std::size(desires) == 39);
+const Desire of_zombies[] = {
+    burst,
+    [](Pot) { enemies({MonsterId::ReverseSatellite}, 1); },
+    [](Pot pot) { gems(pot, "Emerald", 1, 10), gems(pot, "Ruby"); },
+    [](Pot pot) { dazzle(pot.party, {}); },
+    [](Pot pot) { dazzle(pot.party, {}); },
+    [](Pot pot) { freeze(pot, 195, 90); },
+    [](Pot) { enemies({MonsterId::FlagZombie}, 3); },
+    [](Pot pot) { machine(pot, kind::SpikeBlock); },
+    [](Pot pot) { ring_volley({.projectile = &kind::Danmaku, .damage = 20}, 2, pot.height + 32); },
+};
 
 }  // namespace
 
+// Each is as likely as any other.
 void grant_desire(const Combatant& pot) {
-  desires[random_whole(0, static_cast<int64_t>(std::size(desires)) - 1)](pot);
+  const std::span<const Desire> own = worn(pot) ? std::span<const Desire>(of_zombies) : of_machines;
+  constexpr size_t shared = std::size(of_all_pots);
+  const auto drawn = static_cast<size_t>(random_whole(0, static_cast<int64_t>(shared + own.size()) - 1));
+  (drawn < shared ? of_all_pots[drawn] : own[drawn - shared])(pot);
 }

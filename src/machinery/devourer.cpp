@@ -5,9 +5,9 @@
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
+#include "hazards/kinds.h"
 #include "kinds.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
 #include "runtime/input.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -108,9 +108,9 @@ void Devourer::land() {
     reward_item_create(sawn->x, sawn->z, std::max(sawn->height, 1.0), true);
     sawn->remove();
   }
-  NamedKind("Ice").remove_all();
-  NamedKind("WeaponRack").each([&](Instance& rack) {
-    if (static_cast<Combatant&>(rack).row == row && std::abs(rack.x - x) < 64) rack.remove();
+  world().each(kind::Ice, [](Instance& ice) { ice.remove(); });
+  world().each<Combatant>(kind::WeaponRack, [this](Combatant& rack) {
+    if (rack.row == row && std::abs(rack.x - x) < 64) rack.remove();
   });
   if (!bean) {
     die(DeathReason::AtOnce);

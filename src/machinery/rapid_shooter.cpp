@@ -50,9 +50,7 @@ void RowShooter::fire_three(Fan& fan) {
       shot.xspeed = along_x(speed, angle) * image_xscale;
       shot.zspeed = -along_y(speed, angle) * side * image_yscale;
     } else {
-      shot.row_changing = true;
-      shot.row_changing_direction = side;
-      shot.row_changing_z = z + 80 * side;
+      shot.turn_into_row(side);
     }
   }
   sound_play(shooter().sound, {.priority = 10});

@@ -3,9 +3,11 @@
 #include "combat/kind_set.h"
 #include "combat/machine_painter.h"
 #include "core/progress.h"
+#include "hazards/fog.h"
+#include "hazards/kinds.h"
+#include "hazards/smoke.h"
 #include "kinds.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
@@ -59,10 +61,8 @@ class WoodenFan : public Weapon {
       monster.knockback_speed += 25;
       monster.blover = true;
     });
-    if (global::level != 15.49_lv) NamedKind("Fog").set("invisible", int64_t(600));
-    NamedKind("SmokeCloud").each([](Instance& cloud) {
-      if (get_field(cloud, "moving2").number() != 1) set_field(cloud, "moving2", int64_t(1));
-    });
+    if (!wiped_by_hand()) world().each<Fog>(kind::Fog, [](Fog& tile) { tile.invisible = 600; });
+    world().each<SmokeCloud>(kind::SmokeCloud, [](SmokeCloud& puff) { puff.blow_away(); });
   }
   void push_back() {
     invincible = true;

@@ -7,15 +7,13 @@
 #include "level/level_main.h"
 #include "runtime/random.h"
 
-static double drawn(const WaitRow& wait) { return static_cast<double>(random_whole(wait.from, wait.to)); }
-
 void Calls::act(Humanoid& caller) {
   constexpr double house = 260, edge = 1040;
-  if (summon_timer == unset) summon_timer = drawn(row.first.to ? row.first : row.then);
+  if (summon_timer == unset) summon_timer = (row.first.to ? row.first : row.then).drawn();
   if (caller.x > house && caller.x < edge && !caller.dead && !caller.unable) {
     if (row.in_time_stop || !global::TimeStopping) {
       --summon_timer;
-      if (summon_timer == 0) call(caller);
+      if (summon_timer == 0) call_up(caller, row);
     }
     if (casts()) {
       caller.position_set_speed(0, 0, 0);
@@ -27,7 +25,7 @@ void Calls::act(Humanoid& caller) {
       }
     }
   }
-  if (summon_timer <= -row.rest) summon_timer = drawn(row.then);
+  if (summon_timer <= -row.rest) summon_timer = row.then.drawn();
 }
 
 // It raises its rod, and lowers it again once the others are there.
@@ -41,8 +39,16 @@ bool Calls::swing_arms(Humanoid& caller) {
   return true;
 }
 
-void Calls::call(const Humanoid& caller) const {
-  constexpr double between_rows = 80;
+static constexpr double between_rows = 80;
+
+Enemy* call_beside(const Enemy& caller, MonsterId type, int rows_down) {
+  if (caller.row + rows_down < 1 || caller.row + rows_down > last_row()) rows_down = 0;
+  Enemy* called = enemy_create(caller.x, caller.z, type, caller.party);
+  if (called) called->position_init(caller.z + between_rows * rows_down, 0);
+  return called;
+}
+
+void call_up(const Humanoid& caller, const CallRow& row) {
   const LevelMain* level = level_main();
   const bool hardest = level && level->difficulty == 3, crypt = level && level->stage == 4;
   std::vector<int> ways{0};

@@ -4,9 +4,6 @@
 
 // Calls others onto the field, as a rule out of the ground: it waits, stands still to cast where it has to, and waits
 // again.
-struct WaitRow {
-  int from = 0, to = 0;              // frames, drawn anew
-};
 struct CalledRow {
   MonsterId type;
   int one_in = 1;                    // comes one time in so many,
@@ -22,6 +19,10 @@ struct CallRow {
   bool in_time_stop = false;         // goes on while time stands still
 };
 
+void call_up(const Humanoid& caller, const CallRow& row);  // at once
+// One beside it, so many rows further down; into its own row at the edge of the field. nullptr for what is no type.
+Enemy* call_beside(const Enemy& caller, MonsterId type, int rows_down);
+
 class Calls : public AbilityWith<CallRow> {
  public:
   double summon_timer = unset;       // frames to the next time; below 0 after it
@@ -36,5 +37,4 @@ class Calls : public AbilityWith<CallRow> {
  private:
   static constexpr double unset = -1e9;
   bool casts() const { return row.cast > 0 && summon_timer <= row.cast && summon_timer != unset; }
-  void call(const Humanoid& caller) const;
 };

@@ -3,10 +3,8 @@
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "combat/machine_sounds.h"
-#include "combat/soild_enemy.h"
-#include "core/easing.h"
 #include "core/progress.h"
+#include "hazards/obstacle.h"
 #include "kinds.h"
 #include "level/level_main.h"
 #include "projectiles/kinds.h"
@@ -31,47 +29,20 @@ MonsterId sleeper() {
   return hard_coffins() ? HelmetRedZombie : HelmetZombie;
 }
 
-class Grave : public Carried {
- public:
-  void draw() override {
-    const ShaderScope shader(shdrEnemy, {hurt_alpha, 0, Freeze_alpha, charm_alpha});
-    if (height >= 0) return draw_sprite(sprite_index, image_index, x, y, {.xscale = image_xscale});
-    const SpriteInfo& sprite = sprite_info(sprite_index);
-    const double shown = depth_of_grave + height;
-    if (shown > 0)
-      draw_sprite_part(sprite_index, image_index, {0, 0, double(sprite.width), shown}, x - sprite.xorigin,
-                       y - depth_of_grave);
-    draw_sprite(sprDirtGround, 5, x, ground - 24);
-  }
-
- protected:
-  void start(double hp, double hard_hp) {
-    height = -depth_of_grave;
-    HP = maxHP = hard_coffins() ? hard_hp : hp;
-    texture = Material::Stone;
-    image_speed = 0;
-  }
-  void show_damage(int first = 0) { image_index = first + std::trunc((maxHP - HP) / (maxHP * 0.2)); }
-  void fall_apart() {
-    if (deathReason == DeathReason::Ordinary) {
-      burst_rubble(*this, colour::dark_grey);
-      weapon_play_sound(1, MachineSound::Placed);
-    }
-    remove();
-  }
-};
-
-class CoffinLid : public Grave {
+class CoffinLid : public Carried {
  public:
   Ref<Combatant> coffinRoom;
   bool handed = false;  // a zombie carries it: its `owner`
-  FIELDS(Grave, coffinRoom, handed)
+  FIELDS(Carried, coffinRoom, handed)
 
   enum LidAlarm { Release = 0 };  // the banner of the final wave sets it, too
 
   void create() override {
-    Grave::create();
-    start(1100, 2000);
+    Carried::create();
+    HP = maxHP = hard_coffins() ? 2000 : 1100;
+    texture = Material::Stone;
+    height = -depth_of_grave;
+    image_speed = 0;
     shadow.off = true;
   }
 
@@ -86,20 +57,21 @@ class CoffinLid : public Grave {
   }
 
   void step() override {
-    Grave::step();
+    Carried::step();
     const Instance* before = handed ? static_cast<Instance*>(owner.get()) : coffinRoom.get();
     if (before) depth = before->depth - 1;
     if (is_paused()) return;
-    show_damage();
+    image_index = fifths_lost(*this);
     const bool left_behind = !handed && !coffinRoom && height < 0;
     if (left_behind) die(DeathReason::Ordinary);
     if (dead) {
       const LevelMain* level = level_main();
       if (coffinRoom && height >= 0 && !(level && level->CF >= 2)) release();
-      return fall_apart();
+      return crumble(*this);
     }
     if (handed) follow_owner();
   }
+  void draw() override { draw_above_ground(*this, depth_of_grave); }
 
  private:
   Enemy* release() {
@@ -123,38 +95,20 @@ class CoffinLid : public Grave {
 
 const Kind coffin_lid{"CoffinLid", &kind::SoildEnemy, make<CoffinLid>, {.sprite = sprCoffinLid}};
 
-class CoffinRoom : public Grave {
+class CoffinRoom : public Obstacle {
  public:
-  double risingtime = 0;
   Ref<CoffinLid> coffinLid;
-  FIELDS(Grave, risingtime, coffinLid)
+  FIELDS(Obstacle, coffinLid)
 
   void create() override {
-    Grave::create();
-    start(900, 3000);
-    pausable = false;
-    clear_the_place();
+    Obstacle::create();
+    if (hard_coffins()) HP = maxHP = 3000;
     auto& lid = world().create<CoffinLid>(coffin_lid, x, y, depth - 0.01);
     lid.coffinRoom = this;
     coffinLid = lid;
   }
   void destroy() override {
     if (coffinLid && !coffinLid->handed) coffinLid->alarm[CoffinLid::Release] = 1;
-  }
-
-  void step() override {
-    const LevelMain* level = level_main();
-    pausable = !(level && level->choosing);  // those that stand there from the start rise while cards are chosen
-    Grave::step();
-    if (is_paused()) return;
-    show_damage(hard_coffins() ? 5 : 0);
-    if (dead) return fall_apart();
-    if (height < 0) rise();
-    if (CoffinLid* lid = coffinLid.get(); lid && !lid->handed) {
-      lid->x = x, lid->z = z, lid->height = height;
-      lid->position_update();
-    }
-    if (height >= 0) meet_lightning();
   }
 
   // What comes from the open side hits the lid.
@@ -166,22 +120,20 @@ class CoffinRoom : public Grave {
     if (lid && from_front && !pierces && lid->box().touches(bullet.box()))
       lid->meet_bullet(bullet);
     else
-      Grave::meet_bullet(bullet);
+      Obstacle::meet_bullet(bullet);
+  }
+
+ protected:
+  double worn() const override { return fifths_lost(*this) + (hard_coffins() ? 5 : 0); }
+  void act() override {
+    if (CoffinLid* lid = coffinLid.get(); lid && !lid->handed) {
+      lid->x = x, lid->z = z, lid->height = height;
+      lid->position_update();
+    }
+    if (height >= 0) meet_lightning();
   }
 
  private:
-  void clear_the_place() {
-    world().each<Weapon>(kind::Weapon, [this](Weapon& machine) {
-      if (machine.row == row && machine.x > x - 34 && machine.x < x + 36) machine.remove();
-    });
-  }
-
-  void rise() {
-    constexpr double steps = 30;
-    particles().burst({x - 28, ground - 5, x + 28, ground - 5, Area::Line}, thrown_up_dirt(), 4);
-    height = ease_out(-depth_of_grave, 0, steps, risingtime++);
-  }
-
   void meet_lightning() {
     bool struck = false;
     world().each<Bolt>(kind::Bolt, [&](const Bolt& bolt) {
@@ -206,6 +158,7 @@ class CoffinRoom : public Grave {
   }
 };
 
-const Kind coffin_room{"CoffinRoom", &kind::SoildEnemy, make<CoffinRoom>, {.sprite = sprCoffinRoom}};
+const ObstacleKind coffin_room{{"CoffinRoom", &kind::SoildEnemy, make<CoffinRoom>, {.sprite = sprCoffinRoom}},
+                               {.buried = depth_of_grave, .breaks_machines = true}};
 
 }  // namespace

@@ -39,7 +39,8 @@ void Gun::fire_burst(Humanoid& bearer) {
 }
 
 void Gun::fire(Humanoid& bearer) {
-  if (bearer.x >= row.furthest || bearer.dead || bearer.unable || (row.when_touched && !attack)) return;
+  const bool ready = row.when_touched ? attack : bearer.x < row.furthest && !bearer.dead && !bearer.unable;
+  if (!ready) return;
   attack = false;
   const std::vector<ShotRow>* shots = &row.shots;
   for (const auto& [levels, others] : row.elsewhere)
@@ -61,11 +62,7 @@ void Gun::fire(Humanoid& bearer) {
     bullet.basic_yscale = bullet.image_yscale = yscale;
     bullet.able = true;
     bullet.infinite_pierce |= shot.infinite_pierce;
-    if (muzzle.lane) {
-      bullet.row_changing = true;
-      bullet.row_changing_direction = muzzle.lane;
-      bullet.row_changing_z = bearer.z + 80 * muzzle.lane;
-    }
+    if (muzzle.lane) bullet.turn_into_row(muzzle.lane);
     if (!row.one_sound) sound_play(row.sound, {.priority = 10});
     if (muzzle.flash.x || muzzle.flash.y)
       bearer.particles().burst(bearer.x + muzzle.flash.x * xscale, bearer.y + muzzle.flash.y * yscale,

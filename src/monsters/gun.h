@@ -20,7 +20,7 @@ struct GunRow {
   double height = 21, spread = 0;    // above the ground, wherever he is; and how much that varies
   bool from_body = false;            // above his feet instead
   bool waits_for_him = false;        // the countdown runs only while he can act
-  bool when_touched = false;         // only if he has touched a foe since the last shot
+  bool when_touched = false;         // only if he has touched a foe since the last shot, but then whatever befalls him
   std::vector<MuzzleRow> muzzles{MuzzleRow{}};  // one shot out of each
   Sound sound = sndShot;
   bool one_sound = false;            // for all of them

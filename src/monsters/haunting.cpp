@@ -55,13 +55,13 @@ void fade(Enemy& who, double to) {
 
 void Haunting::act(Humanoid& ghost) {
   if (row.floats) float_about(ghost);
+  const bool hurries = !ghost.flag && row.hurries.hold(situation());
+  ghost.privateSpeedBoost = !hurries ? 0 : phased ? row.haste.hidden : row.haste.seen;
   const LevelMain* level = level_main();
   const bool day = level && level->time == 1;
   phased =
       ghost.mode != 0 && !ghost.unable && !ghost.flag && !(row.shuns_daylight && day) && !is_lit(ghost, row.lights);
   hide(ghost);
-  const bool hurries = !ghost.flag && row.hurries.hold(situation());
-  ghost.privateSpeedBoost = !hurries ? 0 : phased ? row.haste_hidden : row.haste_seen;
 }
 
 void Haunting::float_about(Humanoid& ghost) const {
@@ -69,11 +69,13 @@ void Haunting::float_about(Humanoid& ghost) const {
   fade(ghost, !phased ? 1 : player_strikes() ? 0 : 0.5);
   if (!ghost.dead && ghost.height > 0 && (phased || row.sinks_seen))
     ghost.height = std::max(ghost.height - row.sinking * ghost.speedModifier, 0.0);
+  if (!ghost.buried && !ghost.unable) ghost.height = std::max(ghost.height, 0.0);
   if (player_strikes() && ghost.mode == 1 && !ghost.dead) ghost.xspeed = 4 * ghost.move_speed * ghost.speedModifier;
 }
 
 void Haunting::hide(Humanoid& ghost) const {
-  const HauntingRow::Hides way = situation().difficulty >= 2 ? row.hides_on_hard : row.hides;
+  const bool untouchable = row.untouchable && row.untouchable->hold(situation());
+  const HauntingRow::Hides way = untouchable ? HauntingRow::Untouchable : row.hides;
   if (way == HauntingRow::Shielded) {
     ghost.damage_resistance = phased && !player_strikes() ? 0.9 : 0;
   } else {

@@ -19,11 +19,13 @@ struct HauntingRow {
     Untouchable,  // nothing touches it either
   };
   Hides hides = Unseen;
-  Hides hides_on_hard = hides;  // on the two harder difficulties
+  std::optional<LevelSet> untouchable{};  // there it is that, whatever it is elsewhere
   bool shuns_daylight = false;  // by day it never hides
   LightsRow lights{};
-  LevelSet hurries{.except = {1.06_lv, 14.09_lv}, .from_difficulty = 3};
-  double haste_hidden = 1, haste_seen = 2;  // there: how much faster it is
+  struct Haste {
+    double hidden = 1, seen = 2;  // how much faster it is
+  } haste{};
+  LevelSet hurries{.except = {1.06_lv, 14.09_lv}, .from_difficulty = 3};  // there
   bool floats = true;                       // otherwise it walks, and doesn't fade
   double sinking = 64 / 15.0;               // pixels a frame, down to the ground
   bool sinks_seen = true;                   // also while it is seen
@@ -37,7 +39,10 @@ class Haunting : public AbilityWith<HauntingRow> {
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, phased); }
 
-  void create(Humanoid& ghost) override { ghost.image_alpha = row.first_alpha; }
+  void create(Humanoid& ghost) override {
+    ghost.image_alpha = row.first_alpha;
+    ghost.NoGravity = row.floats;  // from the start, or one that comes over water would drown
+  }
   void act(Humanoid& ghost) override;
 
  private:

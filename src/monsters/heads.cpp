@@ -1,13 +1,12 @@
 // Heads without bodies. They bite what is low, some of them hover, and many have a trick of their own.
 #include "combat/bursts.h"
 #include "combat/games.h"
-#include "core/particle_types.h"
 #include "core/progress.h"
 #include "gun.h"
 #include "hover.h"
 #include "kinds.h"
 #include "projectiles/kinds.h"
-#include "runtime/world.h"
+#include "ram.h"
 
 namespace {
 
@@ -67,30 +66,6 @@ class FlyingHead : public Humanoid {
   }
 };
 
-// Charges at four times its speed until it bumps into somebody.
-class Head3 : public Humanoid {
- public:
-  int dash = 1;
-  FIELDS(Humanoid, dash)
-
- protected:
-  void act() override {
-    if (dash && !dead) bump();
-    privateSpeedBoost = 3 * dash;
-  }
-
- private:
-  void bump() {
-    world().each<Combatant>(kind::Object, [this](Combatant& other) {
-      if (other.party == party || other.row != row || other.dead || !box().touches(other.box())) return;
-      other.behurt(150);
-      particles().burst(other.x - 16 * other.image_xscale, other.y - other.image_yscale, global::partFlash, 1);
-      sound_play(sndBonk3, {.priority = 10});
-      dash = 0;
-    });
-  }
-};
-
 using enum Material;
 const MonsterKind head2{{"Head2", &kind::Enemy, make<Head2>, {.sprite = sprHEAD}},
                         {.hp = 260,
@@ -146,8 +121,11 @@ const MonsterKind flying_head{{"FlyingHead", &kind::Enemy, make<FlyingHead>, {.s
                                .flying = true,
                                .fall_resistance = 15,
                                .abilities = {with<Nodding>()}}};
-const MonsterKind head3{
-    {"Head3", &kind::Enemy, make<Head3>, {.sprite = sprHeadMageHead}},
-    {.hp = 200, .speed = -0.8, .texture = Bone, .attack_height = 20, .abilities = {with<Hovering>(), with<Nodding>()}}};
+const MonsterKind head3{{"Head3", &kind::Enemy, make<Humanoid>, {.sprite = sprHeadMageHead}},
+                        {.hp = 200,
+                         .speed = -0.8,
+                         .texture = Bone,
+                         .attack_height = 20,
+                         .abilities = {with<Hovering>(), with<Nodding>(), with<Ram>()}}};
 
 }  // namespace

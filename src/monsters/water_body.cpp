@@ -47,14 +47,15 @@ void sink_with_bubbles(Enemy& monster, double bottom) {
                               1);
 }
 
-// Its limp picture, cut off at the surface.
+// Its limp picture, cut off at the surface. Who has none looks like any other zombie by then.
 void draw_sinking_body(const Enemy& monster) {
-  const SpriteInfo& body = sprite_info(monster.sprite_index);
+  const Sprite picture = sprite_frames(monster.sprite_index) > 1 ? monster.sprite_index : sprZombie;
+  const SpriteInfo& body = sprite_info(picture);
   const double shown = body.height + monster.height;
   if (shown <= 0) return;
   const std::array<double, 4> strengths = monster.tint();
   const ShaderScope shader(shdrEnemy, strengths);
-  draw_sprite_part(monster.sprite_index, 1, {0, 0, double(body.width), shown},
+  draw_sprite_part(picture, 1, {0, 0, double(body.width), shown},
                    monster.x - body.width / 2.0 * monster.image_xscale, monster.ground - shown * monster.image_yscale,
                    {.xscale = monster.image_xscale, .yscale = monster.image_yscale, .blend = monster.image_blend});
 }

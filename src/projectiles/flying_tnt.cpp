@@ -6,11 +6,13 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/particle_types.h"
+#include "hazards/ground.h"
+#include "hazards/kinds.h"
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/cell.h"
-#include "level/named_kind.h"
 #include "level/screen_colours.h"
+#include "runtime/world.h"
 
 const Kind kind::FlyingTNT{"FlyingTNT", &kind::LevelObject, make<::FlyingTNT>, {.sprite = sprFlyingTNT}};
 
@@ -82,7 +84,7 @@ void burn_row(int row, int party, bool (*strike)(Combatant&)) {
     other.Freeze = 300;
     other.Slow = 90;
   });
-  NamedKind("Ice").each([&](Instance& ice) {
-    if (get_field(ice, "row").number() == row) ice.remove();
+  world().each<OnGround>(kind::Ice, [row](OnGround& ice) {
+    if (ice.row == row) ice.remove();
   });
 }

@@ -74,7 +74,6 @@ Instance* summon_fireroom(const CellGuest& guest) {
   Instance* trap = NamedKind("FireRoom2").create(80 * spot.column + 220, row_ground(spot.row) - 32);
   if (!trap) return nullptr;
   set_field(*trap, "row", int64_t(spot.row));
-  set_field(*trap, "color", int64_t(colour_of(guest)));
   return trap;
 }
 

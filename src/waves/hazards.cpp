@@ -94,7 +94,7 @@ void drop_surprises(EnemyCtrl&) {
                  ground == 392 ? 800 : 880);
 }
 void light_fire(EnemyCtrl&) {
-  summon_fireroom({.colour = choose({1, 2, 3}), .row = choose({2, 3, 4}), .kind = 1});
+  summon_fireroom({.row = choose({2, 3, 4}), .kind = 1});
 }
 void open_portals(EnemyCtrl&) {
   for (double y = 80; y <= 480; y += 80) NamedKind("NightmarePortal").create(920, y);

@@ -43,11 +43,13 @@ Cell* cell_under(const Place& place) {
   return found;
 }
 
-bool is_aimed_at(const Obstacle& obstacle, const Place& place) {
+// By any of those that come from elsewhere or still rise: cells don't count them yet.
+bool is_aimed_at(const Place& place) {
   bool aimed = false;
-  obstacle.placed.each([&](const Instance& other) {
-    aimed |= get_field(other, "target_x").number() == place.x && get_field(other, "target_z").number() == place.z;
-  });
+  for (const Obstacle* obstacle : {&spawner, &rack, &monk, &selfexplode})
+    obstacle->placed.each([&](const Instance& other) {
+      aimed |= get_field(other, "target_x").number() == place.x && get_field(other, "target_z").number() == place.z;
+    });
   return aimed;
 }
 
@@ -92,7 +94,7 @@ std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, 
       Cell* cell = cell_under(place);
       const bool reached = obstacle.aims || (drawn > first_column && drawn <= last_column);
       const bool blocked = (cell && cell->weaponType < 0) || std::ranges::find(taken, place) != taken.end() ||
-                           (obstacle.aims && is_aimed_at(obstacle, place));
+                           (obstacle.aims && is_aimed_at(place));
       if (!reached || blocked) continue;
       if (Instance* made = put(obstacle, place)) placed.push_back(made);
       if (obstacle.aims)
@@ -131,4 +133,5 @@ void summon_selfexplode(double column, double spread, int count, int side) {
 
 static const bool answered =
     hook::summon_coffin.answer(summon_coffin) && hook::summon_gargoyle_statue.answer(summon_gargoyle_statue) &&
-    hook::summon_spawner.answer(summon_spawner) && hook::summon_weapon_rack.answer(summon_weapon_rack);
+    hook::summon_spawner.answer(summon_spawner) && hook::summon_weapon_rack.answer(summon_weapon_rack) &&
+    hook::summon_selfexplode.answer(summon_selfexplode);

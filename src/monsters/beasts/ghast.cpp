@@ -1,12 +1,11 @@
-#include "combat/bullet.h"
 #include "combat/games.h"
 #include "core/countdown.h"
 #include "level/level_main.h"
 #include "monsters/hover.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
+#include "monsters/spit.h"
 #include "projectiles/kinds.h"
-#include "runtime/world.h"
 
 // Floats along its row and spits coals at whoever is nearest, before it or behind.
 class Ghast : public Humanoid {
@@ -27,12 +26,11 @@ class Ghast : public Humanoid {
 
  protected:
   void act() override {
-    constexpr double house = 260;
-    hover(*this, party != global::OwnParty && x <= house ? 0 : cruising);
+    hover(*this, height_before_house(*this, cruising));
     sprite_index = sprGhast;
     image_speed = 0.05 * speedModifier;
     if (mode == 0 || dead) return;
-    atkobj = find_target();
+    atkobj = nearest_foe(*this);
     mode = atkobj ? 2 : 1;
     xspeed = unable ? 0 : move_speed;
     if (!unable) fire = alarm_go(fire, speedModifier);
@@ -47,26 +45,9 @@ class Ghast : public Humanoid {
  private:
   static constexpr double cruising = 80, mouth_opens = 15;
 
-  Combatant* find_target() const {
-    constexpr double in_field = 1020;
-    Combatant* nearest = nullptr;
-    if (x > in_field) return nearest;
-    world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.row == row && !other.invisible && !other.dead && other.party != party &&
-          (!nearest || std::abs(other.x - x) < std::abs(nearest->x - x)))
-        nearest = &other;
-    });
-    return nearest;
-  }
-
   void spit() {
-    constexpr double speed = 7;
     sound_play(sndFireBall, {.priority = 10});
-    Bullet& coal = shoot(kind::FireCharge, 300, speed, 10);
-    coal.x = x - 10 * image_xscale;
-    const double dx = atkobj->x - (x - 10), dh = atkobj->Theight + atkobj->body_height() / 2 - (Theight - 10);
-    const double distance = std::max(std::hypot(dx, dh), 1.0);
-    coal.position_set_speed(speed * dx / distance, speed * dh / distance, 0);
+    spit_at(*this, *atkobj, kind::FireCharge, 300);
     fire = one_machine_steered() ? 50 : 150;
   }
 };

@@ -1,10 +1,8 @@
-#include "combat/bursts.h"
-#include "combat/factories.h"
 #include "combat/games.h"
 #include "core/progress.h"
 #include "level/level_table.h"
-#include "monsters/humanoid.h"
 #include "monsters/kinds.h"
+#include "monsters/last_blast.h"
 #include "projectiles/flying_tnt.h"
 
 // Blows itself up where it falls. On the harder difficulties it chops its way through without stopping.
@@ -23,14 +21,11 @@ class Berserker : public Humanoid {
   static bool storms() { return global::Difficulty >= 2; }
 
   void blow_up() {
-    const int difficulty = situation().difficulty;
-    const double radius = difficulty >= 2 && !player_sends_monsters() ? 120 : 80;
-    for (int blasts = difficulty == 3 ? 3 : 2; blasts > 0; --blasts) explode({x, middle(), z, party, radius}, 1000);
-    burst_explosion(x, middle(), radius, 64);
+    const double radius = situation().difficulty >= 2 && !player_sends_monsters() ? 120 : 80;
     if (one_machine_steered())
       for (const auto& [xspeed, zspeed] : {std::pair{0, -3}, {3, 0}, {0, 3}, {-3, 0}})
         throw_tnt(*this, xspeed, zspeed).range = radius;
-    remove();
+    ::blow_up(*this, {.radius = radius, .blasts = 2, .on_hardest = 3});
   }
 };
 

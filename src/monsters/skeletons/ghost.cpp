@@ -45,8 +45,9 @@ const MonsterKind kind::Ghost{
      .speed = -0.6,
      .texture = Material::Bone,
      .fall_resistance = 8848,
-     .abilities = {with<Haunting>(
-         {.hides = HauntingRow::Shielded, .hides_on_hard = HauntingRow::Untouchable, .shuns_daylight = true})},
+     .abilities = {with<Haunting>({.hides = HauntingRow::Shielded,
+                                   .untouchable = {{.from_difficulty = 2}},
+                                   .shuns_daylight = true})},
      .wisps = Wisps::White,
      .cries = sounds::ghost_cries,
      .helmet = 600}};

@@ -1,17 +1,31 @@
-// A headless knight, his horse, and the head that he drops when it leaps or falls.
+// Headless knights, their horses, and the heads that they carry under their arms and lose sooner or later.
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "combat/games.h"
 #include "combat/puppet.h"
+#include "core/particle_types.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
 #include "monsters/hover.h"
 #include "monsters/kinds.h"
+#include "monsters/last_blast.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
 class SkeletonHorse;
+
+struct RiderKind : MonsterKind {
+  MonsterId horse, head;
+  double protection = 0;              // in the saddle
+  bool firm = false;                  // keeps his head when his horse leaps
+};
+struct HorseKind : MonsterKind {
+  double haste = 1.5;                 // so much faster while it has leaps left
+  int leaps[4] = {2, 2, 2, 2};        // by difficulty
+  double dreads_walls = 32;           // double ones, so far before it
+  bool dark = false;                  // a shadow that leaves a trail
+};
 
 class Dullahan : public Humanoid {
  public:
@@ -25,7 +39,9 @@ class Dullahan : public Humanoid {
   void step() override;
   void pre_draw() override;
   void draw() override;
-  void drop_head();
+  void horse_leaps() {
+    if (!row_of_rider().firm) drop_head();
+  }
   void draw_half(bool upper) const;  // his horse draws him between its own limbs
 
  protected:
@@ -35,7 +51,9 @@ class Dullahan : public Humanoid {
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override;
 
  private:
+  const RiderKind& row_of_rider() const { return static_cast<const RiderKind&>(kind()); }
   void sit();
+  void drop_head();
 };
 
 class SkeletonHorse : public Humanoid {
@@ -44,7 +62,7 @@ class SkeletonHorse : public Humanoid {
 
   Ref<Dullahan> owner;
   Puppet puppet;
-  int jump_times = 2;
+  int jump_times = 0;
   bool jumping = false, running = true, inGravity = false;
   double jump_target = 0, origin_x = 0;
   double head_a = 0;
@@ -55,6 +73,7 @@ class SkeletonHorse : public Humanoid {
     puppet[Joint::neck] = at_ease;
     puppet.save();
     shadow.xscale = 2;
+    jump_times = row_of_horse().leaps[situation().difficulty];
   }
   bool can_bite() const override { return Humanoid::can_bite() && !running && !jumping; }
   double tilt() const { return image_angle + puppet[Joint::tilt]; }
@@ -62,10 +81,11 @@ class SkeletonHorse : public Humanoid {
  protected:
   void act() override {
     if (dead) return;
+    if (row_of_horse().dark && running && mode != 0 && random_looks().chance(1, 4)) leave_trail();
     look_around();
     if (mode == 2 || jumping) xspeed = 0;
     running = jump_times > 0;
-    privateSpeedBoost = running ? 1.5 : 0;
+    privateSpeedBoost = running ? row_of_horse().haste : 0;
     if (mode == 1 && running && !jumping) look_for_leap();
     if (jumping) leap();
   }
@@ -98,6 +118,10 @@ class SkeletonHorse : public Humanoid {
   Pose pose() const override {
     Pose pose = Humanoid::pose();
     puppet.take(pose);
+    if (row_of_horse().dark) {
+      pose.blend = hurted > 0 && !dead ? colour::red : colour::black;
+      pose.tint = {};
+    }
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace&) const override {
@@ -108,6 +132,14 @@ class SkeletonHorse : public Humanoid {
   static constexpr double at_ease = 22.5;  // its neck
   Playing hoofs_ = 0;
 
+  const HorseKind& row_of_horse() const { return static_cast<const HorseKind&>(kind()); }
+  void leave_trail() {
+    ParticleType shred = global::partHealthStar;
+    shred.colours = {colour::black};
+    shred.life = 60;
+    particles().burst(x + 32 * facing(), y, shred, 1);
+  }
+
   void set_legs(double fore_inner, double fore_outer, double hind_inner, double hind_outer) {
     puppet[Joint::FIleg] = fore_inner, puppet[Joint::FOleg] = fore_outer;
     puppet[Joint::HIleg] = hind_inner, puppet[Joint::HOleg] = hind_outer;
@@ -116,7 +148,12 @@ class SkeletonHorse : public Humanoid {
   // Gravity keeps it on the ground; coils and double walls take its courage.
   void look_around() {
     inGravity = stands_on(*this, kind::GravityBlock);
-    if (stands_on(*this, kind::DoubleObsidian) || stands_on(*this, kind::TeslaCoil)) jump_times = 0;
+    bool afraid = stands_on(*this, kind::TeslaCoil);
+    world().each<Combatant>(kind::DoubleObsidian, [&](const Combatant& wall) {
+      const double before = facing() * (x - wall.x);
+      afraid |= wall.row == row && before > -32 && before < row_of_horse().dreads_walls;
+    });
+    if (afraid) jump_times = 0;
   }
 
   void look_for_leap() {
@@ -168,7 +205,7 @@ class SkeletonHorse : public Humanoid {
       return;
     }
     fallSpeed = 15;
-    if (owner && owner->riding) owner->drop_head();
+    if (owner && owner->riding) owner->horse_leaps();
   }
   bool bumps() const {
     const double half = sprite_width(sprite_index) / 2.0, tall = drawn_height();
@@ -181,16 +218,20 @@ class SkeletonHorse : public Humanoid {
   }
 };
 
-class DullahanHead : public Humanoid {
+class LooseHead : public Humanoid {
  public:
   Ref<Enemy> body;
   FIELDS(Humanoid, body)
 
+  std::vector<Ref<Enemy>> companions() const override { return {body}; }
+};
+
+class DullahanHead : public LooseHead {
+ public:
   void create() override {
-    Humanoid::create();
+    LooseHead::create();
     if (one_machine_steered()) basic_xspeed = -static_cast<double>(random_whole(0, 300)) / 100;
   }
-  std::vector<Ref<Enemy>> companions() const override { return {body}; }
 
  protected:
   void act() override {
@@ -206,7 +247,7 @@ class DullahanHead : public Humanoid {
 void Dullahan::step() {
   if (!came) {
     came = true;
-    if (Enemy* mount = enemy_create(x, z, MonsterId::SkeletonHorse, party)) {
+    if (Enemy* mount = enemy_create(x, z, row_of_rider().horse, party)) {
       horse = mount;
       static_cast<SkeletonHorse*>(mount)->owner = *this;
     }
@@ -216,10 +257,12 @@ void Dullahan::step() {
 }
 
 void Dullahan::act() {
-  const Enemy* mount = horse.get();
+  Enemy* mount = horse.get();
+  if (mount && riding && mount->charmed && mount->charmer_party == party) mount->party = party;  // they turn as one
   if (!mount || mount->dead || mount->party != party || mount->row_changing || row_changing) riding = false;
   if (dead) return;
   NoGravity = riding;
+  damage_resistance = riding ? row_of_rider().protection : 0;
   if (riding) {
     sit();
     entered_house = horse->entered_house = entered_house || horse->entered_house;
@@ -245,10 +288,10 @@ void Dullahan::drop_head() {
   if (!head_holding) return;
   head_holding = false;
   const Point arm = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 17, -38);
-  Enemy* fallen = enemy_create(x + arm.x, z, MonsterId::DullahanHead, original_party);
+  Enemy* fallen = enemy_create(x + arm.x, z, row_of_rider().head, original_party);
   if (!fallen) return;
   fallen->position_init(z, height - arm.y);
-  static_cast<DullahanHead*>(fallen)->body = *this;
+  static_cast<LooseHead*>(fallen)->body = *this;
   fallen->follow_master_of(*this);
   head = fallen;
 }
@@ -296,25 +339,60 @@ void Dullahan::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
   if (with_head == head_holding) draw_limb(limb, limb.frame, place);
 }
 
-const MonsterKind kind::Dullahan{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahan}},
+static const RiderKind dullahan{{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahan}},
                                  {.hp = 300,
                                   .speed = -2.0 / 3,
                                   .texture = Material::Bone,
                                   .fire_resistance = true,
                                   .burning = {.damage = 1.5, .levels = {.from_difficulty = 3}},
-                                  .cries = sounds::wither_skeleton_cries}};
-const MonsterKind kind::SkeletonHorse{
-    {"SkeletonHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
-    {.hp = 600,
-     .speed = -2.0 / 3,
-     .texture = Material::Bone,
-     .cries = sounds::horse_cries,
-     .death = sprSkeletonHorseDeath}};
-const MonsterKind kind::DullahanHead{{"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},
-                                     {.hp = 200,
-                                      .speed = -4.0 / 3,
-                                      .changes = {{{.from_difficulty = 3}, {.speed = -1.8}}},
+                                  .cries = sounds::wither_skeleton_cries}},
+                                MonsterId::SkeletonHorse,
+                                MonsterId::DullahanHead};
+static const RiderKind dullahan_pro{{{"DullahanPro", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahanPro}},
+                                     {.hp = 300,
+                                      .speed = -2.0 / 3,
                                       .texture = Material::Bone,
-                                      .attack_height = 20,
                                       .fire_resistance = true,
-                                      .abilities = {with<Hovering>(), with<Nodding>()}}};
+                                      .cries = sounds::wither_skeleton_cries}},
+                                    MonsterId::DarkHorse,
+                                    MonsterId::BerserkerHead,
+                                    0.9,
+                                    true};
+
+static const HorseKind skeleton_horse{
+    {{"SkeletonHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
+     {.hp = 600,
+      .speed = -2.0 / 3,
+      .texture = Material::Bone,
+      .cries = sounds::horse_cries,
+      .death = sprSkeletonHorseDeath}}};
+static const HorseKind dark_horse{{{"DarkHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
+                                   {.hp = 1000,
+                                    .speed = -2.0 / 3,
+                                    .texture = Material::Bone,
+                                    .figure = "SkeletonHorse",
+                                    .cries = sounds::horse_cries,
+                                    .death = sprSkeletonHorseDeath}},
+                                  7 / 3.0,
+                                  {2, 2, 3, 4},
+                                  64,
+                                  true};
+
+static const MonsterKind dullahan_head{
+    {"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},
+    {.hp = 200,
+     .speed = -4.0 / 3,
+     .changes = {{{.from_difficulty = 3}, {.speed = -1.8}}},
+     .texture = Material::Bone,
+     .attack_height = 20,
+     .fire_resistance = true,
+     .abilities = {with<Hovering>(), with<Nodding>()}}};
+static const MonsterKind berserker_head{{"BerserkerHead", &kind::Enemy, make<LooseHead>, {.sprite = sprBerserkerHead}},
+                                        {.hp = 160,
+                                         .speed = -49 / 30.0,
+                                         .texture = Material::Bone,
+                                         .attack_height = 20,
+                                         .fire_resistance = true,
+                                         .abilities = {with<Hovering>(), with<Nodding>(),
+                                                       with<LastBlast>({.radius = 50, .damage = 800})},
+                                         .light = {.size = 10, .colour = colour::red, .ahead = 10}}};

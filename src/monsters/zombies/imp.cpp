@@ -1,4 +1,6 @@
-#include "monsters/humanoid.h"
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "monsters/hover.h"
 #include "monsters/kinds.h"
 
 // Small and quick, and often thrown over the machines by a bigger one.
@@ -9,9 +11,38 @@ class Imp : public Humanoid {
     x -= 21 * image_xscale;
     if (height <= 0) being_thrown = false;
   }
-  void swing_legs() override {
-    if (walks()) leg_a += speedModifier;  // twice the steps
-    Humanoid::swing_legs();
+  Gait gait() const override { return {25, 0.4}; }
+};
+
+// Takes a run now and then and flies over the machines for a while.
+class MonkImp : public Imp {
+ public:
+  double fly_timer = 90;  // frames that it walks before it takes off
+  double fly_time = 0;    // left in the air
+  FIELDS(Imp, fly_timer, fly_time)
+
+  // On one level they meet in the air.
+  void touch(Instance& other) override {
+    Imp::touch(other);
+    constexpr double high = 50;
+    if (global::level != 15.58_lv || !other.is(kind::Enemy)) return;
+    auto& foe = static_cast<Enemy&>(other);
+    if (foe.party == party || foe.row != row || foe.height <= high || height <= high) return;
+    foe.HP -= 1000;
+    HP = 0;
+  }
+
+ protected:
+  void act() override {
+    constexpr double run_up = 45, flight = 150, between = 250, cruising = 100;
+    Imp::act();
+    privateSpeedBoost = fly_timer < run_up ? 2 : 0;
+    if (mode == 1) fly_timer = alarm_go(fly_timer);
+    if (alarm_triggered(fly_timer) && !dead) fly_time = flight;
+    fly_time = alarm_go(fly_time);
+    if (fly_time >= 1 && !unable && !dead) hover(*this, height_before_house(*this, cruising));
+    else NoGravity = false;
+    if (fly_timer <= 0) fly_timer = between;
   }
 };
 
@@ -26,3 +57,12 @@ const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp
                              .looks = {{{.levels = {15.6_lv}}, {{sprImpHead, sprPumpkinHead}}}},
                              .cries = {sndImp1, sndImp2, sndImp3},
                              .first_cry = 150}};
+static const MonsterKind monk_imp{{"MonkImp", &kind::Enemy, make<::MonkImp>, {.sprite = sprMonkImp}},
+                                  {.speed = -7.0 / 6,
+                                   .texture = Material::Flesh,
+                                   .attack_height = 45,
+                                   .flying = true,
+                                   .kongfu = true,
+                                   .fall_resistance = 5,
+                                   .cries = {sndImp1, sndImp2, sndImp3},
+                                   .first_cry = 150}};

@@ -1,4 +1,4 @@
-// Zombies with one of the player's machines for a head. It goes on firing.
+// Zombies with one of the player's machines for a head. It goes on firing; none of them can groan.
 #include "monsters/gun.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
@@ -24,8 +24,6 @@ const MonsterKind dispenser_zombie{
                                               {.projectile = &kind::Knife, .damage = 1000, .one_in = 7}}}},
                               .speed = 9,
                               .muzzles = {{.x = 10, .up_to = -5, .flash = {-2, -77}}}})},
-     .cries = sounds::zombie_groans,
-     .first_cry = 150,
      .swims = true}};
 const MonsterKind tripenser_zombie{
     {"TripenserZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
@@ -39,8 +37,6 @@ const MonsterKind tripenser_zombie{
                                           {.x = -12, .lane = 1, .flash = {-20, -3}},
                                           {.x = -7, .lane = -1, .flash = {-12, 1}}},
                               .one_sound = true})},
-     .cries = sounds::zombie_groans,
-     .first_cry = 150,
      .swims = true}};
 const MonsterKind pulsenser_zombie{
     {"PulsenserZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
@@ -49,8 +45,6 @@ const MonsterKind pulsenser_zombie{
      .changes = slow_heroes,
      .texture = Flesh,
      .abilities = {with<Gun>({.first = 20, .every = 20, .burst = 1, .first_burst = 1, .shots = arrows_and_knives})},
-     .cries = sounds::zombie_groans,
-     .first_cry = 150,
      .swims = true}};
 const MonsterKind gatling_dispenser_zombie{
     {"GatlingDispenserZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
@@ -65,8 +59,6 @@ const MonsterKind gatling_dispenser_zombie{
                               .shots = {{&kind::Arrow, 30},
                                         {.projectile = &kind::Knife, .damage = 100, .one_in = 7},
                                         {&kind::CrossbowBolt, 200, true, false, 31}}})},
-     .cries = sounds::zombie_groans,
-     .first_cry = 150,
      .swims = true}};
 const MonsterKind beacon_zombie{
     {"BeaconZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
@@ -83,11 +75,8 @@ const MonsterKind beacon_zombie{
                                           {.x = 7, .direction = 240, .flash = {}},
                                           {.x = 7, .direction = 300, .flash = {}},
                                           {.x = 7, .direction = 0, .flash = {}}}})},
-     .cries = sounds::zombie_groans,
-     .first_cry = 150,
      .swims = true}};
 
-// It spits fire and never groans.
 const MonsterKind soul_furnace_zombie{{"SoulFurnaceZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
                                       {.hp = 400,
                                        .speed = -0.2,
@@ -102,7 +91,7 @@ const MonsterKind soul_furnace_zombie{{"SoulFurnaceZombie", &kind::Enemy, make<H
                                                                 .sound = sndFire})},
                                        .swims = true}};
 
-// Walls on legs. The double one answers whoever it has touched.
+// Walls on legs. The double one answers whoever it has touched, even frozen or with its last breath.
 const MonsterKind obsidian_zombie{
     {"ObsidianZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
     {.hp = 4000, .speed = -4.0 / 15, .texture = Stone, .torn_from = 200, .swims = true}};

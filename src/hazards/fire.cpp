@@ -1,0 +1,102 @@
+// A trap on which nobody should step: the whole row burns, friend and foe, machines most of all.
+#include "assets.h"
+#include "combat/bursts.h"
+#include "combat/weapon.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "ground.h"
+#include "kinds.h"
+#include "level/cell.h"
+#include "level/level_main.h"
+#include "runtime/world.h"
+
+namespace {
+
+ParticleType grey_smoke() {
+  ParticleType smoke = global::partSmoke;
+  smoke.colours = {colour::grey};
+  return smoke;
+}
+
+class FireTrap : public OnGround {
+ public:
+  int cd_timer = 1;  // frames until it is armed again
+  FIELDS(OnGround, cd_timer)
+
+  void create() override {
+    OnGround::create();
+    sound_play(sndFireBall, {.priority = 2});
+  }
+  void step() override {
+    const LevelMain* level = level_main();
+    if (level && (row < 1 || row > level->row_count)) return remove();
+    if (is_paused()) return;
+    if (cd_timer > 0) --cd_timer;
+    if (cd_timer == 0 && stepped_on()) set_row_on_fire();
+    image_blend = cd_timer > 0 ? colour::red : Colour{255, 160, 64};
+  }
+
+ private:
+  bool stepped_on() const {
+    bool found = false;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      found = other.row == row && other.x > x - 34 && other.x < x + 36 && other.height <= 0 && !other.NoGravity;
+      return !found;
+    });
+    return found;
+  }
+  void set_row_on_fire() {
+    cd_timer = 230;
+    for (const Sound roar : {sndFireOpen, sndFireOpen, sndFireBall}) sound_play(roar, {.priority = 2});
+    world().each<Cell>(kind::Room, [this](const Cell& cell) {
+      if (cell.row == row) world().create(kind::FireRoom, cell.x + 40, cell.z - 32);
+    });
+  }
+};
+const Kind fire_trap{"FireRoom2", &kind::LevelObject, make<FireTrap>, {.sprite = sprFireTrap}};
+
+}  // namespace
+
+class FireRoom : public FieldObject {
+ public:
+  int row = 0;
+  double fire_timer = 180;
+  FIELDS(FieldObject, row, fire_timer)
+
+  enum FireAlarm { Spark = 0 };
+
+  void create() override {
+    position_init(y + 32, 0);
+    row = get_row(z);
+    depth = -z - 1;
+    image_alpha = 0.1;
+    image_speed = 0.5;
+    alarm[Spark] = 1;
+  }
+  void alarm_event(int) override {
+    alarm[Spark] = 2;
+    if (image_alpha < 1) return;
+    const Emission cell{x - 40, ground - 24, x + 40, ground};
+    for (const ParticleType& type : {global::partCursedFire, rising_dot(colour::lime), grey_smoke()})
+      global::ps_above.burst(cell, type, 1);
+  }
+  void step() override {
+    if (is_paused()) return;
+    fire_timer = timer_go(fire_timer);
+    image_alpha = std::min(image_alpha + (fire_timer > 0 ? 1.0 / 30 : -1.0 / 15), 1.0);
+    if (image_alpha > 1 - 1e-5) image_alpha = 1, burn();
+    if (image_alpha <= 1e-5) remove();
+  }
+  void pre_draw() override { draw_light(x, y, 80, 80, colour::lime, image_alpha); }
+
+ private:
+  void burn() {
+    constexpr double hurt = 2.5, hurt_of_machines = 12.5;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      if (other.row != row || std::abs(other.x - x) >= 64 || other.height > 0 || other.fire_resistance) return;
+      other.behurt(other.object_type == Combatant::Machine ? hurt_of_machines : hurt, DeathReason::Ordinary,
+                   DamageType::Plain, Combatant::Body);
+    });
+  }
+};
+const Kind kind::FireRoom{"FireRoom", &kind::LevelObject, make<::FireRoom>, {.sprite = sprFireRoom}};

@@ -1,0 +1,14 @@
+#pragma once
+#include "level/position.h"
+
+// Hides a cell from the player, from nobody else. Light thins it.
+class Fog : public FieldObject {
+ public:
+  int invisible = 0;                  // frames for which it still thins; lamps write 1 in every frame
+  int row = 0;
+  FIELDS(FieldObject, invisible, row)
+
+  void create() override;
+  void step() override;
+};
+bool wiped_by_hand();                 // on the level where no lamp helps against it

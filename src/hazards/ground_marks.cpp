@@ -1,0 +1,53 @@
+// What lies flat on a cell, under all fighters.
+#include "assets.h"
+#include "combat/enemy.h"
+#include "combat/kind_set.h"
+#include "core/countdown.h"
+#include "ground.h"
+#include "kinds.h"
+#include "runtime/world.h"
+
+// A frozen puddle: monsters slide over it towards the house.
+class Ice : public OnGround {
+ public:
+  enum IceAlarm { Melt = 0 };
+
+  void create() override {
+    OnGround::create();
+    alarm[Melt] = 800;
+  }
+  void alarm_event(int) override {
+    alarm[Melt] = 1;
+    image_alpha -= 1.0 / 15;
+    if (image_alpha <= 1e-5) remove();
+  }
+  void step() override {
+    if (is_paused()) return;
+    static const KindSet sure_footed("SailorZombie Slime Shulker TNTZombie Enderman Endermite");
+    world().each<Enemy>(kind::Enemy, [this](Enemy& monster) {
+      const bool on_it = monster.row == row && std::abs(monster.x - x) < 64 && monster.Theight >= Theight &&
+                         monster.Theight < Theight + 48;
+      if (on_it && !sure_footed.holds(monster)) monster.knockback_speed -= 0.69;
+    });
+  }
+};
+
+// A scorch mark that crumbles.
+class Charred : public OnGround {
+ public:
+  double age = 90;  // frames left
+  FIELDS(OnGround, age)
+
+  void step() override {
+    if (is_paused()) return;
+    constexpr double still = 60, last_picture = 15;
+    age = alarm_go(age);
+    if (age <= still) image_index = std::min(image_index + 0.3, last_picture);
+    if (alarm_triggered(age)) remove();
+  }
+};
+
+const Kind kind::Ice{"Ice", &kind::LevelObject, make<::Ice>, {.sprite = sprIcePatch}};
+const Kind kind::Charred{"Charred", &kind::LevelObject, make<::Charred>, {.sprite = sprCharred}};
+const Kind kind::ZombieCharred{"ZombieCharred", &kind::LevelObject, make<OnGround>, {.sprite = sprZombieCharred}};
+static const Kind damager{"Damager", &kind::LevelObject, make<OnGround>, {.sprite = sprDamager}};

@@ -1,0 +1,78 @@
+// What vases and cards place like a machine, and what turns out to be a monster.
+#include "combat/factories.h"
+#include "level/named_kind.h"
+#include "runtime/world.h"
+
+namespace {
+
+using enum MonsterId;
+
+struct Surprise {
+  enum Side : char { Monsters, Own } side;  // whose monster it is: Own, whoever placed it
+  MonsterId type;
+  double speed = 0;           // 0: the monster's own
+  double hp = 0;              // the same
+  int robe = -1;              // of a mage
+  bool leaves_brain = false;  // which must not be lost
+};
+struct SurpriseKind : WeaponKind {
+  SurpriseKind(const char* name, const Surprise& surprise)
+      : WeaponKind{{name, &kind::Weapon, make_one}, {}}, surprise(surprise) {}
+  const Surprise surprise;
+  static Instance* make_one();
+};
+
+class Placeholder : public Weapon {
+ public:
+  void step() override {
+    const Surprise& here = static_cast<const SurpriseKind&>(kind()).surprise;
+    if (Enemy* monster = enemy_create(x, z, here.type)) {
+      monster->position_init(z, 0);
+      if (here.side == Surprise::Own) monster->party = party;
+      if (here.speed) monster->basic_xspeed = here.speed;
+      if (here.hp) monster->HP = monster->maxHP = here.hp;
+      if (here.robe >= 0) set_field(*monster, "robe", here.robe);
+      monster->basic_yscale = monster->basic_xscale;
+    }
+    if (here.leaves_brain) leave_brain();
+    deathReason = DeathReason::AtOnce;
+    remove();
+  }
+
+ private:
+  void leave_brain() {
+    Weapon* brain = weapon_create(x, z, *NamedKind("BrainInVat").find());
+    brain->party = party;
+  }
+};
+Instance* SurpriseKind::make_one() {
+  return new Placeholder;
+}
+
+constexpr int orange = 0, red = 1;
+const SurpriseKind surprises[] = {
+    {"WSatoriSkeleton", {Surprise::Monsters, SatoriSkeleton, -0.6}},
+    {"WBerserker", {Surprise::Monsters, Berserker, -1.1}},
+    {"WLeader", {Surprise::Monsters, NetherLeader, -0.97}},
+    {"WMuta", {Surprise::Monsters, MutantZombie, -0.67}},
+    {"WWicked", {Surprise::Monsters, WickedHermitZombie, -0.67}},
+    {"WReverser", {Surprise::Monsters, Reverser, -0.5}},
+    {"WWerewolf", {Surprise::Monsters, HellCatapult, -1.1}},
+    {"WNetherWarrior", {Surprise::Monsters, NetherWarrior, -0.67}},
+    {"WKingSkeleton", {Surprise::Monsters, KingSkeleton, -0.38}},
+    {"WSpider", {Surprise::Monsters, Spider, -1.6}},
+    {"WeaponMage", {Surprise::Own, SkeletonMage, -0.77, 0, red}},
+    {"WeaponCreeper", {Surprise::Own, Creeper, -0.67}},
+    {"WeaponHellChariot", {Surprise::Own, HellChariot, -0.4, 1350}},
+    {"WeaponBrain", {Surprise::Own, SatoriSkeleton, -0.6, 0, -1, true}},
+    {"WeaponReverserPro", {Surprise::Own, Reverser}},
+    {"WeaponBerserkerPro", {Surprise::Own, Berserker}},
+    {"WeaponHellCatapult", {Surprise::Own, HellCatapult}},
+    {"WeaponLeaderPro", {Surprise::Own, NetherLeader}},
+    {"WeaponNetherWarriorPro", {Surprise::Own, NetherWarrior}},
+    {"WeaponFireMage", {Surprise::Own, SkeletonMage, -0.77, 5000, orange}},
+    {"WeaponHellChariotPro", {Surprise::Own, HellChariot, 0, 1350}},
+    {"WeaponAngryReverser", {Surprise::Own, AngryReverser}},
+};
+
+}  // namespace

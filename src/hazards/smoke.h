@@ -1,0 +1,27 @@
+#pragma once
+#include "level/position.h"
+
+// A puff of the bank that drifts over half the field: level/layouts.cpp lays it. It never stands still with the level.
+class SmokeCloud : public FieldObject {
+ public:
+  enum Drift { Waits = 0, DriftsIn = 1, Settled = -4 };
+  enum Blown { Still, BlownOut, DriftsBack, Settles };
+  int moving = Waits, moving2 = Still;
+  double moving_speed = 40;           // to the left, a frame
+  double position_x = 0;              // where it settled
+  double move_x = 0;                  // blown out so far
+  double expand_size = 0;             // it is drawn so much smaller
+  double max_alpha = 1;
+  FIELDS(FieldObject, moving, moving2, moving_speed, position_x, move_x, expand_size, max_alpha)
+
+  void create() override;
+  void step() override;
+  void blow_away() { moving2 = BlownOut; }
+
+ private:
+  enum Light { Dark, Dim, Bright };
+  void thin_in_light();
+  void drift();
+  bool slow_down(double by);
+  Light light_ = Dark;
+};

@@ -1,0 +1,124 @@
+// Cages of monsters. One is thrown in from the right as a ball that unfolds where it lands; whenever the horde calls,
+// each lets somebody out. The figure inside turns the faster, the nearer the next flag is.
+#include "assets.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/easing.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/cell.h"
+#include "level/dark_smoke.h"
+#include "level/enemy_controller.h"
+#include "level/level_main.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+#include "waves/hooks.h"
+
+namespace {
+
+bool strong_cages() {
+  const LevelMain* level = level_main();
+  return global::level == 4.14_lv || global::level == 4.15_lv || global::level == 5.09_lv || (level && level->SPA >= 2);
+}
+
+class SpawnerCell : public FieldObject {
+ public:
+  double target_x = 0, target_z = 0;
+  int falling_time = 0;
+  int row = 0;
+  FIELDS(FieldObject, target_x, target_z, falling_time, row)
+
+  void step() override {
+    depth = -z - 1;
+    if (is_paused_in_battle()) return;
+    constexpr int flight = 15;
+    constexpr double edge = 1036, sky = 600;
+    ++falling_time;
+    x = linear(edge, target_x, flight, falling_time);
+    height = ease_in(sky, 0, flight, falling_time);
+    position_update(-16);
+    row = get_row(z);
+    if (falling_time == flight) unfold();
+  }
+
+ private:
+  void unfold() {
+    sound_play(sndOdd, {.priority = 10});
+    world().each<Cell>(kind::Room, [this](const Cell& cell) {
+      if (cell.holds(x, row)) world().create<FieldObject>(kind::Spawner, cell.x + 40, z - 32, depth);
+    });
+    for (int i = 0; i < 10; ++i) {
+      auto& puff = world().create<DarkSmoke>(kind::DarkSmoke, target_x, target_z, -709);
+      puff.type = DarkSmoke::FliesOut;
+      puff.pausable = false;
+      puff.radius = random_looks().real(5, 10);
+      puff.angle = random_looks().real(0, 360);
+      puff.image_blend = colour::dark_grey;
+    }
+    remove();
+  }
+};
+const Kind spawner_cell{"SpawnerCell", &kind::LevelObject, make<SpawnerCell>, {.sprite = sprSpawnerCell}};
+
+class Spawner : public FieldObject {
+ public:
+  int party = 0, row = 0;
+  double zombie_speed = 0, zombie_index = 0;  // of the figure: pictures a frame, and which it shows
+  FIELDS(FieldObject, party, row, zombie_speed, zombie_index)
+
+  void create() override {
+    position_init(y + 32, 0);
+    party = 1 - global::OwnParty;
+    row = get_row(z);
+    break_machines_at(x, row);
+  }
+
+  void step() override {
+    depth = -z - 1;
+    position_update(-32);
+    if (is_paused_in_battle()) return;
+    spark(-2);
+    zombie_speed = std::max(zombie_speed, haste());
+    zombie_index = std::fmod(zombie_index + zombie_speed, 68);
+  }
+
+  void pre_draw() override { GroundShadow{.x = x, .y = ground - 8}.draw(); }
+  void draw() override {
+    const Colour iron = strong_cages() ? colour::red : image_blend;
+    draw_sprite(sprSpawnerBack, 0, x, y, {.blend = iron});
+    draw_sprite(sprSpawnerZombie, zombie_index, x, y);
+    draw_sprite(sprSpawnerCover, 0, x, y, {.blend = iron});
+  }
+
+  void release() {
+    spark(20);
+    zombie_speed = 0;
+    strong_cages() ? send(MonsterId::HelmetRedZombie, MonsterId::RedZombie)
+                   : send(MonsterId::Zombie, MonsterId::HelmetZombie);
+    if (global::level == 6.06_lv) send(MonsterId::NetherWarrior, MonsterId::NetherLeader);
+  }
+
+ private:
+  double haste() const {
+    const EnemyController* waves = enemy_controller();
+    if (!waves || !waves->open || waves->waveInterval <= 0) return 1;
+    return 5.0 * (waves->wave % waves->waveInterval + 1) / waves->waveInterval;
+  }
+  void spark(double count) {
+    sparks_.set_depth(depth + 1);
+    sparks_.burst(around(x, y, 32), global::partEmber, count);
+  }
+  void send(MonsterId from, MonsterId to) {
+    const auto type = static_cast<MonsterId>(random_whole(static_cast<int>(from), static_cast<int>(to)));
+    if (Enemy* monster = enemy_create(x, z, type, party)) monster->position_init(z + 8, height);  // where monsters walk
+  }
+  Particles sparks_;
+};
+
+const bool answered =
+    hook::release_spawners.answer([] { world().each<Spawner>(kind::Spawner, [](Spawner& cage) { cage.release(); }); });
+
+}  // namespace
+
+const Kind kind::Spawner{"Spawner", &kind::LevelObject, make<::Spawner>, {.sprite = sprSpawnerBack}};

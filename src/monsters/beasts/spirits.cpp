@@ -1,0 +1,121 @@
+// Balls of fire and of lightning, called by zombies who can cast. They float where they were made, shoot at whoever is
+// nearest in their row, burn out, and burst when they die or are touched.
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/layers.h"
+#include "core/particle_types.h"
+#include "level/level_table.h"
+#include "monsters/hover.h"
+#include "monsters/kinds.h"
+#include "monsters/spit.h"
+#include "projectiles/kinds.h"
+#include "runtime/canvas.h"
+#include "runtime/world.h"
+
+namespace {
+
+struct SpiritRow {
+  double burns = 0.5, on_hardest = 0.5;  // health a frame
+  const Kind* shot = nullptr;
+  double damage = 0;
+  double reload = 30;  // frames; the first shot at somebody always takes 30
+  Sound made, shoots;
+  Colour glow;
+  double glow_size = 0;
+  bool flame = false;  // burns on whatever befalls it; the others drop when they can't act
+};
+struct SpiritKind : MonsterKind {
+  SpiritRow spirit{};
+};
+
+class Spirit : public Humanoid {
+ public:
+  double fire = first_shot;  // frames to the next shot
+  double fire2_time = 600;   // the life of one that nothing can kill
+  bool expld = false;        // bursts in this frame
+  double firesi = 0;         // frame of the flame
+  FIELDS(Humanoid, fire, fire2_time, expld, firesi)
+
+  void create() override {
+    Humanoid::create();
+    image_speed = 0.2;
+    sound_play(spirit().made, {.priority = 10});
+  }
+  void touch(Instance& other) override {
+    Humanoid::touch(other);
+    if (pausing || !other.is(kind::Object)) return;
+    const auto& fighter = static_cast<const Combatant&>(other);
+    expld |= fighter.party != party && fighter.row == row;
+  }
+  void pre_draw() override {
+    Humanoid::pre_draw();
+    draw_light(x, y, spirit().glow_size, spirit().glow_size, spirit().glow, 1);
+  }
+  void draw() override {
+    if (spirit().flame) draw_sprite(sprFire, firesi, x, y - 16, {.xscale = 1.2, .yscale = 3});
+    Enemy::draw();
+  }
+
+ protected:
+  void act() override {
+    constexpr double cruising = 110;
+    firesi = std::fmod(firesi, 31) + 1;
+    image_angle -= 5;
+    HP -= situation().difficulty == 3 ? spirit().on_hardest : spirit().burns;
+    hover(*this, height_before_house(*this, cruising));
+    NoGravity |= spirit().flame;
+    if (mode != 0 && !dead) aim();
+    expld |= dead && deathReason == DeathReason::Ordinary;
+    if (expld) return burst();
+    if (special && --fire2_time <= 0) expld = true;
+  }
+
+ private:
+  static constexpr double first_shot = 30;
+
+  const SpiritRow& spirit() const { return static_cast<const SpiritKind&>(kind()).spirit; }
+
+  void aim() {
+    atkobj = nearest_foe(*this);
+    mode = atkobj ? 2 : 1;
+    xspeed = unable ? 0 : move_speed;
+    if (!atkobj) fire = first_shot;
+    if (!atkobj || unable) return;
+    fire = alarm_go(fire, speedModifier);
+    if (!alarm_triggered(fire)) return;
+    sound_play(spirit().shoots, {.priority = 10});
+    spit_at(*this, *atkobj, *spirit().shot, spirit().damage);
+    fire = spirit().reload;
+  }
+
+  void burst() {
+    const double cloud = special ? 120 : 40;
+    burst_explosion(x, y, cloud, 2 * cloud);
+    if (!spirit().flame) global::ps_above.burst(around(x, y, cloud), global::partStatic, 2 * cloud);
+    explode({x, y, z, party, special ? 120.0 : 80.0}, special ? 800 : 400);
+    remove();
+  }
+};
+
+const SpiritKind fire_spirit{{{"FutoCharge", &kind::Enemy, make<Spirit>, {.sprite = sprFutoCharge}},
+                              {.hp = 150, .muti = false, .non_melee = true, .fire_resistance = true}},
+                             {.on_hardest = 0.25,
+                              .shot = &kind::FireCharge,
+                              .damage = 150,
+                              .made = sndFireBall,
+                              .shoots = sndFireBall,
+                              .glow = colour::red,
+                              .glow_size = 80,
+                              .flame = true}};
+const SpiritKind bolt_spirit{{{"TozikoBolt", &kind::Enemy, make<Spirit>, {.sprite = sprTozikoBolt}},
+                              {.hp = 100, .muti = false, .non_melee = true}},
+                             {.shot = &kind::ChargedBolt,
+                              .damage = 50,
+                              .reload = 10,
+                              .made = sndDischarge,
+                              .shoots = sndSnow,
+                              .glow = colour::blue,
+                              .glow_size = 90}};
+
+}  // namespace

@@ -1,0 +1,30 @@
+#include "casting.h"
+
+#include "core/countdown.h"
+#include "runtime/random.h"
+
+void Casting::act(Humanoid& caster) {
+  constexpr double duration = 40;
+  if (caster.mode == 0 || (caster.unable && !row.shielded_mind)) return;
+  if (caster.x < row.furthest && !caster.dead && (caster.mode != 2 || spell_timer > 0)) {
+    fire_timer = alarm_go(fire_timer);
+    if (alarm_triggered(fire_timer)) {
+      fire_timer = row.then.drawn();
+      spell_timer = duration;
+    }
+  }
+  if (spell_timer <= 0) return;
+  if (caster.mode == 2) caster.mode = 1;
+  caster.position_set_speed(0, 0, 0);
+  row.gather(caster, spell_timer);
+  if (--spell_timer > 0) return;
+  row.spells[static_cast<size_t>(atk_type)](caster);
+  atk_type = static_cast<int>(random_whole(0, static_cast<int64_t>(row.spells.size()) - 1));
+  caster.hand_angle = caster.hand_a = 0;
+}
+
+bool Casting::swing_arms(Humanoid& caster) {
+  if (spell_timer <= 0) return false;
+  if (std::abs(caster.hand_angle) < row.highest) caster.hand_angle += row.lift;
+  return true;
+}

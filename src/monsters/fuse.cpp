@@ -1,0 +1,90 @@
+#include "fuse.h"
+
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "hazards/kinds.h"
+#include "projectiles/flying_tnt.h"
+#include "runtime/canvas.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+void Fuse::create(Humanoid&) {
+  if (row.reach) return;
+  constexpr WaitRow long_one{850, 950}, shorter{680, 750}, shortest{440, 500};
+  const auto draw = random_whole(1, 10);
+  explode_timer = (draw <= 6 ? long_one : draw <= 9 ? shorter : shortest).drawn();
+}
+
+void Fuse::act(Humanoid& bearer) {
+  if (row.reach) look_ahead(bearer);
+  if (bearer.mode != 0 && !bearer.dead && !bearer.unable && bearer.x < row.field_edge) {
+    if (!row.reach) explode_timer = alarm_go(explode_timer);
+    if (explode_timer <= 0) burn(bearer);
+  }
+  if (!bearer.alive()) return;
+  if (bearer.HP < row.weak || (!bearer.on_players_side() && bearer.x < row.near_house)) explode_timer = 0;
+  if (steeled()) bearer.position_set_speed(0, 0, 0);
+}
+
+void Fuse::look_ahead(Humanoid& bearer) {
+  constexpr double up_to = 80;
+  static const KindSet walls("DoubleObsidian BigObsidian BoomObsidian");
+  const double x = bearer.x;
+  if (bomb && !bearer.unable && random_looks().chance(1, 2))
+    bearer.particles().burst({x - 65, bearer.y - 125, x, bearer.y, Area::Ellipse}, global::partEmber, 1);
+  if (bomb && bearer.mode == 1 && !bearer.dead) {
+    auto lights = [&](const Combatant& other) {
+      const double ahead = (x - other.x) * bearer.facing();
+      return other.party != bearer.party && other.row == bearer.row && !other.invisible && !other.dead && ahead > 0 &&
+             ahead < row.reach && other.Theight < bearer.Theight + up_to;
+    };
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      const bool flat = walls.holds(machine) && (!machine.shield || machine.embable);
+      if (lights(machine) && !flat) explode_timer = 0;
+    });
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& other) {
+      if (lights(other)) explode_timer = 0;
+    });
+  }
+  if (bearer.Freeze > 0 || bearer.Slow > 0) bomb = false;
+}
+
+void Fuse::burn(Humanoid& bearer) {
+  constexpr double swells = 5;  // so many frames before the end
+  bearer.Stunned = bearer.Freeze = 0;
+  if (!fused) {
+    fused = true;
+    bearer.cold_resistance = true;
+    if (row.steels) bearer.damage_resistance = 1;
+    for (int i = 0; i < 2; ++i) row.nuclear ? sound_play(sndFuse) : play_one({sndFuseHiss1, sndFuseHiss2});
+  }
+  --CountDown;
+  if (CountDown <= swells) hd_xscale += 0.1;
+  if (CountDown <= 0) blow_up(bearer);
+}
+
+// No death like others: he leaves nothing but a black heap.
+void Fuse::blow_up(Humanoid& bearer) const {
+  constexpr double clouds = 264;
+  const double x = bearer.x, centre = bearer.middle();
+  bearer.remove();
+  explode({x, centre, bearer.z, bearer.party, row.radius}, row.damage);
+  burst_explosion(x, centre, row.radius, clouds);
+  Emission sparks = around(x, centre, row.radius);
+  sparks.area = Area::Ellipse, sparks.spread = Spread::Middle;
+  global::ps_above.burst(sparks, global::partStatic, clouds);
+  if (row.nuclear) return feel_nuclear_blast();
+  sound_play(sndLargeExplosion, {.priority = 10});
+  world().create(kind::ZombieCharred, x, bearer.z - 32);
+}
+
+// Never mirrored: bombs have writing on them.
+bool Fuse::draw_limb(const Humanoid& bearer, const Limb& limb, const LimbPlace& place) const {
+  if (bomb)
+    draw_sprite(limb.sprite, limb.frame, place.x, place.y,
+                {hd_xscale, hd_xscale, place.turn, bearer.image_blend, bearer.image_alpha});
+  return true;
+}

@@ -1,0 +1,28 @@
+#include "spit.h"
+
+#include "combat/bullet.h"
+#include "runtime/world.h"
+
+Combatant* nearest_foe(const Enemy& floating) {
+  constexpr double in_field = 1020;
+  Combatant* nearest = nullptr;
+  if (floating.x > in_field) return nearest;
+  const double x = floating.x;
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (other.row == floating.row && !other.invisible && !other.dead && other.party != floating.party &&
+        (!nearest || std::abs(other.x - x) < std::abs(nearest->x - x)))
+      nearest = &other;
+  });
+  return nearest;
+}
+
+Bullet& spit_at(Humanoid& floating, const Combatant& target, const Kind& kind, double damage) {
+  constexpr double speed = 7;
+  Bullet& shot = floating.shoot(kind, damage, speed, 10);
+  shot.x = floating.x - 10 * floating.image_xscale;
+  const double dx = target.x - (floating.x - 10);
+  const double dh = target.Theight + target.body_height() / 2 - (floating.Theight - 10);
+  const double distance = std::max(std::hypot(dx, dh), 1.0);
+  shot.position_set_speed(speed * dx / distance, speed * dh / distance, 0);
+  return shot;
+}

@@ -1,0 +1,6 @@
+#pragma once
+#include "humanoid.h"
+
+// For those who float and shoot at whoever is nearest in their row, before them or behind.
+Combatant* nearest_foe(const Enemy& floating);
+Bullet& spit_at(Humanoid& floating, const Combatant& target, const Kind& shot, double damage);

@@ -1,0 +1,32 @@
+#include "sweep.h"
+
+#include "core/countdown.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+void Sweep::act(Humanoid& swordsman) {
+  if (swordsman.mode != 2 || swordsman.dead || swordsman.unable) return;
+  damage_timer = alarm_go(damage_timer);
+  if (!alarm_triggered(damage_timer)) return;
+  damage_timer = row.every;
+  strike(swordsman);
+}
+
+void Sweep::strike(Humanoid& swordsman) const {
+  constexpr double reach = 64, up_to = 48;
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    const double above = other.Theight - swordsman.Theight;
+    if (other.party == swordsman.party || other.row != swordsman.row || other.invisible || other.dead || above < 0 ||
+        above >= up_to || std::abs(other.x - swordsman.x) >= reach)
+      return;
+    other.behurt(row.damage);
+    sound_play(sndKnifeHit, {.priority = 10});
+  });
+}
+
+bool Sweep::swing_arms(Humanoid& swordsman) {
+  if (swordsman.mode != 2 || swordsman.dead) return false;
+  swordsman.hand_a -= row.swing * swordsman.damageModifier;
+  swordsman.hand_angle = 40 * (1 - std::sin(swordsman.hand_a / 4));
+  return true;
+}

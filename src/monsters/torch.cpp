@@ -1,0 +1,88 @@
+#include "torch.h"
+
+#include "combat/bursts.h"
+#include "combat/weapon.h"
+#include "core/particle_types.h"
+#include "runtime/canvas.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+void Torch::act(Humanoid& bearer) {
+  if (row.whirled) whirr(bearer);
+  if (fire && !bearer.unable) burn(bearer);
+  if (bearer.Slow > 0 || bearer.dead) fire = false;
+  torch = std::fmod(torch - 80 * bearer.speedModifier, 360);
+  r_hand_angle = bearer.mode == 2 && !bearer.dead ? 5 * std::sin(bearer.hand_a / 7) : 10 * std::sin(bearer.hand_a / 14);
+}
+
+void Torch::whirr(const Humanoid& bearer) {
+  const bool whirls = bearer.mode == 1 && fire && !bearer.unable;
+  if (!sound_is_playing(whirring_)) {
+    if (whirls) whirring_ = sound_play(sndTorch, {.priority = 10});
+  } else if (whirls) {
+    sound_resume(whirring_);
+  } else {
+    sound_pause(whirring_);
+  }
+}
+
+void burst_flames(Combatant& burnt) {
+  constexpr double flames = 32;
+  const ParticleType spark = rising_dot(colour::red);
+  for (const ParticleType* type : {&global::partFire, &spark, &global::partSmoke})
+    burnt.particles().burst(around(burnt.x, burnt.y, 64), *type, flames * global::ParticleModifier);
+}
+
+void throw_embers(Humanoid& bearer) {
+  const double x = bearer.x, y = bearer.y;
+  for (const Emission& from : {Emission{x - 56, y - 64, x, y}, Emission{x, y - 96, x + 20, y}})
+    if (random_looks().chance(1, 2)) bearer.particles().burst(from, global::partEmber, 1);
+}
+
+static void burn_down(Weapon& machine) {
+  machine.behurt(8848);
+  if (!machine.dead && machine.HP > 0) return;
+  sound_play(sndFireDeath, {.priority = 10});
+  burst_flames(machine);
+}
+
+void Torch::burn(Humanoid& bearer) const {
+  static const KindSet fireproof("SpikeBlock DiamondSpikes BlueIce GravityBlock AntiGravityBlock");
+  constexpr double up_to = 66, lowest = 53;
+  const auto reached = [&](const Combatant& other, double left, double right) {
+    const double to_left = bearer.x - other.x;
+    return other.party != bearer.party && other.row == bearer.row && to_left < left && to_left > -right &&
+           (row.whirled || (other.Theight <= bearer.Theight + up_to && other.Theight + other.box().height() >= lowest));
+  };
+  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    if (reached(machine, row.left, row.right) && !machine.pro_water && !machine.fire_resistance &&
+        !fireproof.holds(machine))
+      burn_down(machine);
+  });
+  const bool turned = !row.whirled && bearer.on_players_side();
+  world().each<Combatant>(kind::Object, [&](Combatant& other) {
+    if (turned ? reached(other, row.behind, row.ahead) : reached(other, row.ahead, row.behind))
+      other.behurt(row.damage);
+  });
+
+  throw_embers(bearer);
+}
+
+void Torch::destroy(Humanoid&) {
+  sound_stop(whirring_);
+}
+
+void Torch::pose(const Humanoid&, Pose& pose) const {
+  pose.variant = !fire;
+  if (!row.whirled) pose[Joint::arm] = r_hand_angle;
+}
+
+bool Torch::draw_limb(const Humanoid& bearer, const Limb& limb, const LimbPlace& place) const {
+  const double way = bearer.facing(), xscale = bearer.image_xscale, yscale = bearer.image_yscale;
+  const bool whirls = bearer.mode == 1 && !bearer.dead;
+  const double size = whirls ? 1.5 : 1;
+  const double turn = whirls ? torch : place.turn + way * (bearer.hand_angle + (bearer.mode == 0 ? 90 : -45));
+  draw_sprite(limb.sprite, !fire, place.x, place.y,
+              {xscale * size, yscale * size, turn, bearer.image_blend, bearer.image_alpha});
+  return true;
+}

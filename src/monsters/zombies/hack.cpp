@@ -1,0 +1,66 @@
+#include "cards/kinds.h"
+#include "cards/tool_slots.h"
+#include "combat/bullet.h"
+#include "combat/games.h"
+#include "core/countdown.h"
+#include "level/energy.h"
+#include "monsters/humanoid.h"
+#include "monsters/kinds.h"
+#include "projectiles/kinds.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+namespace {
+
+// Locks the player's tools and drains his energy with a button, until somebody makes him angry.
+class Hack : public Humanoid {
+ public:
+  double hack_timer = 150, disabled_redstone = 0;  // frames to the next press; left of the drain
+  bool angry = false;
+  FIELDS(Humanoid, hack_timer, disabled_redstone, angry)
+
+ protected:
+  void act() override {
+    constexpr double patience = 300;
+    if (HP <= patience && !angry && mode != 0) lose_temper();
+    if (angry || dead || mode == 0) return;
+    if (!unable) hack_timer = alarm_go(hack_timer);
+    if (alarm_triggered(hack_timer)) {
+      lock_tools();
+      disabled_redstone = 200;
+      hack_timer = static_cast<double>(random_whole(450, 500));
+    }
+    if (disabled_redstone <= 0) return;
+    position_set_speed(0, 0, 0);
+    disabled_redstone = alarm_go(disabled_redstone);
+    constexpr double drain = 5.0 / 144;
+    if (disabled_redstone > 0) energy_add(player_sends_monsters() ? drain : -drain);
+  }
+  bool walks() const override { return Humanoid::walks() && disabled_redstone <= 0; }
+  Pose pose() const override {
+    Pose pose = Humanoid::pose();
+    if (angry) pose.lost = sprHackButton;
+    return pose;
+  }
+
+ private:
+  void lose_temper() {
+    angry = true;
+    disabled_redstone = 0;
+    if (dead) return;
+    privateSpeedBoost = 1;
+    sound_play(sndFire, {.priority = 10});
+    shoot(kind::HackBullet, 30, 9, 21);
+  }
+  static void lock_tools() {
+    constexpr double locked = 300;
+    world().each<PickaxeSlot>(kind::PickaxeSlot, [](PickaxeSlot& slot) { slot.disabled = locked; });
+    world().each<StarShardSlot>(kind::StarShardSlot, [](StarShardSlot& slot) { slot.disabled = locked; });
+  }
+};
+
+const MonsterKind hack{
+    {"Hack", &kind::Enemy, make<Hack>, {.sprite = sprHack}},
+    {.hp = 500, .speed = -2.0 / 3, .texture = Material::Bone, .cries = sounds::zombie_groans, .swims = true}};
+
+}  // namespace

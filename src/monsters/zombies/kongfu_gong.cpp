@@ -1,0 +1,52 @@
+#include "core/countdown.h"
+#include "level/hooks.h"
+#include "monsters/humanoid.h"
+#include "monsters/kinds.h"
+
+// Stops now and then, beats his gong five times, and bombers dig themselves out of the ground near the edge. Once begun
+// he beats on, frozen or dead.
+class KongfuGong : public Humanoid {
+ public:
+  double summon = 150;      // frames to the next time
+  double summon_timer = 0;  // of this one that are left
+  double r_hand_angle = 0;  // of the hand that holds the gong
+  FIELDS(Humanoid, summon, summon_timer, r_hand_angle)
+
+ protected:
+  void act() override {
+    constexpr double house = 260, edge = 1040, ritual = 150, between_strikes = 30;
+    if (summon_timer > 0) --summon_timer;
+    if (x > house && x < edge && mode != 0 && !dead && !unable) {
+      summon = alarm_go(summon);
+      if (alarm_triggered(summon)) {
+        summon_timer = ritual;
+        summon = WaitRow{450, 500}.drawn();
+      }
+    }
+    if (summon_timer > 0 && std::fmod(summon_timer, between_strikes) == 0) sound_play(sndKongfuGong, {.priority = 10});
+    if (summon_timer == 1) hook::summon_selfexplode(9, 1.5, 3, party);
+    if (beats()) position_set_speed(0, 0, 0);
+  }
+  bool walks() const override { return Humanoid::walks() && summon_timer <= 0; }
+  void swing_arms() override {
+    if (beats()) {
+      hand_a += 2;
+      hand_angle = -40 * (std::sin(hand_a / 4) + 1);
+    } else {
+      Humanoid::swing_arms();
+    }
+    r_hand_angle = mode == 2 && !beats() ? 5 * std::sin(hand_a / 7) : 10 * std::sin(hand_a / 14);
+  }
+  Pose pose() const override {
+    Pose pose = Humanoid::pose();
+    pose[Joint::arm] = r_hand_angle;
+    return pose;
+  }
+
+ private:
+  bool beats() const { return summon_timer > 0 && mode != 0 && !dead && !unable; }
+};
+
+static const MonsterKind kongfu_gong{
+    {"KongfuGong", &kind::Enemy, make<::KongfuGong>, {.sprite = sprKongfuGong}},
+    {.hp = 600, .speed = -1, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
