@@ -26,7 +26,7 @@ const std::vector<std::unique_ptr<Ability>>& Humanoid::abilities() const {
 
 void Humanoid::each_field(const FieldCallback& visit) {
   Enemy::each_field(visit);
-  VISIT_FIELDS(visit, leg_angle, leg_a, hand_angle, hand_a, cry_timer, haveHEAD, music_position);
+  VISIT_FIELDS(visit, leg_angle, leg_a, hand_angle, hand_a, cry_timer, haveHEAD, sort, music_position);
   for (const auto& ability : abilities()) ability->each_field(visit);
 }
 
@@ -35,7 +35,8 @@ void Humanoid::create() {
   const int first = row_of_kind().first_cry;
   cry_timer = first ? first : static_cast<double>(random_whole(100, 200));
   if (row_of_kind().loose_head != MonsterId{}) haveHEAD = static_cast<int>(random_whole(0, 1));
-  boat = row_of_kind().boat != MonsterRow::NoBoat;
+  boat = values_here().boat;
+  if (row_of_kind().sorts > 1) sort = static_cast<int>(random_whole(0, row_of_kind().sorts - 1));
   for (const auto& ability : abilities()) ability->create(*this);
 }
 
@@ -220,6 +221,7 @@ Pose Humanoid::pose() const {
   const double torn_from = row_of_kind().torn_from;
   pose.health = maxHP > 0 ? HP / maxHP : 0;
   pose.torn = torn_from ? HP <= torn_from : pose.health <= 0.5;
+  pose.variant = sort;
   pose.flag = flag;
   pose.flag_torn = HP <= 100;
   pose.boat = boat;
