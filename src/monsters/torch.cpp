@@ -26,14 +26,24 @@ void Torch::whirr(const Humanoid& bearer) {
   }
 }
 
-static void burn_down(Weapon& machine) {
+void burst_flames(Combatant& burnt) {
   constexpr double flames = 32;
+  const ParticleType spark = rising_dot(colour::red);
+  for (const ParticleType* type : {&global::partFire, &spark, &global::partSmoke})
+    burnt.particles().burst(around(burnt.x, burnt.y, 64), *type, flames * global::ParticleModifier);
+}
+
+void throw_embers(Humanoid& bearer) {
+  const double x = bearer.x, y = bearer.y;
+  for (const Emission& from : {Emission{x - 56, y - 64, x, y}, Emission{x, y - 96, x + 20, y}})
+    if (random_looks().chance(1, 2)) bearer.particles().burst(from, global::partEmber, 1);
+}
+
+static void burn_down(Weapon& machine) {
   machine.behurt(8848);
   if (!machine.dead && machine.HP > 0) return;
   sound_play(sndFireDeath, {.priority = 10});
-  const ParticleType spark = rising_dot(colour::red);
-  for (const ParticleType* type : {&global::partFire, &spark, &global::partSmoke})
-    machine.particles().burst(around(machine.x, machine.y, 64), *type, flames * global::ParticleModifier);
+  burst_flames(machine);
 }
 
 void Torch::burn(Humanoid& bearer) const {
@@ -55,16 +65,7 @@ void Torch::burn(Humanoid& bearer) const {
       other.behurt(row.damage);
   });
 
-  const double x = bearer.x, y = bearer.y;
-  const auto throw_ember = [&](const Emission& from) {
-    if (random_looks().chance(1, 2)) bearer.particles().burst(from, global::partEmber, 1);
-  };
-  if (row.whirled) {
-    throw_ember({x - 56, y - 64, x, y});
-    throw_ember({x, y - 96, x + 20, y});
-  } else {
-    throw_ember({x - 65, y - 140, x, y});
-  }
+  throw_embers(bearer);
 }
 
 void Torch::destroy(Humanoid&) {

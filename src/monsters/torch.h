@@ -10,6 +10,9 @@ struct TorchRow {
   bool whirled = false;  // round his head, as long as he walks: it reaches any height, but doesn't turn with him
 };
 
+void burst_flames(Combatant& burnt);  // from one who burns to death
+void throw_embers(Humanoid& bearer);
+
 class Torch : public AbilityWith<TorchRow> {
  public:
   bool fire = true;         // it burns

@@ -16,7 +16,7 @@ class KongfuGong : public Humanoid {
   void act() override {
     constexpr double house = 260, edge = 1040, ritual = 150, between_strikes = 30;
     if (summon_timer > 0) --summon_timer;
-    if (x > house && x < edge && !dead && !unable) {
+    if (x > house && x < edge && mode != 0 && !dead && !unable) {
       summon = alarm_go(summon);
       if (alarm_triggered(summon)) {
         summon_timer = ritual;
