@@ -8,6 +8,7 @@
 #include "monsters/spheres.h"
 #include "projectiles/charges.h"
 #include "projectiles/kinds.h"
+#include "projectiles/note.h"
 
 namespace {
 
@@ -96,7 +97,7 @@ class SatoriSkeleton : public Humanoid {
     shot.x = x - 10 * image_xscale;
     if (shot.is(kind::WitherSkull)) static_cast<WitherSkull&>(shot).range = large;
     if (shot.is(kind::FireCharge)) static_cast<FireCharge&>(shot).range = large;
-    if (shot.is(kind::Note)) shot.image_blend = colour_hsv(random_looks().real(0, 255), 255, 255);
+    if (shot.is(kind::Note)) static_cast<Note&>(shot).play();
     sound_play(sndShot, {.priority = 10});
     particles().burst(x + 16 * image_xscale, y - image_yscale, global::partFlash, 1);
   }
