@@ -63,7 +63,7 @@ struct PictureSwap {
   Sprite usual, now;
 };
 
-enum class Wisps : char { None, White, Black };  // of lost souls, round its chest
+enum class Wisps : char { None, White, Black, BlackInSmoke };  // of lost souls, round its chest
 
 // Makes one of a monster's abilities: monsters/ability.h.
 using AbilityMaker = std::function<std::unique_ptr<Ability>()>;

@@ -101,7 +101,8 @@ void Humanoid::protect_heal_and_burn() {
     if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::lime);
   }
   if (usual.wisps != Wisps::None && !player_strikes())
-    burst_wisps(*this, usual.wisps == Wisps::Black ? colour::black : colour::white);
+    burst_wisps(*this, usual.wisps == Wisps::White ? colour::white : colour::black);
+  if (usual.wisps == Wisps::BlackInSmoke && !player_strikes()) give_off_smoke();
   const BurningRow& burning = usual.burning;
   const bool burns = burning.when == BurningRow::Biting  ? mode == 2
                      : burning.when == BurningRow::Awake ? mode != 0
@@ -168,12 +169,17 @@ Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, dou
   return shot;
 }
 
-void Humanoid::burn_around(double damage, double radius, const KindSet* spared) {
+// Thin enough to see who stands there.
+void Humanoid::give_off_smoke() {
+  if (!random_looks().chance(1, 3)) return;
   ParticleType smoke = global::partSmoke;
   smoke.colours = {colour::black};
   const double half = sprite_width(sprite_index) / 2.0;
-  if (random_looks().chance(1, 3))  // thin enough to see who burns there
-    particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+  particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+}
+
+void Humanoid::burn_around(double damage, double radius, const KindSet* spared) {
+  give_off_smoke();
   const Blast heat{x, middle(), z, party, radius};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (!other.invincible && isblown(other, heat) && !(spared && spared->holds(other)))

@@ -66,6 +66,7 @@ class Humanoid : public Enemy {
  private:
   const std::vector<std::unique_ptr<Ability>>& abilities() const;
   void protect_heal_and_burn();
+  void give_off_smoke();
   void dance();
   void cry();
   void die_slowly();

@@ -6,7 +6,9 @@
 #include "projectiles/kinds.h"
 #include "runtime/numbers.h"
 
-Combatant* Mage::find_target() const { return target_ahead(*this); }
+Combatant* Mage::find_target() const {
+  return target_ahead(*this);
+}
 
 void Mage::act() {
   if (mode == 0 || unable || dead) return position_set_speed(0, 0, 0);

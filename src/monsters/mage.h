@@ -1,8 +1,8 @@
 #pragma once
 #include "humanoid.h"
 
-// Skeletons who cast with a swing of their arms as soon as somebody is ahead, and stand meanwhile. A child says how fast
-// they swing and what leaves their hands.
+// Skeletons who cast with a swing of their arms as soon as somebody is ahead, and stand meanwhile. A child says how
+// fast they swing and what leaves their hands.
 class Mage : public Humanoid {
  public:
   void draw() override;
@@ -14,8 +14,8 @@ class Mage : public Humanoid {
   void swing_arms() override;
   virtual Combatant* find_target() const;
   virtual bool casts() const { return mode == 2; }
-  virtual double pace() const = 0;                         // of the swing: radians a frame
-  virtual double swing() const { return usual_swing; }     // radians from one spell to the next
+  virtual double pace() const = 0;                      // of the swing: radians a frame
+  virtual double swing() const { return usual_swing; }  // radians from one spell to the next
   virtual void cast() = 0;
   virtual Colour light() const { return colour::black; }  // in its hands
 

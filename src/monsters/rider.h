@@ -2,8 +2,8 @@
 #include "core/monster_id.h"
 #include "humanoid.h"
 
-// Comes on the back of another monster and walks on by itself once that is gone. A child says what it rides and where it
-// sits.
+// Comes on the back of another monster and walks on by itself once that is gone. A child says what it rides and where
+// it sits.
 class Rider : public Humanoid {
  public:
   bool riding = true;
@@ -12,7 +12,9 @@ class Rider : public Humanoid {
   double ileg_angle = -105, oleg_angle = -75;  // across its back
   FIELDS(Humanoid, riding, came, mount, ileg_angle, oleg_angle)
 
-  std::vector<Ref<Enemy>> companions() const override { return riding ? std::vector{mount} : std::vector<Ref<Enemy>>{}; }
+  std::vector<Ref<Enemy>> companions() const override {
+    return riding ? std::vector{mount} : std::vector<Ref<Enemy>>{};
+  }
   void step() override;
   void pre_draw() override;
 

@@ -20,26 +20,25 @@ class NetherArcher : public Humanoid {
     HP -= situation().difficulty == 3 ? 0.1 : 0.2;
   }
 };
-const MonsterKind nether_archer{
-    {"NetherArcher", &kind::Enemy, make<NetherArcher>, {.sprite = sprNetherArcher}},
-    {.hp = 500,
-     .speed = -2.0 / 3,
-     .texture = Material::Bone,
-     .attack_height = 0,
-     .non_melee = true,
-     .fire_resistance = true,
-     .fall_resistance = 8848,
-     .abilities = {with<Bow>({.pull = 13,
-                              .speed = 19,
-                              .slack = 1.3,
-                              .arrow = {.fire_type = 1},
-                              .nervous = 300,
-                              .last_arrows = {.damage = 180, .fire_type = 2},
-                              .furthest = 970})},
-     .light = {.size = 10, .colour = colour::orange, .ahead = -5, .up = 1 / 1.18},
-     .cries = sounds::wither_skeleton_cries,
-     .swims = true,
-     .helmet = 300}};
+const MonsterKind nether_archer{{"NetherArcher", &kind::Enemy, make<NetherArcher>, {.sprite = sprNetherArcher}},
+                                {.hp = 500,
+                                 .speed = -2.0 / 3,
+                                 .texture = Material::Bone,
+                                 .attack_height = 0,
+                                 .non_melee = true,
+                                 .fire_resistance = true,
+                                 .fall_resistance = 8848,
+                                 .abilities = {with<Bow>({.pull = 13,
+                                                          .speed = 19,
+                                                          .slack = 1.3,
+                                                          .arrow = {.fire_type = 1},
+                                                          .nervous = 300,
+                                                          .last_arrows = {.damage = 180, .fire_type = 2},
+                                                          .furthest = 970})},
+                                 .light = {.size = 10, .colour = colour::orange, .ahead = -5, .up = 1 / 1.18},
+                                 .cries = sounds::wither_skeleton_cries,
+                                 .swims = true,
+                                 .helmet = 300}};
 
 // Under a tombstone, of which there are four. The dead get up where it walks.
 const MonsterKind necrotombstone_skeleton{

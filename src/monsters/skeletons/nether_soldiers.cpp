@@ -9,19 +9,18 @@ namespace {
 
 const LevelSet unless_player_sends{.but_not = {{.puzzles = {puzzle::monsters_side}}}};
 
-const MonsterKind nether_warrior{
-    {"NetherWarrior", &kind::Enemy, make<Humanoid>, {.sprite = sprNetherWarrior}},
-    {.hp = 400,
-     .speed = -2.0 / 3,
-     .changes = {{{.levels = {6.15_lv, 15.23_lv}}, {.speed = -1.547, .runs = true}},
-                 {{.from_difficulty = 3}, {.protection = {0.5, 0.5}}}},
-     .texture = Material::Bone,
-     .attack_height = 0,
-     .fire_resistance = true,
-     .fall_resistance = 8848,
-     .protection = {0.2, 0.2},
-     .burning = {.damage = 1.5, .levels = unless_player_sends},
-     .cries = sounds::wither_skeleton_cries}};
+const MonsterKind nether_warrior{{"NetherWarrior", &kind::Enemy, make<Humanoid>, {.sprite = sprNetherWarrior}},
+                                 {.hp = 400,
+                                  .speed = -2.0 / 3,
+                                  .changes = {{{.levels = {6.15_lv, 15.23_lv}}, {.speed = -1.547, .runs = true}},
+                                              {{.from_difficulty = 3}, {.protection = {0.5, 0.5}}}},
+                                  .texture = Material::Bone,
+                                  .attack_height = 0,
+                                  .fire_resistance = true,
+                                  .fall_resistance = 8848,
+                                  .protection = {0.2, 0.2},
+                                  .burning = {.damage = 1.5, .levels = unless_player_sends},
+                                  .cries = sounds::wither_skeleton_cries}};
 const MonsterKind nether_servant{{"NetherServant", &kind::Enemy, make<Humanoid>, {.sprite = sprNetherServant}},
                                  {.hp = 360,
                                   .speed = -1.547,
@@ -70,17 +69,18 @@ const MonsterKind wither_berserker{
      .fire_resistance = true,
      .burning = {.damage = 1.5, .when = BurningRow::UnderFlag, .levels = unless_player_sends},
      .cries = sounds::wither_skeleton_cries}};
-const MonsterKind wither_skeleton{
-    {"WitherSkeleton", &kind::Enemy, make<Humanoid>, {.sprite = sprWitherSkeleton}},
-    {.hp = 200,
-     .speed = -2.0 / 3,
-     .changes = {{{.from_difficulty = 3}, {.hp = 300}}},
-     .texture = Material::Bone,
-     .fire_resistance = true,
-     .burning =
-         {.damage = 1.5, .when = BurningRow::UnderFlag, .levels = unless_player_sends, .spares = KindSet("SpikeBlock")},
-     .absent = LevelSet{.minigames = {minigame::steered_machine}},
-     .cries = sounds::wither_skeleton_cries,
-     .swims = true}};
+const MonsterKind wither_skeleton{{"WitherSkeleton", &kind::Enemy, make<Humanoid>, {.sprite = sprWitherSkeleton}},
+                                  {.hp = 200,
+                                   .speed = -2.0 / 3,
+                                   .changes = {{{.from_difficulty = 3}, {.hp = 300}}},
+                                   .texture = Material::Bone,
+                                   .fire_resistance = true,
+                                   .burning = {.damage = 1.5,
+                                               .when = BurningRow::UnderFlag,
+                                               .levels = unless_player_sends,
+                                               .spares = KindSet("SpikeBlock")},
+                                   .absent = LevelSet{.minigames = {minigame::steered_machine}},
+                                   .cries = sounds::wither_skeleton_cries,
+                                   .swims = true}};
 
 }  // namespace

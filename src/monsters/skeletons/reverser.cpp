@@ -47,6 +47,6 @@ static const MonsterKind reverser_king{
                                   .levels = {.except = {15.21_lv, 6.21_lv}},
                                   .gem = colour::purple})},
      .light = {.size = 10, .colour = colour::purple, .ahead = -5, .up = 2 / 3.0},
-     .wisps = Wisps::Black,
+     .wisps = Wisps::BlackInSmoke,
      .looks = {{{.levels = {15.01_lv, 15.14_lv}}, {{sprReverserHead, sprBerserkerHead}}}},
      .cries = sounds::wither_skeleton_cries}};

@@ -18,12 +18,12 @@ struct Thrown {
   double damage;
 };
 const Thrown remembered[] = {
-    {kind::Arrow, 5, 30},         {kind::Needle, 5, 30},      {kind::LargeArrow, 2, 400},  {kind::Knife, 4, 100},
-    {kind::SmallRocket, 3, 40},   {kind::Dart, 3, 30},        {kind::Spear, 1, 160},       {kind::WoodenBall, 3, 40},
-    {kind::Boulder, 3, 60},       {kind::GoldenBall, 2, 80},  {kind::WitherSkull, 2, 160}, {kind::Note, 3, 20},
-    {kind::FireBolt, 2, 50},      {kind::IceBolt, 2, 20},     {kind::ChargedBolt, 3, 40},  {kind::Danmaku, 3, 80},
-    {kind::Cobble, 2, 20},        {kind::PoisonBall, 3, 60},  {kind::FireCharge, 2, 160},  {kind::Parabots, 3, 80},
-    {kind::CrossbowBolt, 2, 160}, {kind::Bandage, 1, 0},      {kind::NetherStar, 3, 40},
+    {kind::Arrow, 5, 30},         {kind::Needle, 5, 30},     {kind::LargeArrow, 2, 400},  {kind::Knife, 4, 100},
+    {kind::SmallRocket, 3, 40},   {kind::Dart, 3, 30},       {kind::Spear, 1, 160},       {kind::WoodenBall, 3, 40},
+    {kind::Boulder, 3, 60},       {kind::GoldenBall, 2, 80}, {kind::WitherSkull, 2, 160}, {kind::Note, 3, 20},
+    {kind::FireBolt, 2, 50},      {kind::IceBolt, 2, 20},    {kind::ChargedBolt, 3, 40},  {kind::Danmaku, 3, 80},
+    {kind::Cobble, 2, 20},        {kind::PoisonBall, 3, 60}, {kind::FireCharge, 2, 160},  {kind::Parabots, 3, 80},
+    {kind::CrossbowBolt, 2, 160}, {kind::Bandage, 1, 0},     {kind::NetherStar, 3, 40},
 };
 
 const Thrown& draw_lot() {
@@ -103,16 +103,15 @@ class SatoriSkeleton : public Humanoid {
   }
 };
 
-const MonsterKind satori_skeleton{
-    {"SatoriSkeleton", &kind::Enemy, make<SatoriSkeleton>, {.sprite = sprSatoriSkeleton}},
-    {.hp = 1000,
-     .speed = -0.97,
-     .texture = Material::Bone,
-     .fire_resistance = true,
-     .fall_resistance = 8848,
-     .abilities = {with<Links>({.protected_by_them = true}),
-                   with<Spheres>({.first = 150, .every = 150, .every_when_weak = 50})},
-     .cries = sounds::skeleton_cries,
-     .swims = true}};
+const MonsterKind satori_skeleton{{"SatoriSkeleton", &kind::Enemy, make<SatoriSkeleton>, {.sprite = sprSatoriSkeleton}},
+                                  {.hp = 1000,
+                                   .speed = -0.97,
+                                   .texture = Material::Bone,
+                                   .fire_resistance = true,
+                                   .fall_resistance = 8848,
+                                   .abilities = {with<Links>({.protected_by_them = true}),
+                                                 with<Spheres>({.first = 150, .every = 150, .every_when_weak = 50})},
+                                   .cries = sounds::skeleton_cries,
+                                   .swims = true}};
 
 }  // namespace
