@@ -17,7 +17,7 @@ void Rider::step() {
 void Rider::act() {
   Enemy* carrier = mount.get();
   if (carrier && riding && carrier->charmed && carrier->charmer_party == party) carrier->party = party;  // as one
-  if (!carrier || carrier->dead || carrier->party != party || carrier->row_changing || row_changing) riding = false;
+  if (!carrier || carrier->dead || carrier->party != party || is_thrown_off()) riding = false;
   if (dead) return;
   NoGravity = riding;
   if (riding) {

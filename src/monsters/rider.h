@@ -20,8 +20,9 @@ class Rider : public Humanoid {
 
  protected:
   virtual MonsterId comes_on() const = 0;
-  virtual void mounted() {}  // for the first time
-  virtual void sit() = 0;    // where its mount has gone
+  virtual void mounted() {}                // for the first time
+  virtual void sit() = 0;                  // where its mount has gone
+  virtual bool is_thrown_off() const = 0;  // though both live
   void act() override;
   void swing_legs() override;
   Pose pose() const override;

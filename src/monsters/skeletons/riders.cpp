@@ -45,6 +45,7 @@ class Dullahan : public Rider {
   MonsterId comes_on() const override { return row_of_rider().horse; }
   void mounted() override;
   void sit() override;
+  bool is_thrown_off() const override { return mount->row_changing || row_changing; }
   void act() override;
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override;
 

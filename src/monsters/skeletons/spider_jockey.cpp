@@ -14,6 +14,7 @@ class SpiderJockey : public Rider {
   MonsterId comes_on() const override {
     return choose({MonsterId::Spider, MonsterId::CaveSpider, MonsterId::MotherTerror});
   }
+  bool is_thrown_off() const override { return mount->spinning > 0; }  // a whirl has it
   void sit() override {
     constexpr double seat = 10;
     x = mount->x - seat * mount->image_xscale;
