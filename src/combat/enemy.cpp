@@ -86,7 +86,8 @@ void Enemy::create() {
 
 MonsterValues Enemy::values_here() const {
   const MonsterRow& usual = row_of_kind();
-  MonsterValues values{usual.hp, usual.first_hp, usual.speed, 1, usual.protection, usual.cold_resistance, usual.runs};
+  MonsterValues values{usual.hp,         usual.first_hp,        usual.speed, 1,
+                       usual.protection, usual.cold_resistance, usual.runs,  usual.boat != MonsterRow::NoBoat};
   if (usual.changes.empty()) return values;
   const Situation now = situation();
   for (const auto& [levels, other] : usual.changes) {
@@ -99,6 +100,7 @@ MonsterValues Enemy::values_here() const {
     if (other.protection.biting) values.protection.biting = other.protection.biting;
     values.cold_resistance |= other.cold_resistance;
     values.runs |= other.runs;
+    values.boat |= other.boat;
   }
   return values;
 }

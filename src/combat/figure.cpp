@@ -43,7 +43,8 @@ LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose) {
 }
 
 static bool shown(const Limb& limb, const Pose& pose) {
-  if ((limb.joint == Joint::leg && !pose.legs) || (pose.lost && limb.sprite == pose.lost)) return false;
+  const bool leg = limb.joint == Joint::leg || limb.joint == Joint::ileg || limb.joint == Joint::oleg;
+  if ((leg && !pose.legs) || (pose.lost && limb.sprite == pose.lost)) return false;
   switch (limb.shows) {
     case Limb::InBoat: return pose.boat;
     case Limb::WithFlag: return pose.flag == 1;

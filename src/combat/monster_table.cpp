@@ -264,7 +264,7 @@ const std::vector<MonsterType> monster_table = {
     {.id = ImpPult, .kind = "ImpPult", .picture = sprImpPult, .shape = Other, .death_sounds = {sndChariotDeath},
      .weight = 6.5, .page = 96, .enters = {.further_out = 100, .roams = OverSea}},
     {.id = SpiderJockey, .kind = "SpiderJockey", .death_sounds = {sndWitherSkeletonDeath}, .weight = 2, .page = 124,
-     .enters = {.further_out = 26}, .wears = {.armour = 9, .health = 600}},
+     .enters = {.further_out = 26}, .wears = {.armour = 7, .health = 600}},
     {.id = EvilMage, .kind = "EvilMage", .death_sounds = {sndWitherSkeletonDeath}, .weight = 4, .page = 108},
     {.id = WitherBoneWall, .kind = "WitherBoneWall", .death_sounds = {sndDeathBoneWall}},
     {.id = AncientMage, .kind = "AncientMage"},

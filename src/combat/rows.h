@@ -36,7 +36,7 @@ struct Protection {
 struct MonsterValues {
   double hp = 0, first_hp = 0, speed = 0, damage = 1;
   Protection protection{};
-  bool cold_resistance = false, runs = false;
+  bool cold_resistance = false, runs = false, boat = false;
 };
 struct MonsterChange {
   LevelSet levels;
@@ -63,7 +63,7 @@ struct PictureSwap {
   Sprite usual, now;
 };
 
-enum class Wisps : char { None, White, Black };  // of lost souls, round its chest
+enum class Wisps : char { None, White, Black, BlackInSmoke };  // of lost souls, round its chest
 
 // Makes one of a monster's abilities: monsters/ability.h.
 using AbilityMaker = std::function<std::unique_ptr<Ability>()>;
@@ -90,6 +90,7 @@ struct MonsterRow {
   Wisps wisps = Wisps::None;
   std::vector<LevelRow<std::vector<PictureSwap>>> looks{};  // other pictures for some of its limbs
   std::optional<LevelSet> absent{};  // there it goes as soon as it comes
+  int sorts = 1;                     // it is one of so many, as its limbs marked `variant` show
   double torn_from = 0;              // health at which its body looks torn; 0: as figures.tsv has it
   const char* figure = nullptr;      // of assets/figures.tsv; none: the one of the kind's own name
   SoundSet cries{};                  // one now and then, unless any of them is heard

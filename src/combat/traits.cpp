@@ -22,7 +22,8 @@ const TraitRow trait_table[] = {
      "GatlingDispenserZombie"},
     {Trait::ClimbsOut,
      "SkeletonWarrior SkeletonMage SkeletonServant NetherWarrior WitherMage SkeletonMagePro NetherServant GhostWarrior "
-     "BoneWall WitherBoneWall"},
+     "BoneWall WitherBoneWall RealSkeletonMage AncientMage"},
+    {Trait::ClimbsAnywhere, "WitherMage AncientMage"},
     {Trait::MutantGiant, "MutantZombie RedMuta Hostant PirateMuta"},
     {Trait::NeverBites,
      "MutantZombie RedMuta Hostant PirateMuta NetherBallista HellChariot HellTroopCarrier GhostChariot HellCatapult "

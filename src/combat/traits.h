@@ -10,6 +10,7 @@ enum class Trait : char {
   NeverDrowns,          // walks through water, at most knee deep
   RowsBoats,            // drowns unless it has a boat
   ClimbsOut,            // rises from below the ground
+  ClimbsAnywhere,       // out of water and in the air as well
   MutantGiant,          // returns from biting, and goes when dead, by itself
   NeverBites,
   BitesAhead,           // only what is in front of it

@@ -3,7 +3,6 @@
 #include "projectiles/kinds.h"
 #include "projectiles/note.h"
 #include "row_shooter.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "shot_blast.h"
@@ -32,10 +31,7 @@ class NoteBlock : public RowShooter {
     note.basic_xscale = image_xscale;
     note.basic_yscale = image_yscale;
     static_cast<Note&>(note).attacked_obj = this;  // or it would come home at once
-    const double high = random_range(1, 3);
-    const bool low = chance(1, 2);
-    note.image_blend = colour_hsv(low ? 127 - (high - 1) / 2 * 127 : 127 + (high - 1) / 2 * 128, 255, 255);
-    sound_play(sndHarp, {.pitch = low ? 1 / high : high, .priority = 10});
+    sound_play(sndHarp, {.pitch = static_cast<Note&>(note).play(), .priority = 10});
     basic_xscale = basic_yscale = 1.1;
   }
   void act() override {

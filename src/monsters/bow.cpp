@@ -21,12 +21,8 @@ Combatant* target_ahead(const Enemy& shooter, double furthest) {
   return target;
 }
 
-void Bow::create(Humanoid&) {
-  if (!row.others.empty()) bow_kind = static_cast<int>(random_whole(0, std::ssize(row.others)));
-}
-
-const BowRow& Bow::bow() const {
-  const BowRow* bow = bow_kind ? &row.others[static_cast<size_t>(bow_kind - 1)] : &row;
+const BowRow& Bow::bow_of(const Humanoid& archer) const {
+  const BowRow* bow = archer.sort && !row.others.empty() ? &row.others[static_cast<size_t>(archer.sort - 1)] : &row;
   if (bow->elsewhere.empty()) return *bow;
   const Situation now = situation();
   const BowRow* found = bow;
@@ -37,7 +33,7 @@ const BowRow& Bow::bow() const {
 
 void Bow::act(Humanoid& archer) {
   if (archer.mode == 0 || archer.unable || archer.dead) return archer.position_set_speed(0, 0, 0);
-  const BowRow& bow = this->bow();
+  const BowRow& bow = bow_of(archer);
   archer.atkobj = target_ahead(archer, bow.furthest);
   archer.mode = archer.atkobj ? 2 : 1;
   if (archer.mode == 2) {

@@ -18,7 +18,7 @@ struct BowRow {
   double furthest = 940;                      // it doesn't shoot from further out
   bool stands = true;                         // while somebody is ahead; otherwise it walks on
   std::vector<LevelRow<BowRow>> elsewhere{};  // another bow on some levels; the last one counts
-  std::vector<BowRow> others{};               // each archer draws one of them all when it comes
+  std::vector<BowRow> others{};               // of the archer's second sort, its third ...
 };
 
 // The last one ahead of it in its row that an arrow would hit; nullptr: none, or it has only just come in.
@@ -28,18 +28,16 @@ class Bow : public AbilityWith<BowRow> {
  public:
   double bow_warp = 0;    // 0 slack, 10 drawn
   bool shooting = false;  // from the shot until the bow is slack again
-  int bow_kind = 0;       // of `others`; 0: the first
 
   using AbilityWith::AbilityWith;
-  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, bow_warp, shooting, bow_kind); }
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, bow_warp, shooting); }
 
-  void create(Humanoid&) override;
   void act(Humanoid& archer) override;
   bool swing_arms(Humanoid& archer) override { return archer.mode != 0 && archer.mode != 1; }
   bool draw_limb(const Humanoid& archer, const Limb& limb, const LimbPlace& place) const override;
 
  private:
-  const BowRow& bow() const;
+  const BowRow& bow_of(const Humanoid& archer) const;
   void loose(Humanoid& archer, const BowRow& bow);
   void draw_bow(const Humanoid& archer, const LimbPlace& hand) const;
 };

@@ -9,7 +9,8 @@
 
 void Calls::act(Humanoid& caller) {
   constexpr double house = 260, edge = 1040;
-  if (summon_timer == unset) summon_timer = (row.first.to ? row.first : row.then).drawn();
+  if (summon_timer == unset)
+    summon_timer = row.first_there.find(situation(), row.first.to ? row.first : row.then).drawn();
   if (caller.x > house && caller.x < edge && !caller.dead && !caller.unable) {
     if (row.in_time_stop || !global::TimeStopping) {
       --summon_timer;

@@ -11,6 +11,7 @@ struct CalledRow {
 };
 struct CallRow {
   WaitRow first{}, then{};           // no first: as then
+  LastMatch<WaitRow> first_there{};  // on some levels
   double cast = 0, rest = 0;         // frames of standing before the others appear, and after
   std::vector<CalledRow> called{};   // in this order, each in all rows
   enum Rows : char { Own, Near, FurtherOnHardest } rows = Own;

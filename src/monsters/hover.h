@@ -19,6 +19,17 @@ class Hovering : public AbilityWith<HoverRow> {
   }
 };
 
+struct FloatRow {
+  LevelSet levels{};  // elsewhere it walks like others
+};
+// Stays at the height at which it comes, also over water, as long as it can act.
+class Floating : public AbilityWith<FloatRow> {
+ public:
+  using AbilityWith::AbilityWith;
+  void create(Humanoid& ghostly) override { act(ghostly); }
+  void act(Humanoid& ghostly) override { ghostly.NoGravity = !ghostly.unable && row.levels.hold(situation()); }
+};
+
 struct BobRow {
   double pace = 0.5;
 };

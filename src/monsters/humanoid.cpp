@@ -26,7 +26,7 @@ const std::vector<std::unique_ptr<Ability>>& Humanoid::abilities() const {
 
 void Humanoid::each_field(const FieldCallback& visit) {
   Enemy::each_field(visit);
-  VISIT_FIELDS(visit, leg_angle, leg_a, hand_angle, hand_a, cry_timer, haveHEAD, music_position);
+  VISIT_FIELDS(visit, leg_angle, leg_a, hand_angle, hand_a, cry_timer, haveHEAD, sort, music_position);
   for (const auto& ability : abilities()) ability->each_field(visit);
 }
 
@@ -35,7 +35,8 @@ void Humanoid::create() {
   const int first = row_of_kind().first_cry;
   cry_timer = first ? first : static_cast<double>(random_whole(100, 200));
   if (row_of_kind().loose_head != MonsterId{}) haveHEAD = static_cast<int>(random_whole(0, 1));
-  boat = row_of_kind().boat != MonsterRow::NoBoat;
+  boat = values_here().boat;
+  if (row_of_kind().sorts > 1) sort = static_cast<int>(random_whole(0, row_of_kind().sorts - 1));
   for (const auto& ability : abilities()) ability->create(*this);
 }
 
@@ -100,7 +101,8 @@ void Humanoid::protect_heal_and_burn() {
     if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::lime);
   }
   if (usual.wisps != Wisps::None && !player_strikes())
-    burst_wisps(*this, usual.wisps == Wisps::Black ? colour::black : colour::white);
+    burst_wisps(*this, usual.wisps == Wisps::White ? colour::white : colour::black);
+  if (usual.wisps == Wisps::BlackInSmoke && !player_strikes()) give_off_smoke();
   const BurningRow& burning = usual.burning;
   const bool burns = burning.when == BurningRow::Biting  ? mode == 2
                      : burning.when == BurningRow::Awake ? mode != 0
@@ -167,12 +169,17 @@ Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, dou
   return shot;
 }
 
-void Humanoid::burn_around(double damage, double radius, const KindSet* spared) {
+// Thin enough to see who stands there.
+void Humanoid::give_off_smoke() {
+  if (!random_looks().chance(1, 3)) return;
   ParticleType smoke = global::partSmoke;
   smoke.colours = {colour::black};
   const double half = sprite_width(sprite_index) / 2.0;
-  if (random_looks().chance(1, 3))  // thin enough to see who burns there
-    particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+  particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+}
+
+void Humanoid::burn_around(double damage, double radius, const KindSet* spared) {
+  give_off_smoke();
   const Blast heat{x, middle(), z, party, radius};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (!other.invincible && isblown(other, heat) && !(spared && spared->holds(other)))
@@ -220,6 +227,7 @@ Pose Humanoid::pose() const {
   const double torn_from = row_of_kind().torn_from;
   pose.health = maxHP > 0 ? HP / maxHP : 0;
   pose.torn = torn_from ? HP <= torn_from : pose.health <= 0.5;
+  pose.variant = sort;
   pose.flag = flag;
   pose.flag_torn = HP <= 100;
   pose.boat = boat;

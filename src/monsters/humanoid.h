@@ -22,6 +22,7 @@ class Humanoid : public Enemy {
   double leg_angle = 0, leg_a = 0, hand_angle = 0, hand_a = 0;  // degrees, and how far the swing has come
   double cry_timer = 150;
   int haveHEAD = 0;           // 1: its own is one of those that crawl about
+  int sort = 0;              // of `sorts` in its row
   double music_position = 0;  // on the rhythm stage: the frame of the song at which it is at the line
 
   void each_field(const FieldCallback& visit) override;
@@ -66,6 +67,7 @@ class Humanoid : public Enemy {
  private:
   const std::vector<std::unique_ptr<Ability>>& abilities() const;
   void protect_heal_and_burn();
+  void give_off_smoke();
   void dance();
   void cry();
   void collapse(Sprite death);

@@ -6,7 +6,8 @@
 #include "runtime/canvas.h"
 
 void Riser::run(Enemy& monster) {
-  if (!monster.buried || monster.height >= 0 || monster.inAir || monster.aboveWater) return fall_silent();
+  const bool held = (monster.inAir || monster.aboveWater) && !monster.has(Trait::ClimbsAnywhere);
+  if (!monster.buried || monster.height >= 0 || held) return fall_silent();
   monster.particles().burst({monster.x - 30, monster.ground, monster.x + 30, monster.ground, Area::Line},
                             thrown_up_dirt(), 2 * global::ParticleModifier);
   if (!sound_is_playing(digging_)) digging_ = sound_play(sndDirtRise, {.priority = 10});

@@ -38,7 +38,7 @@ void Spheres::cast(Humanoid& caster) {
   if (caster.mode == 1 && row.levels.hold(situation())) attack_timer = alarm_go(attack_timer, caster.speedModifier);
   if (alarm_triggered(attack_timer)) {
     constexpr double weak = 500;
-    attack_timer = caster.HP <= weak ? row.every_when_weak : row.every;
+    attack_timer = row.every_there.find(situation(), caster.HP <= weak ? row.every_when_weak : row.every);
     if (aimobj) {
       castering = true;
       aim_x = aimobj->x, aim_y = aimobj->Theight, aim_z = aimobj->z;
@@ -72,5 +72,5 @@ bool Spheres::swing_arms(Humanoid& caster) {
 void Spheres::draw(const Humanoid& caster) const {
   if (caster.wears_armour() && light_range > 0)
     draw_light(caster.x + 15 * caster.image_xscale, caster.y - 96 * caster.image_yscale, light_range, light_range,
-               colour::yellow, 1);
+               row.gem, 1);
 }

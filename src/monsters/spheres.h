@@ -5,7 +5,9 @@
 struct SphereRow {
   double first = 150, every = 300;  // frames of walking between two casts
   double every_when_weak = every;   // with 500 health or less
+  LastMatch<double> every_there{};  // on some levels, however weak it is
   LevelSet levels{};                // elsewhere it doesn't cast
+  Colour gem = colour::yellow;      // on its helmet, which shines while it casts
 };
 
 class Spheres : public AbilityWith<SphereRow> {

@@ -81,44 +81,6 @@ class FireCharge2 : public FireCharge {
   bool set_off_by(const Combatant&) const override { return true; }
 };
 
-class WitherSkull : public Bullet {
- public:
-  bool is_blue = false;
-  double range = 40;
-  bool explodable = false;
-  bool effect = false;                // its blast withers
-  FIELDS(Bullet, is_blue, range, explodable, effect)
-
-  void create() override {
-    Bullet::create();
-    image_speed = 0;
-    effect = NamedKind("Wither").exists() && situation().difficulty == 3;
-  }
-  void step() override {
-    Bullet::step();
-    if (pausing || !alive()) return;
-    image_index = wrap(round_even((point_direction(0, 0, xspeed, zspeed) - 90) / 45), 8);
-    sprite_index = is_blue ? sprWitherSkullBlue : sprWitherSkull;
-    if (is_blue) effect = false;
-    ParticleType smoke = global::partSmoke;
-    smoke.colours = {colour::black};
-    particles().burst(x, y, smoke, 1);
-    explodable |= height <= 16 || touches_any(*this, [](const Combatant&) { return true; });
-    if (explodable) burst();
-  }
-  void hit(Combatant&) override { explodable = true; }
-  void reach_lane_edge() override {}
-
- private:
-  void burst() {
-    burst_explosion(x, y, range, 12);
-    const Blast blast{x, y, z, party, range};
-    if (effect) explode2(blast, damage, DamageType::Plain, DeathReason::Ordinary, 50);
-    explode(blast, damage);
-    remove();
-  }
-};
-
 class Spectre : public Bullet {
  public:
   void step() override {
@@ -143,6 +105,35 @@ class Spectre : public Bullet {
 };
 
 }  // namespace
+
+// --- WitherSkull
+
+void WitherSkull::create() {
+  Bullet::create();
+  image_speed = 0;
+  effect = NamedKind("Wither").exists() && situation().difficulty == 3;
+}
+
+void WitherSkull::step() {
+  Bullet::step();
+  if (pausing || !alive()) return;
+  image_index = wrap(round_even((point_direction(0, 0, xspeed, zspeed) - 90) / 45), 8);
+  sprite_index = is_blue ? sprWitherSkullBlue : sprWitherSkull;
+  if (is_blue) effect = false;
+  ParticleType smoke = global::partSmoke;
+  smoke.colours = {colour::black};
+  particles().burst(x, y, smoke, 1);
+  explodable |= height <= 16 || touches_any(*this, [](const Combatant&) { return true; });
+  if (explodable) burst();
+}
+
+void WitherSkull::burst() {
+  burst_explosion(x, y, range, 12);
+  const Blast blast{x, y, z, party, range};
+  if (effect) explode2(blast, damage, DamageType::Plain, DeathReason::Ordinary, 50);
+  explode(blast, damage);
+  remove();
+}
 
 const BulletKind kind::FireCharge{{"FireCharge", &kind::Bullet, make<::FireCharge>, {.sprite = sprFireCharge}},
                                   {.explosive = true, .directional = false}};

@@ -22,3 +22,21 @@ class FireCharge : public Bullet {
  private:
   void burst();
 };
+
+// Bursts wherever it lands.
+class WitherSkull : public Bullet {
+ public:
+  bool is_blue = false;
+  double range = 40;
+  bool explodable = false;
+  bool effect = false;                // its blast withers
+  FIELDS(Bullet, is_blue, range, explodable, effect)
+
+  void create() override;
+  void step() override;
+  void hit(Combatant&) override { explodable = true; }
+  void reach_lane_edge() override {}
+
+ private:
+  void burst();
+};

@@ -3,6 +3,14 @@
 #include "assets.h"
 #include "combat/weapon.h"
 #include "kinds.h"
+#include "runtime/random.h"
+
+double Note::play() {
+  const double high = random_range(1, 3);
+  const bool low = chance(1, 2);
+  image_blend = colour_hsv(low ? 127 - (high - 1) / 2 * 127 : 127 + (high - 1) / 2 * 128, 255, 255);
+  return low ? 1 / high : high;
+}
 
 void Note::step() {
   Bullet::step();

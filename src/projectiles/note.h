@@ -7,6 +7,7 @@ class Note : public Bullet {
   Ref<Combatant> attacked_obj;        // whom it struck last, or who sent it back: not the same one again
   FIELDS(Bullet, attacked_obj)
 
+  double play();                      // takes a pitch, and its colour
   void step() override;
   bool may_hit(const Combatant& target) const override { return attacked_obj != target; }
   void hit(Combatant& target) override;

@@ -1,39 +1,34 @@
-// A hovering priest, and the blocks of haunted sand that he drops before his side.
+// Hovering priests, and the blocks of haunted sand that one of them drops before his side.
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/games.h"
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "level/enemy_controller.h"
-#include "level/level_main.h"
 #include "level/level_table.h"
+#include "level/minigames.h"
 #include "monsters/hover.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
+#include "waves/summon.h"
 
 static constexpr Colour sand_brown{70, 53, 41};
 
-class Anubisand : public Humanoid {
+// Something comes out of the black hole at the tip of their staff every so often.
+class Priest : public Humanoid {
  public:
   double sand_timer = 230;
   double black_hole_alpha = 0, black_hole_angle = 0;
   FIELDS(Humanoid, sand_timer, black_hole_alpha, black_hole_angle)
 
-  void create() override {
-    Humanoid::create();
-    height = 80;
-    if (only_once())
-      privateSpeedBoost = 2;
-    else
-      sound_play(sndOdd, {.priority = 10});
-  }
-
  protected:
+  virtual double cruising() const = 0;   // pixels above the ground
+  virtual double empty_hole() = 0;       // tells the frames to the next time
+
   void act() override {
-    constexpr double cruising = 70;
     black_hole_angle = std::fmod(black_hole_angle - 15, 360);
     open_hole();
-    hover(*this, height_before_house(*this, cruising));
+    hover(*this, height_before_house(*this, cruising()));
     xspeed = mode > 0 && !unable && !dead ? move_speed : 0;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
@@ -42,24 +37,70 @@ class Anubisand : public Humanoid {
                 {image_xscale, image_yscale, place.turn + (hole ? black_hole_angle : 0), image_blend,
                  hole ? image_alpha * black_hole_alpha : image_alpha});
   }
+  Enemy* drop(MonsterId type) {
+    constexpr double reach = 29, above = 78;
+    Enemy* fallen = enemy_create(x - reach * image_xscale, z, type, party);
+    if (fallen) fallen->position_init(z, height + above);
+    return fallen;
+  }
 
  private:
-  static bool only_once() { return global::level == 15.36_lv; }
-
-  // At the tip of its staff; the sand falls out of it.
   void open_hole() {
-    constexpr double never = 1e17, opens = 45;
+    constexpr double opens = 45;
     const EnemyController* waves = enemy_controller();
-    const LevelMain* level = level_main();
     const bool counts = x > 260 && x < 1040 && !dead && (!waves || waves->wave > 0);
     if (counts) sand_timer = alarm_go(sand_timer, speedModifier);
     black_hole_alpha = std::max(black_hole_alpha + (sand_timer <= opens ? speedModifier / 90 : -1 / 15.0), 0.0);
-    if (!counts || sand_timer > 0 || (level && level->minigame == 10)) return;
-    sand_timer = on_players_side() || only_once() ? never : level && level->difficulty >= 2 ? 130 : 230;
+    if (counts && sand_timer <= 0) sand_timer = empty_hole();
+  }
+};
+
+// Haunted sand falls out of it.
+class Anubisand : public Priest {
+ public:
+  void create() override {
+    Priest::create();
+    height = 80;
+    if (only_once())
+      privateSpeedBoost = 2;
+    else
+      sound_play(sndOdd, {.priority = 10});
+  }
+
+ protected:
+  double cruising() const override { return 70; }
+  double empty_hole() override {
+    constexpr double never = 1e17;
+    const Situation now = situation();
+    if (now.minigame == minigame::monsters_side) return 0;
     sound_play(sndCave, {.priority = 10});
     static const LevelSet without_sand{.levels = {15.07_lv, 15.21_lv, 6.21_lv, 15.34_lv, 15.36_lv}};
-    if (without_sand.hold(situation()) || player_sends_monsters()) return;
-    if (Enemy* sand = enemy_create(x - 29 * image_xscale, z, MonsterId::SoulSand, party)) sand->position_init(z, height + 78);
+    if (!without_sand.hold(now) && !player_sends_monsters()) drop(MonsterId::SoulSand);
+    return on_players_side() || only_once() ? never : now.difficulty >= 2 ? 130 : 230;
+  }
+
+ private:
+  static bool only_once() { return global::level == 15.36_lv; }
+};
+
+// Rolling heads do, and each time another comes in behind them. No spell keeps him from calling.
+class AnubiGod : public Priest {
+ public:
+  void create() override {
+    Priest::create();
+    height = 70;
+    sand_timer = 1;
+    sound_play(sndOdd, {.priority = 10});
+  }
+
+ protected:
+  double cruising() const override { return 80; }
+  double empty_hole() override {
+    sound_play(sndCave, {.priority = 10});
+    if (Enemy* head = drop(MonsterId::DullahanHead)) head->NoGravity = true;
+    static const LevelSet alone{.levels = {15.21_lv, 6.21_lv, 15.34_lv}};
+    if (!alone.hold(situation()) && !one_machine_steered() && !on_players_side()) summon_zombie(MonsterId::Head2, row, 1);
+    return one_machine_steered() ? 300 : 120;
   }
 };
 
@@ -96,6 +137,15 @@ const MonsterKind kind::Anubisand{{"Anubisand", &kind::Enemy, make<::Anubisand>,
                                    .abilities = {with<Bobbing>()},
                                    .cries = sounds::wither_skeleton_cries,
                                    .cries_every = 65}};
+static const MonsterKind anubi_god{{"AnubiGod", &kind::Enemy, make<AnubiGod>, {.sprite = sprAnubiGod}},
+                                   {.hp = 880,
+                                    .speed = -0.24,
+                                    .texture = Material::Bone,
+                                    .flying = true,
+                                    .non_melee = true,
+                                    .abilities = {with<Bobbing>()},
+                                    .cries = sounds::wither_skeleton_cries,
+                                    .cries_every = 65}};
 const MonsterKind kind::SoulSand{
     {"SoulSand", &kind::Enemy, make<::SoulSand>, {.sprite = sprSoulSand}},
     {.hp = 1000, .speed = -0.08, .texture = Material::Sand, .muti = false, .harmless = true, .fall_resistance = 10000}};

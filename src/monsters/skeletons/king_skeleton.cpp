@@ -1,21 +1,18 @@
-#include "core/progress.h"
 #include "monsters/calls.h"
+#include "monsters/hover.h"
 #include "monsters/kinds.h"
 
 // Floats in slowly and keeps raising servants and skulls out of the ground round himself.
-class KingSkeleton : public Humanoid {
- protected:
-  void act() override { NoGravity = !unable && global::level != 15.11_lv; }
-};
-
 const MonsterKind kind::KingSkeleton{
-    {"KingSkeleton", &kind::Enemy, make<::KingSkeleton>, {.sprite = sprKingSkeleton}},
+    {"KingSkeleton", &kind::Enemy, make<Humanoid>, {.sprite = sprKingSkeleton}},
     {.hp = 960,
      .speed = -0.38,
      .changes = {{{.levels = {14.09_lv}}, {.hp = 1400}}},
      .texture = Material::Bone,
      .fall_resistance = 8848,
-     .abilities = {with<Calls>(
-         {.then = {200, 350}, .called = {{MonsterId::Head2, 3}, {MonsterId::SkeletonServant}}, .rows = CallRow::Near})},
+     .abilities = {with<Floating>({.levels = {.except = {15.11_lv}}}),
+                   with<Calls>({.then = {200, 350},
+                                .called = {{MonsterId::Head2, 3}, {MonsterId::SkeletonServant}},
+                                .rows = CallRow::Near})},
      .wisps = Wisps::White,
      .cries = sounds::skeleton_cries}};

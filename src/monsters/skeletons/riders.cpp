@@ -9,6 +9,7 @@
 #include "monsters/hover.h"
 #include "monsters/kinds.h"
 #include "monsters/last_blast.h"
+#include "monsters/rider.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -27,17 +28,13 @@ struct HorseKind : MonsterKind {
   bool dark = false;                  // a shadow that leaves a trail
 };
 
-class Dullahan : public Humanoid {
+class Dullahan : public Rider {
  public:
-  bool riding = true, head_holding = true;
-  bool came = false;  // with his horse
-  Ref<Enemy> horse, head;
-  double ileg_angle = -105, oleg_angle = -75;  // across the horse
-  FIELDS(Humanoid, riding, head_holding, came, horse, head, ileg_angle, oleg_angle)
+  bool head_holding = true;
+  Ref<Enemy> head;
+  FIELDS(Rider, head_holding, head)
 
-  std::vector<Ref<Enemy>> companions() const override { return riding ? std::vector{horse, head} : std::vector{head}; }
-  void step() override;
-  void pre_draw() override;
+  std::vector<Ref<Enemy>> companions() const override { return riding ? std::vector{mount, head} : std::vector{head}; }
   void draw() override;
   void horse_leaps() {
     if (!row_of_rider().firm) drop_head();
@@ -45,14 +42,15 @@ class Dullahan : public Humanoid {
   void draw_half(bool upper) const;  // his horse draws him between its own limbs
 
  protected:
+  MonsterId comes_on() const override { return row_of_rider().horse; }
+  void mounted() override;
+  void sit() override;
+  bool is_thrown_off() const override { return mount->row_changing || row_changing; }
   void act() override;
-  void swing_legs() override;
-  Pose pose() const override;
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override;
 
  private:
   const RiderKind& row_of_rider() const { return static_cast<const RiderKind&>(kind()); }
-  void sit();
   void drop_head();
 };
 
@@ -244,42 +242,23 @@ class DullahanHead : public LooseHead {
 
 // --- The rider
 
-void Dullahan::step() {
-  if (!came) {
-    came = true;
-    if (Enemy* mount = enemy_create(x, z, row_of_rider().horse, party)) {
-      horse = mount;
-      static_cast<SkeletonHorse*>(mount)->owner = *this;
-    }
-  }
-  Humanoid::step();
-  if (mode == 0 && horse) horse->mode = 0;
-}
+void Dullahan::mounted() { static_cast<SkeletonHorse&>(*mount).owner = *this; }
 
 void Dullahan::act() {
-  Enemy* mount = horse.get();
-  if (mount && riding && mount->charmed && mount->charmer_party == party) mount->party = party;  // they turn as one
-  if (!mount || mount->dead || mount->party != party || mount->row_changing || row_changing) riding = false;
+  Rider::act();
   if (dead) return;
-  NoGravity = riding;
   damage_resistance = riding ? row_of_rider().protection : 0;
-  if (riding) {
-    sit();
-    entered_house = horse->entered_house = entered_house || horse->entered_house;
-  } else {
-    image_angle = 0;
-    drop_head();
-  }
+  if (!riding) drop_head();
 }
 
 void Dullahan::sit() {
   constexpr double seat = 18;
-  const auto& mount = static_cast<const SkeletonHorse&>(*horse);
-  const double tilt = mount.tilt() * mount.facing();
-  x = mount.x - seat * std::sin(tilt * degrees);
-  height = mount.height + seat * std::cos(tilt * degrees);
-  z = mount.z;
-  image_angle = mount.tilt();
+  const auto& horse = static_cast<const SkeletonHorse&>(*mount);
+  const double tilt = horse.tilt() * horse.facing();
+  x = horse.x - seat * std::sin(tilt * degrees);
+  height = horse.height + seat * std::cos(tilt * degrees);
+  z = horse.z;
+  image_angle = horse.tilt();
   xspeed = 0;
   position_update();
 }
@@ -296,34 +275,8 @@ void Dullahan::drop_head() {
   head = fallen;
 }
 
-void Dullahan::swing_legs() {
-  const double calm = settling();
-  if (riding) {
-    ileg_angle = (ileg_angle + 105) * calm - 105;
-    oleg_angle = (oleg_angle + 75) * calm - 75;
-  } else if (walks()) {
-    leg_a += speedModifier;
-    ileg_angle = 25 * std::sin(leg_a / 5);
-    oleg_angle = -ileg_angle;
-  } else {
-    leg_a = 0;
-    ileg_angle *= calm, oleg_angle *= calm;
-  }
-}
-
-Pose Dullahan::pose() const {
-  Pose pose = Humanoid::pose();
-  pose[Joint::ileg] = ileg_angle;
-  pose[Joint::oleg] = oleg_angle;
-  return pose;
-}
-
-void Dullahan::pre_draw() {
-  Humanoid::pre_draw();
-  if (riding && horse && !dead) sit();
-}
 void Dullahan::draw() {
-  if (riding && horse)
+  if (riding && mount)
     Enemy::draw();
   else
     Humanoid::draw();

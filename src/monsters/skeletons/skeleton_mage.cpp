@@ -1,11 +1,10 @@
 #include "combat/bullet.h"
 #include "combat/hooks.h"
-#include "core/layers.h"
 #include "core/progress.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
-#include "monsters/bow.h"
 #include "monsters/kinds.h"
+#include "monsters/mage.h"
 #include "projectiles/kinds.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -38,32 +37,18 @@ const FirstMatch<Order> orders{
 
 }  // namespace
 
-// Stands as soon as somebody is ahead of it, and casts once with every swing of its arms.
-class SkeletonMage : public Humanoid {
+class SkeletonMage : public Mage {
  public:
   int robe = White;
-  FIELDS(Humanoid, robe)
+  FIELDS(Mage, robe)
 
   void create() override {
-    Humanoid::create();
+    Mage::create();
     const Order& order = *orders.find(situation());
     robe = order.robes[static_cast<size_t>(random_whole(0, std::ssize(order.robes) - 1))];
     HP = maxHP = order.hp;
     for (int met : order.robes)
       if (met != White) hook::almanac_unlock(met == Red ? MonsterId::RedRobe : MonsterId::OrangeRobe);
-  }
-
-  void draw() override {
-    constexpr Colour lights[] = {colour::orange, colour::red, colour::white};
-    constexpr double knee = -66, arm = 32;
-    for (const Point shoulder : {Point{10, -66}, Point{14, -62}}) {
-      if (height <= knee) break;
-      const Point hand =
-          beside({x, y, facing() * image_angle}, image_xscale, image_yscale,
-                 shoulder.x - arm * std::cos(hand_angle * degrees), shoulder.y + arm * std::sin(hand_angle * degrees));
-      draw_light(hand.x, hand.y, 32, 32, lights[robe], 1);
-    }
-    Humanoid::draw();
   }
 
  protected:
@@ -72,31 +57,19 @@ class SkeletonMage : public Humanoid {
                                             find_figure("SkeletonMage.white")};
     return figures[robe];
   }
+  Colour light() const override { return robe == Orange ? colour::orange : robe == Red ? colour::red : colour::white; }
 
   void act() override {
     if (robe == Red && cry_timer == row_of_kind().cries_every) cry_timer = 400;
-    if (mode == 0 || unable || dead) return position_set_speed(0, 0, 0);
-    atkobj = target_ahead(*this);
-    mode = atkobj ? 2 : 1;
-    if (mode == 2) position_set_speed(0, 0, 0);
+    Mage::act();
   }
 
-  void swing_arms() override {
-    if (mode != 2 || unable || dead) return Humanoid::swing_arms();
-    constexpr double volley = 4 * std::numbers::pi, swing = 8 * std::numbers::pi;
-    const double pace = casting_pace() * speedModifier;
-    if (hand_a <= volley && hand_a + pace > volley) cast();
-    hand_a = std::fmod(hand_a + pace, swing);
-    hand_angle = std::min(0.0, -45 * std::sin(hand_a / 5));
-  }
-
- private:
-  double casting_pace() const {
+  double pace() const override {
     if (on_players_side()) return 0.8;
     return robe == Orange ? 0.5 : robe == White ? 0.3 : situation().difficulty >= 2 ? 0.25 : 0.1;
   }
 
-  void cast() {
+  void cast() override {
     if (robe == Orange) {
       if (HP >= 4000)
         throw_magic(kind::SmallRocket, 150, 3);
@@ -116,17 +89,7 @@ class SkeletonMage : public Humanoid {
         throw_magic(kind::IceBolt, 10, static_cast<double>(random_whole(9, 14))).freezing = random_whole(0, 30) == 0;
   }
 
-  Bullet& throw_magic(const Kind& magic, double damage, double speed, int count = 1) {
-    Bullet* last = nullptr;
-    for (; count > 0; --count) {
-      last = &shoot(magic, damage, speed);
-      last->x = x;
-      if (on_players_side()) last->basic_xscale = last->image_xscale = -image_xscale;
-      sound_play(&magic == &kind::FireBolt ? sndFire : sndSnow, {.priority = 10});
-    }
-    return *last;
-  }
-
+ private:
   // In three different columns; each lets somebody in.
   static void open_portals() {
     struct Rows {

@@ -1,9 +1,8 @@
 // Zombies who have learnt from the masters of fire and lightning. Each calls spirits (spirits.cpp) and has one blow of
 // his own.
 #include "combat/factories.h"
-#include "level/dark_smoke.h"
-#include "level/kinds.h"
 #include "monsters/casting.h"
+#include "monsters/dark_magic.h"
 #include "monsters/kinds.h"
 #include "projectiles/charges.h"
 #include "projectiles/kinds.h"
@@ -20,34 +19,9 @@ void call_spirit(const Humanoid& caster, MonsterId spirit) {
   if (Enemy* called = enemy_create(caster.x, caster.z, spirit, caster.party)) called->position_init(caster.z, overhead);
 }
 
-// Red and blue smoke sweeps in from behind the house, along four great circles that meet in the caster's hand.
 void gather_smoke(Humanoid& caster, double left) {
-  struct Arc {
-    double dx, dy, radius, from, turn;
-    Colour colour;
-  };
-  static const double root = std::sqrt(3.0);
-  static const Arc arcs[] = {{-400, 400 * root, 775, 110, -3, colour::red},
-                             {-400, -400 * root, 775, 230, 3, colour::blue},
-                             {-400 * root, 400 / root, 725, 320, 3, colour::blue},
-                             {-400 * root, -400 / root, 725, 20, -3, colour::red}};
   if (left == 30) sound_play(sndMagicCharge, {.priority = 50});
-  if (left <= 27) return;
-  const double way = caster.facing(), hand_x = caster.x - 26 * way, hand_y = caster.y - 78;
-  for (const Arc& arc : arcs)
-    for (int puff = 0; puff < 2; ++puff) {
-      auto& smoke = world().create<DarkSmoke>(kind::DarkSmoke, hand_x, hand_y);
-      smoke.radius = arc.radius + random_looks().real(0, 50);
-      const double angle = arc.from + random_looks().real(0, 20);
-      smoke.angle = way > 0 ? angle : 180 - angle;
-      smoke.angle_speed = arc.turn * way;
-      smoke.center_x = hand_x + arc.dx * way;
-      smoke.center_y = hand_y + arc.dy;
-      smoke.target_x = hand_x, smoke.target_y = hand_y;
-      smoke.x = smoke.center_x + along_x(smoke.radius, smoke.angle);
-      smoke.y = smoke.center_y + along_y(smoke.radius, smoke.angle);
-      smoke.image_blend = arc.colour;
-    }
+  if (left > 27) sweep_smoke(caster, {caster.x - 26 * caster.facing(), caster.y - 78}, 2);
 }
 
 void call_fire(Humanoid& caster) {

@@ -1,0 +1,23 @@
+#pragma once
+#include "humanoid.h"
+
+// Skeletons who cast with a swing of their arms as soon as somebody is ahead, and stand meanwhile. A child says how
+// fast they swing and what leaves their hands.
+class Mage : public Humanoid {
+ public:
+  void draw() override;
+
+ protected:
+  static constexpr double usual_swing = 8 * std::numbers::pi;
+
+  void act() override;
+  void swing_arms() override;
+  virtual Combatant* find_target() const;
+  virtual bool casts() const { return mode == 2; }
+  virtual double pace() const = 0;                      // of the swing: radians a frame
+  virtual double swing() const { return usual_swing; }  // radians from one spell to the next
+  virtual void cast() = 0;
+  virtual Colour light() const { return colour::black; }  // in its hands
+
+  Bullet& throw_magic(const Kind& magic, double damage, double speed, int count = 1);  // the last one
+};

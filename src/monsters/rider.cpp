@@ -1,0 +1,56 @@
+#include "rider.h"
+
+#include "combat/factories.h"
+
+void Rider::step() {
+  if (!came) {
+    came = true;
+    if (Enemy* carrier = enemy_create(x, z, comes_on(), party)) {
+      mount = carrier;
+      mounted();
+    }
+  }
+  Humanoid::step();
+  if (mode == 0 && mount) mount->mode = 0;
+}
+
+void Rider::act() {
+  Enemy* carrier = mount.get();
+  if (carrier && riding && carrier->charmed && carrier->charmer_party == party) carrier->party = party;  // as one
+  if (!carrier || carrier->dead || carrier->party != party || is_thrown_off()) riding = false;
+  if (dead) return;
+  NoGravity = riding;
+  if (riding) {
+    sit();
+    entered_house = carrier->entered_house = entered_house || carrier->entered_house;
+  } else {
+    image_angle = 0;
+  }
+}
+
+void Rider::swing_legs() {
+  const double calm = settling();
+  if (riding) {
+    ileg_angle = (ileg_angle + 105) * calm - 105;
+    oleg_angle = (oleg_angle + 75) * calm - 75;
+  } else if (walks()) {
+    leg_a += speedModifier;
+    ileg_angle = 25 * std::sin(leg_a / 5);
+    oleg_angle = -ileg_angle;
+  } else {
+    leg_a = 0;
+    ileg_angle *= calm, oleg_angle *= calm;
+  }
+}
+
+Pose Rider::pose() const {
+  Pose pose = Humanoid::pose();
+  pose[Joint::ileg] = ileg_angle;
+  pose[Joint::oleg] = oleg_angle;
+  return pose;
+}
+
+void Rider::pre_draw() {
+  Humanoid::pre_draw();
+  if (riding && mount && !dead) sit();
+}

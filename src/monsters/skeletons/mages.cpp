@@ -1,0 +1,182 @@
+// Mages of other schools: skeleton_mage.cpp has the robed ones.
+#include "combat/factories.h"
+#include "core/countdown.h"
+#include "level/level_main.h"
+#include "level/minigames.h"
+#include "monsters/kinds.h"
+#include "monsters/mage.h"
+#include "projectiles/charges.h"
+#include "projectiles/kinds.h"
+#include "projectiles/meteors.h"
+#include "runtime/world.h"
+
+namespace {
+
+// Calls a meteor every few seconds, and after a while a skull for whoever is ahead.
+class WitherMage : public Mage {
+ public:
+  enum Spell { Falling, Flying };
+  double attack_timer = 360;
+  int attack = Falling;
+  int WITHERSKULLMUST = 0;  // meteors since the last skull
+  FIELDS(Mage, attack_timer, attack, WITHERSKULLMUST)
+
+  void create() override {
+    Mage::create();
+    isLoyal = true;
+  }
+
+ protected:
+  bool casts() const override { return attack_timer <= 0 && mode != 0; }
+  bool walks() const override { return Mage::walks() && !casts(); }
+  double pace() const override { return attack == Falling ? 0.8 : 0.2; }
+
+  void act() override {
+    constexpr double field = 1040;
+    Mage::act();
+    if (x < field) attack_timer = alarm_go(attack_timer);
+    if (alarm_triggered(attack_timer)) choose();
+    if (!casts()) return;
+    position_set_speed(0, 0, 0);
+    if (mode != 2) attack = Falling;
+  }
+
+  void cast() override {
+    attack_timer = 300;
+    if (attack == Falling) {
+      const double column = 212 + 80 * static_cast<double>(random_whole(1, 9));
+      drop_meteor(kind::WitherMeteor, column, z, party);
+      ++WITHERSKULLMUST;
+      return;
+    }
+    const double from_height = 32 + static_cast<double>(random_whole(-4, 4));
+    auto& skull = static_cast<::WitherSkull&>(shoot(kind::WitherSkull, 400, 10, from_height));
+    skull.effect = true;
+    if (monsters_are_cards()) {
+      skull.damage = 65535;
+      attack_timer = 150;
+    }
+    play_one({sndWither1, sndWither2, sndWither3, sndWither4});
+    WITHERSKULLMUST = 0;
+  }
+
+ private:
+  static bool monsters_are_cards() { return situation().minigame == minigame::monsters_side; }
+
+  void choose() {
+    constexpr int most = 3;
+    const bool may = WITHERSKULLMUST >= 1, must = WITHERSKULLMUST > most || monsters_are_cards();
+    attack = must || (may && random_whole(0, 1)) ? Flying : Falling;
+  }
+};
+
+// Comes as a mage of fire, ice or lightning, and drifts on while it casts.
+class RealSkeletonMage : public Mage {
+ protected:
+  enum Element { Fire, Ice, Lightning };
+
+  Combatant* find_target() const override {
+    Combatant* target = Mage::find_target();
+    constexpr double furthest = 940;
+    if (target || (row != 2 && row != 3) || x > furthest) return target;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      if (other.has(Trait::StandsInMiddleRows) && !other.dead && facing() * (x - other.x) > 0) target = &other;
+    });
+    return target;
+  }
+  double pace() const override { return 1; }
+  double swing() const override { return usual_swing + 5; }
+  Colour light() const override { return sort == Fire ? colour::orange : sort == Ice ? colour::aqua : colour::white; }
+
+  void act() override {
+    constexpr double drift = 2.0 / 3;
+    Mage::act();
+    if (mode == 2 && !unable && !dead) xspeed = -drift;  // on either side
+  }
+  void cast() override {
+    if (sort == Fire) throw_magic(kind::FireBolt, 25, 14);
+    if (sort == Ice) throw_magic(kind::IceBolt, 15, 14);
+    if (sort == Lightning) throw_magic(kind::ChargedBolt, 10, 3, 3);
+  }
+};
+
+// All elements at once, and after every fifth time fire from the sky. Behind a shield once it is hurt.
+class AncientMage : public Mage {
+ public:
+  int bullet_count = 5;  // volleys before the fire
+  FIELDS(Mage, bullet_count)
+
+  void draw() override {
+    Mage::draw();
+    if (shielded() && !dead) draw_sprite(sprEmperorZombieShield, 0, x, middle(), {.alpha = 0.5});
+  }
+
+ protected:
+  bool casts() const override { return mode == 2 && !on_players_side(); }
+  double pace() const override { return shielded() ? 0.8 : 0.5; }
+
+  void act() override {
+    damage_resistance = shielded() ? 0.3 : 0;
+    if (shielded()) Stunned = 0;
+    Mage::act();
+    if (bullet_count == 0 && !dead) call_fire();
+  }
+  void cast() override {
+    if (bullet_count == 0) return;
+    throw_magic(kind::FireBolt, 25, 14);
+    throw_magic(kind::IceBolt, 15, 14);
+    throw_magic(kind::ChargedBolt, 10, 3, 3);
+    --bullet_count;
+  }
+
+ private:
+  bool shielded() const { return HP <= maxHP / 2; }
+
+  void call_fire() {
+    constexpr double sky = 1280;
+    std::vector<const Weapon*> machines;
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      if (!machine.spectral && machine.party != party) machines.push_back(&machine);
+    });
+    if (machines.empty()) return;
+    const Weapon& struck = *one_of(machines);
+    auto& coal =
+        static_cast<FireCharge&>(bullet_create(struck.x, struck.z, sky, kind::FireCharge2, 250, 0, -10, 0, party));
+    coal.range = 120;
+    sound_play(sndBolt, {.priority = 10});
+    bullet_count = 5;
+  }
+};
+
+const MonsterKind wither_mage{{"WitherMage", &kind::Enemy, make<WitherMage>, {.sprite = sprWitherMage}},
+                              {.hp = 1400,
+                               .speed = -23.0 / 30,
+                               .texture = Material::Bone,
+                               .non_melee = true,
+                               .fire_resistance = true,
+                               .cold_resistance = true,
+                               .cries = sounds::wither_skeleton_cries}};
+const MonsterKind real_skeleton_mage{
+    {"RealSkeletonMage", &kind::Enemy, make<RealSkeletonMage>, {.sprite = sprRealSkeletonMage}},
+    {.hp = 950,
+     .speed = -2.0 / 3,
+     .changes = {{{.from_difficulty = 3}, {.hp = 1425}},
+                 {{.levels = {6.11_lv, 6.15_lv, 15.27_lv}}, {.hp = 2000}},
+                 {{.levels = {6.11_lv, 6.15_lv, 15.27_lv}, .from_difficulty = 3}, {.hp = 3000}}},
+     .texture = Material::Bone,
+     .non_melee = true,
+     .fire_resistance = true,
+     .cold_resistance = true,
+     .wisps = Wisps::White,
+     .sorts = 3,
+     .cries = sounds::skeleton_cries}};
+const MonsterKind ancient_mage{{"AncientMage", &kind::Enemy, make<AncientMage>, {.sprite = sprAncientMage}},
+                               {.hp = 2500,
+                                .speed = -23.0 / 30,
+                                .texture = Material::Bone,
+                                .non_melee = true,
+                                .fire_resistance = true,
+                                .cold_resistance = true,
+                                .cries = sounds::skeleton_cries}};
+
+}  // namespace
