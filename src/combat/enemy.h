@@ -101,6 +101,7 @@ class Enemy : public Combatant {
   virtual void bitten(Combatant&, double) {}         // it has bitten so much out of another
   virtual std::vector<Ref<Enemy>> companions() const { return {}; }  // change sides with it: horse, head, servant
   virtual int shape_now() const;                     // 0 humanoid, 1 any other: a werewolf changes
+  virtual bool looks_withered() const { return Withered > 0; }
 
   // The tint of the figure; armour flashes by itself. For a ShaderScope(shdrEnemy, tint()).
   std::array<double, 4> tint(bool of_armour = false) const {

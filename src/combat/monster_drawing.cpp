@@ -56,7 +56,7 @@ void Enemy::draw_marks() const {
     }
   };
   if (isParasitized) veil(sprParasitized, 1, 0.2, 2);
-  if (Withered > 0) veil(sprWithered, 1, 0.45, 2);
+  if (looks_withered()) veil(sprWithered, 1, 0.45, 2);
   if (Poison > 0) veil(sprPoisoned, 0.5, 0.3, 1);
 
   const LevelMain* level = level_main();

@@ -270,7 +270,7 @@ const std::vector<MonsterType> monster_table = {
     {.id = AncientMage, .kind = "AncientMage"},
     {.id = BugZombie, .kind = "BugZombie", .picture = sprBugZombie, .death_sounds = {sndBugDeath}, .weight = 1,
      .page = 123, .enters = {.roams = OverSea}},
-    {.id = GloomGhost, .kind = "GloomGhost"},
+    {.id = GloomGhost, .kind = "GloomGhost", .death_sounds = {sndGhostDeath}},
     {.id = Wreckage, .kind = "Wreckage", .death_sounds = {sndDeathBoneWall}},
     {.id = SpectreSkeleton, .kind = "SpectreSkeleton", .picture = sprSpectreSkeleton,
      .death_sounds = {sndWitherSkeletonDeath}, .weight = 4.5, .endless_weight = 3, .page = 106},

@@ -95,6 +95,12 @@ struct MonsterRow {
   int first_cry = 0;                 // frames; 0: drawn, 100 to 200
   int cries_every = 150;
   bool swims = false;                // up to the waist, or in a boat; the others sink as the water has it
+  double swim_depth = 30;            // of the waist
+  enum Boat : char {
+    NoBoat,                          // unless a wave gives it one
+    Wooden,                          // its own, which breaks when it dies
+    Golden,                          // which doesn't
+  } boat = NoBoat;
   double body = 30;                  // frames that it lies dead
   Sprite death = no_sprite;          // plays instead of its falling over
   bool runs = false;                 // with long, quick strides

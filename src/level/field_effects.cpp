@@ -23,6 +23,12 @@ void ForceWave::step() {
   position_set(Altitude::FollowsGround);
 }
 
+void force_wave_create(const FieldObject& runner) {
+  auto& wave = world().create<ForceWave>(kind::ForceWave, runner.x - 15, runner.y - 65, runner.depth - 1);
+  wave.type = ForceWave::Slow;
+  wave.position_init(runner.z, runner.height + 30);
+}
+
 // --- Mind control
 
 void MindControlLine::create() {

@@ -13,6 +13,7 @@ class ForceWave : public FieldObject {
   void step() override;
   void outside_room() override { remove(); }
 };
+void force_wave_create(const FieldObject& runner);  // slow, from the breast of one that runs
 
 // The rays round whoever changes sides: 18 of them, each with its own direction.
 class MindControlLine : public LevelObject {

@@ -1,6 +1,7 @@
 #pragma once
 #include "combat/figure.h"
 #include "combat/rows.h"
+#include "runtime/random.h"
 
 class Combatant;
 class Humanoid;
@@ -17,6 +18,7 @@ class Ability {
   virtual void alarm_event(Humanoid&, int) {}
   virtual void touch(Humanoid&, Combatant&) {}              // somebody of the other side, in its row
   virtual void act(Humanoid&) {}                            // in every frame but those of a pause, just before its own
+  virtual void end_step(Humanoid&) {}                       // the same, once it has moved
   virtual void destroy(Humanoid&) {}
   virtual bool stands(const Humanoid&) const { return false; }  // its legs rest
   virtual bool swing_arms(Humanoid&) { return false; }      // true: it has
@@ -35,6 +37,12 @@ class AbilityWith : public Ability {
 
  protected:
   const Row& row;  // stands in the monster's row
+};
+
+// A countdown of which nobody knows beforehand how long it is.
+struct WaitRow {
+  int from = 0, to = 0;  // frames
+  double drawn() const { return static_cast<double>(random_whole(from, to)); }
 };
 
 template <typename T>

@@ -7,11 +7,9 @@
 #include "level/level_main.h"
 #include "runtime/random.h"
 
-static double drawn(const WaitRow& wait) { return static_cast<double>(random_whole(wait.from, wait.to)); }
-
 void Calls::act(Humanoid& caller) {
   constexpr double house = 260, edge = 1040;
-  if (summon_timer == unset) summon_timer = drawn(row.first.to ? row.first : row.then);
+  if (summon_timer == unset) summon_timer = (row.first.to ? row.first : row.then).drawn();
   if (caller.x > house && caller.x < edge && !caller.dead && !caller.unable) {
     if (row.in_time_stop || !global::TimeStopping) {
       --summon_timer;
@@ -27,7 +25,7 @@ void Calls::act(Humanoid& caller) {
       }
     }
   }
-  if (summon_timer <= -row.rest) summon_timer = drawn(row.then);
+  if (summon_timer <= -row.rest) summon_timer = row.then.drawn();
 }
 
 // It raises its rod, and lowers it again once the others are there.

@@ -4,9 +4,6 @@
 
 // Calls others onto the field, as a rule out of the ground: it waits, stands still to cast where it has to, and waits
 // again.
-struct WaitRow {
-  int from = 0, to = 0;              // frames, drawn anew
-};
 struct CalledRow {
   MonsterId type;
   int one_in = 1;                    // comes one time in so many,

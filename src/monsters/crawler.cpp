@@ -1,15 +1,5 @@
 #include "crawler.h"
 
-void Crawler::swing_legs() {
-  if (walks()) {
-    leg_a += speedModifier;
-    leg_angle = 11 * std::sin(leg_a * stepping());
-  } else {
-    leg_a = 0;
-    leg_angle *= settling();
-  }
-}
-
 void Crawler::swing_arms() {
   if (mode == 2 && !dead) {
     head_a += damageModifier;

@@ -9,8 +9,7 @@ class Crawler : public Humanoid {
   FIELDS(Humanoid, head_angle, head_a, body_angle, body_a)
 
  protected:
-  virtual double stepping() const { return 0.5; }  // how fast its legs go
-  void swing_legs() override;
+  Gait gait() const override { return {11, 0.5}; }
   void swing_arms() override;  // it has none: its head bites
   Pose pose() const override;
 };

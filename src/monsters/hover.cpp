@@ -20,3 +20,8 @@ void hover(Enemy& monster, double height, double pace, bool sinks) {
   else if (sinks)
     monster.height = std::max(monster.height - step, height);
 }
+
+double height_before_house(const Enemy& monster, double height) {
+  constexpr double house = 260;
+  return !monster.on_players_side() && monster.x <= house ? 0 : height;
+}

@@ -4,15 +4,35 @@
 // Keeps whoever can fly at its height. One that can't act falls, and rocks on the water like a cork unless it drowns.
 inline constexpr double usual_hover = 64 / 15.0;  // pixels a frame, up and down
 void hover(Enemy& monster, double height, double pace = usual_hover, bool sinks = true);
+double height_before_house(const Enemy& monster, double height);  // whoever wants to get in has to come down
 
 struct HoverRow {
   double height = 20;
   double pace = usual_hover;
+  bool enters_house = false;  // comes down before it
 };
 class Hovering : public AbilityWith<HoverRow> {
  public:
   using AbilityWith::AbilityWith;
-  void act(Humanoid& flyer) override { hover(flyer, row.height, row.pace); }
+  void act(Humanoid& flyer) override {
+    hover(flyer, row.enters_house ? height_before_house(flyer, row.height) : row.height, row.pace);
+  }
+};
+
+struct BobRow {
+  double pace = 0.5;
+};
+// Drawn a little higher and lower in turn; it hits and is hit where it was.
+class Bobbing : public AbilityWith<BobRow> {
+ public:
+  double float_a = 0;  // radians
+
+  using AbilityWith::AbilityWith;
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, float_a); }
+  void end_step(Humanoid& flyer) override {
+    if (!flyer.dead) float_a = std::fmod(float_a + row.pace * flyer.speedModifier, 2 * std::numbers::pi);
+    flyer.position_update(2 * std::sin(float_a));
+  }
 };
 
 struct NodRow {};

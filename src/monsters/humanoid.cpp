@@ -35,6 +35,7 @@ void Humanoid::create() {
   const int first = row_of_kind().first_cry;
   cry_timer = first ? first : static_cast<double>(random_whole(100, 200));
   if (row_of_kind().loose_head != MonsterId{}) haveHEAD = static_cast<int>(random_whole(0, 1));
+  boat = row_of_kind().boat != MonsterRow::NoBoat;
   for (const auto& ability : abilities()) ability->create(*this);
 }
 
@@ -66,7 +67,7 @@ void Humanoid::step() {
   if (pausing) return riser_.fall_silent();
   cry();
   if (mode != 0) {
-    if (row_of_kind().swims) run_water_body(*this);
+    if (row_of_kind().swims) run_water_body(*this, row_of_kind().swim_depth);
     riser_.run(*this);
   }
   if (dead) die_slowly();
@@ -77,6 +78,12 @@ void Humanoid::step() {
   swing_legs();
   if (std::ranges::none_of(abilities(), [this](const auto& ability) { return ability->swing_arms(*this); }))
     swing_arms();
+}
+
+void Humanoid::end_step() {
+  Enemy::end_step();
+  if (pausing) return;
+  for (const auto& ability : abilities()) ability->end_step(*this);
 }
 
 // What the columns of its row have it do.
@@ -132,9 +139,9 @@ bool Humanoid::walks() const {
 void Humanoid::swing_legs() {
   if (mode == 0) return;
   if (walks()) {
-    const int stride = strides_far() ? 2 : 1;
-    leg_a += stride * speedModifier;
-    leg_angle = 25 * stride * std::sin(leg_a / 5);
+    const Gait gait = this->gait();
+    leg_a += speedModifier;
+    leg_angle = gait.swing * std::sin(leg_a * gait.pace);
   } else {
     leg_a = 0;
     leg_angle *= settling();
@@ -142,7 +149,7 @@ void Humanoid::swing_legs() {
 }
 
 void Humanoid::swing_arms() {
-  const bool bites = mode == 2 && !dead;
+  const bool bites = mode == 2 && !dead && !non_melee;
   hand_a += bites ? damageModifier : 1;
   hand_angle = bites ? -10 * (std::sin(hand_a / 2) + 1) : 5 * std::sin(hand_a / 7);
 }
@@ -181,7 +188,7 @@ void Humanoid::die_slowly() {
     else
       image_angle = std::max(image_angle - 5, -90.0);
   }
-  if (boat) break_boat(*this);
+  if (boat && row_of_kind().boat != MonsterRow::Golden) break_boat(*this);
 }
 
 void Humanoid::collapse(Sprite death) {

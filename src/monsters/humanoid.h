@@ -6,6 +6,11 @@
 
 class Bullet;
 
+struct Gait {
+  double swing = 25;  // degrees to either side
+  double pace = 0.2;  // radians a frame
+};
+
 // The body that most monsters share: limbs that swing in a walk, idle or bite, a cry now and then, a boat or a swim
 // over water, a fall when it dies. A new one is a row and a figure:
 //   const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<Humanoid>, {.sprite = sprMummy}},
@@ -26,6 +31,7 @@ class Humanoid : public Enemy {
   void alarm_event(int number) override;
   void touch(Instance& other) override;
   void step() override;
+  void end_step() override;
   void draw() override;
   void destroy() override;
   void clean_up() override { riser_.fall_silent(); }
@@ -49,7 +55,7 @@ class Humanoid : public Enemy {
   virtual void swing_legs();
   virtual void swing_arms();                                 // the near and the far arm alike
   virtual bool walks() const;                                // moves its legs
-  virtual bool strides_far() const { return values_here().runs; }
+  virtual Gait gait() const { return values_here().runs ? Gait{50, 0.4} : Gait{}; }
   virtual Sprite death_picture() const { return row_of_kind().death; }
   virtual bool hides_below_ground() const { return has(Trait::ClimbsOut); }  // what is under the ground or water line
   virtual const Figure* figure() const;

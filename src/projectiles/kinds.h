@@ -9,7 +9,8 @@ extern const BulletKind ChargedBolt, FireBall, FireBolt, IceBolt;  // magic_bolt
 extern const BulletKind FireCharge, FireCharge2, Spectre, WitherSkull;  // charges.h
 extern const BulletKind Dart;                                      // sticks in what it strikes
 extern const BulletKind Note;                                      // shuttles between its block and its target
-extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SnowBall, Spear;  // plain_shots.cpp
+extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SmallBullet, SnowBall,
+    Spear;                                                         // plain_shots.cpp
 extern const BulletKind GravitationSphere;
 extern const BulletKind BigBricks, Bricks, Caly, Filnt, Gravel;    // lobbed.h
 extern const BulletKind &IceBlock, &IceBlock2, &StoneBullet, &StoneBullet2;

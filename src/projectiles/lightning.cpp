@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/kind_set.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/camera.h"
@@ -64,8 +65,9 @@ void Bolt::short_machines() const {
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
     if (!machine.invincible && isblown(machine, reach)) machine.shortCD = 400;
   });
+  static const KindSet charged_by_it("Creeper");
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-    if (monster.has(Trait::ChargedByBolts) && std::abs(monster.row - row) <= 1 &&
+    if (charged_by_it.holds(monster) && std::abs(monster.row - row) <= 1 &&
         point_distance(monster.x, monster.z, x, z) <= 120)
       monster.charged = true;
   });
@@ -96,4 +98,4 @@ class Trident : public Bullet {
 
 const Kind kind::Bolt{"Bolt", &kind::LevelObject, make<::Bolt>, {.sprite = sprBolt, .depth = -100}};
 const Kind kind::LBolt{"LBolt", &kind::Bolt, make<::Bolt>, {.sprite = sprBolt, .depth = -100}};
-const BulletKind kind::Trident{{"Trident", &kind::Bullet, make<::Trident>, {.sprite = sprTrident}}};
+const BulletKind kind::Trident{{"Trident", &kind::Bullet, make<::Trident>, {.sprite = sprTridentShot}}};

@@ -26,6 +26,7 @@ const BulletKind kind::CrossbowBolt{{"CrossbowBolt", &kind::Bullet, nullptr, {.s
                                     {.infinite_pierce = true}};
 const BulletKind kind::Danmaku{{"Danmaku", &kind::Bullet, nullptr, {.sprite = sprDanmaku}}, {.directional = false}};
 const BulletKind kind::Needle{{"Needle", &kind::Bullet, nullptr, {.sprite = sprNeedle}}};
+const BulletKind kind::SmallBullet{{"SmallBullet", &kind::Bullet, nullptr, {.sprite = sprSmallBullet}}};
 const BulletKind kind::SnowBall{{"SnowBall", &kind::Bullet, nullptr, {.sprite = sprSnowBall}},
                                 {.damage = 20, .directional = false, .life = 42}};
 const BulletKind kind::RealSnowBall{{"RealSnowBall", &kind::Bullet, nullptr, {.sprite = sprRealSnowBall}},

@@ -250,8 +250,8 @@ const std::map<std::string, Script::Command>& commands() {
          s.begin();
          report::print_missing();
        }}},
-      {"speed", {"", "frames a second, without and with drawing, draw calls and memory", [](Script& s, const Words&) {
-         report::print_speed(s);
+      {"speed", {"[N]", "the slowest of the next N frames, frames a second, draw calls and memory", [](Script& s, const Words& w) {
+         report::print_speed(s, whole(s, w, 0, 0));
        }}},
   };
   return list;

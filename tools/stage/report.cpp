@@ -164,8 +164,9 @@ void print_missing() {
 
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
 double frames_a_second(Script& script, bool drawn) {
-  using Clock = std::chrono::steady_clock;
   const Clock::time_point start = Clock::now();
   int frames = 0;
   double seconds = 0;
@@ -184,9 +185,21 @@ double resident_megabytes() {
   return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
+double slowest_milliseconds(Script& script, int frames) {
+  double slowest = 0;
+  for (; frames > 0; --frames) {
+    const auto start = Clock::now();
+    script.run_frame(true);
+    slowest = std::max(slowest, std::chrono::duration<double, std::milli>(Clock::now() - start).count());
+  }
+  return slowest;
+}
+
 }  // namespace
 
-void print_speed(Script& script) {
+void print_speed(Script& script, int frames) {
+  if (frames > 0)
+    std::printf("%.1f ms for the slowest of %d frames\n", slowest_milliseconds(script, frames), frames);
   std::printf("%.0f frames a second without drawing\n", frames_a_second(script, false));
   std::printf("%.0f frames a second with drawing\n", frames_a_second(script, true));
   const canvas::Load load = canvas::load();

@@ -27,8 +27,7 @@ class Ghast : public Humanoid {
 
  protected:
   void act() override {
-    constexpr double house = 260;
-    hover(*this, party != global::OwnParty && x <= house ? 0 : cruising);
+    hover(*this, height_before_house(*this, cruising));
     sprite_index = sprGhast;
     image_speed = 0.05 * speedModifier;
     if (mode == 0 || dead) return;

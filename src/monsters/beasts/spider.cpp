@@ -6,6 +6,7 @@
 #include "level/level_table.h"
 #include "machinery/kinds.h"
 #include "monsters/crawler.h"
+#include "monsters/hover.h"
 #include "monsters/kinds.h"
 #include "runtime/world.h"
 
@@ -34,28 +35,33 @@ class Spider : public Crawler {
   void act() override {
     if (dead) return;
     constexpr double edge = 940;
-    if (HP <= maxHP / 3 && x < edge && !back) run = true;
-    if (run) retreat(edge);
-    if (back) basic_xspeed = giant() ? -0.8 : -2.8;
+    const Retreat way = way_of_retreat();
+    if (HP <= way.health && x < edge && !back) run = true;
+    if (run) retreat(edge, way.heals);
+    if (back) basic_xspeed = way.return_speed;
     climb();
   }
 
- private:
-  static bool giant() { return global::level == 0.03_lv; }
+  struct Retreat {
+    double health;  // with so little it runs
+    double return_speed;
+    bool heals;
+  };
+  virtual Retreat way_of_retreat() const { return {maxHP / 3, global::level == 0.03_lv ? -0.8 : -2.8, true}; }
 
-  void retreat(double edge) {
-    HP += 3;
+ private:
+  void retreat(double edge, bool heals) {
+    if (heals) {
+      HP += 3;
+      burst_health_star(particles(), x, middle(), colour::lime);
+    }
     basic_xspeed = 3.2;
-    burst_health_star(particles(), x, middle(), colour::lime);
     if (x < edge) return;
     run = false;
     back = true;
-    if (situation().difficulty == 3) maxHP *= 2;
-    HP = maxHP;
+    if (heals) HP = maxHP = situation().difficulty == 3 ? 2 * maxHP : maxHP;
     for (int i = 0; i < 3; ++i) play_one(sounds::spider_cries);
-    auto& wave = world().create<ForceWave>(kind::ForceWave, x - 15, y - 65, depth - 1);
-    wave.type = 1;
-    wave.position_init(z, height + 30);
+    force_wave_create(*this);
   }
 
   void climb() {
@@ -76,6 +82,17 @@ class Spider : public Crawler {
   }
 };
 
+// Keeps its wounds, and takes to the air when they get worse. Whom it touches changes sides: combat/melee.cpp.
+class EightbitSpainder : public Spider {
+ protected:
+  void act() override {
+    Spider::act();
+    constexpr double lifts_off = 200, cruising = 70;
+    if (HP < lifts_off && !dead) hover(*this, height_before_house(*this, cruising));
+  }
+  Retreat way_of_retreat() const override { return {700, -1.8, false}; }
+};
+
 const MonsterKind kind::Spider{{"Spider", &kind::Enemy, make<::Spider>, {.sprite = sprSpider}},
                                {.hp = 500,
                                 .speed = -1.6,
@@ -84,3 +101,11 @@ const MonsterKind kind::Spider{{"Spider", &kind::Enemy, make<::Spider>, {.sprite
                                 .attack_height = 48,
                                 .cries = sounds::spider_cries,
                                 .death = sprSpiderDeath}};
+static const MonsterKind eightbit_spainder{
+    {"EightbitSpainder", &kind::Enemy, make<::EightbitSpainder>, {.sprite = spr8bitSpainder}},
+    {.hp = 1000,
+     .speed = -1.1,
+     .texture = Material::Flesh,
+     .attack_height = 48,
+     .cries = sounds::spider_cries,
+     .death = spr8bitSpainderDeath}};

@@ -64,7 +64,7 @@ class ParasiteTerror : public Crawler {
   }
 
  protected:
-  double stepping() const override { return 1; }
+  Gait gait() const override { return {11, 1}; }
 };
 
 const MonsterKind kind::MotherTerror{{"MotherTerror", &kind::Enemy, make<::MotherTerror>, {.sprite = sprMotherTerror}},

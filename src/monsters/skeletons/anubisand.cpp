@@ -16,9 +16,8 @@ static constexpr Colour sand_brown{70, 53, 41};
 class Anubisand : public Humanoid {
  public:
   double sand_timer = 230;
-  double float_a = 0;  // it bobs
   double black_hole_alpha = 0, black_hole_angle = 0;
-  FIELDS(Humanoid, sand_timer, float_a, black_hole_alpha, black_hole_angle)
+  FIELDS(Humanoid, sand_timer, black_hole_alpha, black_hole_angle)
 
   void create() override {
     Humanoid::create();
@@ -29,24 +28,17 @@ class Anubisand : public Humanoid {
       sound_play(sndOdd, {.priority = 10});
   }
 
-  void end_step() override {
-    Humanoid::end_step();
-    if (pausing) return;
-    if (!dead) float_a = std::fmod(float_a + 0.5 * speedModifier, 2 * std::numbers::pi);
-    position_update(2 * std::sin(float_a));
-  }
-
  protected:
   void act() override {
-    constexpr double house = 260, cruising = 70;
+    constexpr double cruising = 70;
     black_hole_angle = std::fmod(black_hole_angle - 15, 360);
     open_hole();
-    hover(*this, party == 1 && x <= house ? 0 : cruising);
+    hover(*this, height_before_house(*this, cruising));
     xspeed = mode > 0 && !unable && !dead ? move_speed : 0;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     const bool hole = limb.sprite == sprAnubisandBlackHole;
-    draw_sprite(limb.sprite, 0, place.x, place.y - 4 * std::sin(float_a),
+    draw_sprite(limb.sprite, 0, place.x, place.y - 4 * std::sin(ability<Bobbing>()->float_a),
                 {image_xscale, image_yscale, place.turn + (hole ? black_hole_angle : 0), image_blend,
                  hole ? image_alpha * black_hole_alpha : image_alpha});
   }
@@ -101,6 +93,7 @@ const MonsterKind kind::Anubisand{{"Anubisand", &kind::Enemy, make<::Anubisand>,
                                    .texture = Material::Bone,
                                    .flying = true,
                                    .non_melee = true,
+                                   .abilities = {with<Bobbing>()},
                                    .cries = sounds::wither_skeleton_cries,
                                    .cries_every = 65}};
 const MonsterKind kind::SoulSand{

@@ -9,10 +9,7 @@ class Imp : public Humanoid {
     x -= 21 * image_xscale;
     if (height <= 0) being_thrown = false;
   }
-  void swing_legs() override {
-    if (walks()) leg_a += speedModifier;  // twice the steps
-    Humanoid::swing_legs();
-  }
+  Gait gait() const override { return {25, 0.4}; }
 };
 
 const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp}},

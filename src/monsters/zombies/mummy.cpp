@@ -1,32 +1,19 @@
 #include "combat/bursts.h"
-#include "core/countdown.h"
 #include "core/particle_types.h"
-#include "monsters/humanoid.h"
 #include "monsters/kinds.h"
+#include "monsters/throws.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
-// Throws a bandage for every cell that it walks. Where it falls, its own side is healed and the others are hurt.
+// Throws bandages. Where it dies, its own side is healed and the others are hurt.
 class Mummy : public Humanoid {
- public:
-  double bandage = 120;  // frames to the next one, at its full pace
-  FIELDS(Humanoid, bandage)
-
  protected:
   void act() override {
-    if (mode == 1 && !unable && !dead) bandage = alarm_go(bandage, speedModifier);
-    if (alarm_triggered(bandage)) throw_bandage();
     if (dead && deathReason == DeathReason::Ordinary) curse();
   }
 
  private:
-  void throw_bandage() {
-    constexpr double cell = 80;
-    bandage = std::round(std::abs(cell / basic_xspeed));
-    shoot(kind::Bandage, 0, 7);
-  }
-
   void curse() {
     constexpr double reach = 96, strength = 5;
     world().each<Combatant>(kind::Object, [this](Combatant& other) {
@@ -48,5 +35,6 @@ const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<::Mummy>, {.sprite = 
                               {.hp = 300,
                                .speed = -2.0 / 3,
                                .texture = Material::Flesh,
+                               .abilities = {with<Throws>({.missile = &kind::Bandage, .behind = 10})},
                                .cries = {sndMummy1, sndMummy2, sndMummy3},
                                .swims = true}};

@@ -1,0 +1,46 @@
+#include "core/countdown.h"
+#include "core/progress.h"
+#include "combat/games.h"
+#include "level/enemy_controller.h"
+#include "level/hooks.h"
+#include "level/level_table.h"
+#include "monsters/crawler.h"
+#include "monsters/kinds.h"
+#include "runtime/random.h"
+
+// Half as large again as any other spider. Others follow it into its row.
+class KingSpider : public Crawler {
+ public:
+  double summon_timer = 150;
+  FIELDS(Crawler, summon_timer)
+
+  void create() override {
+    Crawler::create();
+    basic_xscale = basic_yscale = 1.5;
+    shadow.xscale = 2;
+    basicDamage = 20;  // on every difficulty
+  }
+
+ protected:
+  void act() override {
+    constexpr double house = 260, edge = 1040;
+    const EnemyController* waves = enemy_controller();
+    if (dead || on_players_side() || x <= house || x >= edge || (waves && waves->wave <= 0)) return;
+    summon_timer = alarm_go(summon_timer);
+    if (!alarm_triggered(summon_timer)) return;
+    summon_timer = 360;
+    sound_play(sndSpider1, {.priority = 10});
+    static const LevelSet alone{.levels = {15.21_lv, 6.21_lv, 15.34_lv}};
+    if (!alone.hold(situation()) && !one_machine_steered())
+      hook::summon_zombie(choose({MonsterId::Spider, MonsterId::CaveSpider}), row, 1);
+  }
+};
+
+static const MonsterKind king_spider{{"KingSpider", &kind::Enemy, make<::KingSpider>, {.sprite = sprKingSpider}},
+                                     {.hp = 800,
+                                      .speed = -1.8,
+                                      .texture = Material::Flesh,
+                                      .attack_height = 48,
+                                      .cries = sounds::spider_cries,
+                                      .first_cry = 1,
+                                      .death = sprKingSpiderDeath}};

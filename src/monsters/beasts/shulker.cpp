@@ -1,0 +1,41 @@
+#include "core/countdown.h"
+#include "monsters/kinds.h"
+#include "monsters/marksman.h"
+#include "monsters/swallows.h"
+#include "projectiles/kinds.h"
+
+// Can't walk: as long as it sees nobody it leaps, 100 pixels at a time. Its shells lift what stands near their end.
+class Shulker : public Humanoid {
+ public:
+  double jump_timer = 0;
+  FIELDS(Humanoid, jump_timer)
+
+  void create() override {
+    Humanoid::create();
+    jump_timer = WaitRow{20, 50}.drawn();
+  }
+
+ protected:
+  void act() override {
+    constexpr double edge = 1040, leap = 100;
+    constexpr WaitRow rest{50, 80};
+    sprite_index = mode == 2 ? sprShulkerFire : sprShulker;
+    if (mode == 0 || mode == 2 || x > edge) return;
+    jump_timer = alarm_go(jump_timer);
+    if (!alarm_triggered(jump_timer)) return;
+    x -= leap * facing();
+    jump_timer = rest.drawn();
+  }
+};
+
+static const MonsterKind shulker{
+    {"Shulker", &kind::Enemy, make<::Shulker>, {.sprite = sprShulker}},
+    {.hp = 600,
+     .attack_height = 20,
+     .non_melee = true,
+     .fire_resistance = true,
+     .cold_resistance = true,
+     .fall_resistance = 10,
+     .abilities = {with<Marksman>({.shot = &kind::ShulkerBullet, .every = {50, 80}}),
+                   with<Swallows>({.what = &kind::Boulder, .reach = 64})},
+     .protection = {.walking = 0.3, .biting = 0.3}}};

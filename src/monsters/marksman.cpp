@@ -1,0 +1,18 @@
+#include "marksman.h"
+
+#include "bow.h"
+#include "combat/bullet.h"
+#include "core/countdown.h"
+
+void Marksman::act(Humanoid& shooter) {
+  if (!shoots() || shooter.mode == 0 || shooter.dead) return;
+  shooter.atkobj = shooter.unable ? nullptr : target_ahead(shooter, row.furthest);
+  shooter.mode = shooter.atkobj ? 2 : 1;
+  if (shooter.mode == 1) return;
+  shooter.position_set_speed(0, 0, 0);
+  fire_timer = row.in_time_stop ? timer_go(fire_timer) : alarm_go(fire_timer);
+  if (!alarm_triggered(fire_timer)) return;
+  shooter.shoot(*row.shot, row.damage, row.speed).x = shooter.x;
+  fire_timer = row.every.drawn();
+  if (row.shots && --bullet_count == 0) shooter.non_melee = false;
+}

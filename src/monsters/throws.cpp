@@ -1,0 +1,16 @@
+#include "throws.h"
+
+#include "combat/bullet.h"
+#include "core/countdown.h"
+
+void Throws::take_aim(const Humanoid& thrower) {
+  constexpr double cell = 80;
+  bandage = std::round(std::abs(cell / thrower.basic_xspeed));
+}
+
+void Throws::act(Humanoid& thrower) {
+  if (thrower.mode == 1 && !thrower.unable) bandage = alarm_go(bandage, thrower.speedModifier);
+  if (!alarm_triggered(bandage)) return;
+  take_aim(thrower);
+  thrower.shoot(*row.missile, 0, row.speed).x = thrower.x + row.behind * thrower.image_xscale;
+}
