@@ -35,8 +35,8 @@ void Burden::draw() {
 void Burden::draw_held(double ahead, double up) {
   const Enemy* bearer = owner.get();
   if (!bearer || !hold) return;
-  const Point hand = beside({0, 0, bearer->facing() * bearer->image_angle}, bearer->image_xscale,
-                            bearer->image_yscale, -ahead, -up);
+  const Point hand =
+      beside({0, 0, bearer->facing() * bearer->image_angle}, bearer->image_xscale, bearer->image_yscale, -ahead, -up);
   x = bearer->x + hand.x, height = bearer->height - hand.y, z = bearer->z;
   image_angle = bearer->image_angle;
   position_update();

@@ -14,7 +14,7 @@ class Burden : public Enemy {
   void draw_held(double ahead, double up);  // beside its owner, turned with him
 
  protected:
-  virtual void act() {}               // alive, in the battle
-  virtual void shatter() = 0;         // how it breaks
-  virtual void let_out() {}           // whoever was inside
+  virtual void act() {}        // alive, in the battle
+  virtual void shatter() = 0;  // how it breaks
+  virtual void let_out() {}    // whoever was inside
 };

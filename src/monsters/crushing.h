@@ -4,13 +4,13 @@
 
 // How somebody rolls over the others.
 struct CrushRow {
-  double damage = 1800;              // a frame
-  KindSet only{};                    // nobody else, and not even spikes catch it; none: everybody
-  KindSet giants{};                  // stop it and are spared
-  double giants_take = 0;            // a frame
-  KindSet engines{};                 // stop it and are only ground down
-  bool stops = false;                // before everybody else, too
-  double ahead = 0;                  // it reaches so many pixels further to the right, and less far to the left
+  double damage = 1800;                  // a frame
+  KindSet only{};                        // nobody else, and not even spikes catch it; none: everybody
+  KindSet giants{};                      // stop it and are spared
+  double giants_take = 0;                // a frame
+  KindSet engines{};                     // stop it and are only ground down
+  bool stops = false;                    // before everybody else, too
+  double ahead = 0;                      // it reaches so many pixels further to the right, and less far to the left
   bool crunches = false, gulps = false;  // is heard to eat whom it has crushed
 };
 

@@ -9,8 +9,8 @@ extern const MutantKind MutantZombie, RedMuta;
 extern const MonsterKind EmperorZombie, Gargoyle, Imp, LifeEmp, Mummy, RedZombie, ShikaisenZombie, SpellZombie,
     Werewolf, WickedHermitZombie, Zombie;
 // skeletons/
-extern const MonsterKind Anubisand, Berserker, Dullahan, DullahanHead, Ghost, HellChariot, KingSkeleton, Reverser,
-    Skeleton, SkeletonHorse, SkeletonMage, SkeletonServant, SkeletonWarrior;
+extern const MonsterKind Anubisand, Berserker, Dullahan, DullahanHead, Ghost, KingSkeleton, Reverser, Skeleton,
+    SkeletonHorse, SkeletonMage, SkeletonServant, SkeletonWarrior;
 // beasts/
 extern const MonsterKind CaveSpider, Ghast, MotherTerror, ParasiteTerror, ReverseSatellite, SoulSand, Spider, ZombieUFO;
 }  // namespace kind

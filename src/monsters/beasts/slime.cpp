@@ -8,9 +8,9 @@
 namespace {
 
 struct SlimeSize {
-  double hp, pace;                   // of the hop, pixels a frame
-  double low, top;                   // rises towards `top` until it is over `low`
-  double knock, crush;               // damage
+  double hp, pace;      // of the hop, pixels a frame
+  double low, top;      // rises towards `top` until it is over `low`
+  double knock, crush;  // damage
   WaitRow rest;
 };
 constexpr SlimeSize sizes[] = {{100, -3, 60, 70, 60, 0, {90, 100}},

@@ -5,7 +5,8 @@
 #include "runtime/world.h"
 #include "siege_engine.h"
 
-// A small armoured toad with a beam that cuts through its whole row. The gear on its back stands still when it is ready.
+// A small armoured toad with a beam that cuts through its whole row. The gear on its back stands still when it is
+// ready.
 class GamaThree : public SiegeEngine {
  public:
   double shooter_timer = 300, gear = 0;

@@ -18,9 +18,9 @@ class HellCatapult : public SiegeEngine {
     static const KindSet spared("Brain");
     SiegeEngine::act();
     if (!alive() || mode == 0 || dead || bullet_count <= 0) return;
-    Combatant* target = x > furthest ? nullptr : target_towards(*this, -facing(), [](const Combatant& other) {
-      return !spared.holds(other);
-    });
+    Combatant* target =
+        x > furthest ? nullptr
+                     : target_towards(*this, -facing(), [](const Combatant& other) { return !spared.holds(other); });
     if (!target) {
       mode = 1;
       return;
@@ -64,13 +64,12 @@ static const EngineKind hell_catapult{
      .blast = 0,
      .crew = {{.type = MonsterId::HellCatapultDriver}}}};
 
-static const MonsterKind driver{
-    {"HellCatapultDriver", &kind::Enemy, make<Humanoid>, {.sprite = sprHellCatapultDriver}},
-    {.hp = 600,
-     .speed = -29.0 / 30,
-     .texture = Material::Bone,
-     .non_melee = true,
-     .fire_resistance = true,
-     .abilities = {with<Bow>({.pull = 5})},
-     .cries = sounds::skeleton_cries,
-     .swims = true}};
+static const MonsterKind driver{{"HellCatapultDriver", &kind::Enemy, make<Humanoid>, {.sprite = sprHellCatapultDriver}},
+                                {.hp = 600,
+                                 .speed = -29.0 / 30,
+                                 .texture = Material::Bone,
+                                 .non_melee = true,
+                                 .fire_resistance = true,
+                                 .abilities = {with<Bow>({.pull = 5})},
+                                 .cries = sounds::skeleton_cries,
+                                 .swims = true}};

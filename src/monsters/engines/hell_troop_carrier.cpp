@@ -1,19 +1,20 @@
 #include "combat/bursts.h"
 #include "combat/games.h"
-#include "level/level_table.h"
 #include "core/progress.h"
+#include "level/level_table.h"
 #include "runtime/random.h"
 #include "siege_engine.h"
 
 // Lets a soldier out at each of four marks of its health, and the last ones when it falls apart.
 class HellTroopCarrier : public SiegeEngine {
  public:
-  int mob_spawn = 5;                 // one more than the marks that are left
+  int mob_spawn = 5;  // one more than the marks that are left
   FIELDS(SiegeEngine, mob_spawn)
 
  protected:
   void act() override {
     using enum MonsterId;
+    if (!alive()) return;  // drowned with all of them
     troop_ = global::level == 15.52_lv
                  ? choose({NetherWarrior, NetherArcher, Ghost, SkeletonWarrior, SkeletonMage, Skeleton, Berserker,
                            SkeletonServant, AnubiGod, WitherMage})
@@ -22,8 +23,10 @@ class HellTroopCarrier : public SiegeEngine {
     static const LevelSet full{.but_not = {{.levels = {15.25_lv}}, {.minigames = {10}}}};
     if (!involved && !player_sends_monsters() && full.hold(situation())) open_at_marks();
     const bool opened = mob_spawn == 1 || (involved && mob_spawn == 2);
-    if (wrecked() && !opened) image_angle = 0;  // it only stops
-    else SiegeEngine::act();
+    if (wrecked() && !opened)
+      image_angle = 0;  // it only stops
+    else
+      SiegeEngine::act();
   }
   void let_crew_out() override {
     for (int i = involved ? 3 : 1; i > 0; --i) let_out(troop_);
@@ -35,11 +38,16 @@ class HellTroopCarrier : public SiegeEngine {
   void open_at_marks() {
     const auto passed = [this] {
       switch (mob_spawn) {
-        case 5: return 3 * HP < 2 * maxHP;
-        case 4: return 2 * HP <= maxHP;
-        case 3: return 3 * HP <= maxHP;
-        case 2: return 4 * HP <= maxHP;
-        default: return false;
+        case 5:
+          return 3 * HP < 2 * maxHP;
+        case 4:
+          return 2 * HP <= maxHP;
+        case 3:
+          return 3 * HP <= maxHP;
+        case 2:
+          return 4 * HP <= maxHP;
+        default:
+          return false;
       }
     };
     for (; passed(); --mob_spawn) {

@@ -7,10 +7,10 @@
 // Drives and shoots to the right, whoever has it.
 class NetherBallista : public SiegeEngine {
  public:
-  double ballista_line_length = 0;   // how far the cord is drawn: 0 to -35 pixels
+  double ballista_line_length = 0;  // how far the cord is drawn: 0 to -35 pixels
   bool have_bolt = true, shooting = false;
-  double attack_timer = 20;          // frames until it may aim
-  double float_a = 0;                // of its rocking
+  double attack_timer = 20;  // frames until it may aim
+  double float_a = 0;        // of its rocking
   FIELDS(SiegeEngine, ballista_line_length, have_bolt, shooting, attack_timer, float_a)
 
  protected:

@@ -7,7 +7,7 @@
 struct PassengerRow {
   MonsterId type{};
   int number = 1, one_in = 1;
-  Point seat{42, -26};               // of a wagon that faces left
+  Point seat{42, -26};  // of a wagon that faces left
   LevelSet levels{};
 };
 
@@ -16,18 +16,18 @@ struct PassengerRow {
 struct EngineRow {
   CrushRow crushes{};
   bool shakes_off_slowness = true, shakes_off_gravel = false;
-  double spikes_cost = 0;            // health a frame, as long as it can tear itself loose; 0: they are its end
-  int tears_loose_from = 0;          // difficulty
+  double spikes_cost = 0;              // health a frame, as long as it can tear itself loose; 0: they are its end
+  int tears_loose_from = 0;            // difficulty
   double wears_from = 600, wears = 1;  // the health from which it loses so much a frame
   double shakes_from = 600, shake = 4;
-  double trembles_from = 0;          // half as much
+  double trembles_from = 0;  // half as much
   bool chimney = true, smokes = true, rumbles = false;
-  double blast = 80;                 // radius; 0: none
-  int blast_from = 2;                // difficulty
-  bool works_standing = false;       // grinds, smokes and crushes on while it stands to shoot
+  double blast = 80;            // radius; 0: none
+  int blast_from = 2;           // difficulty
+  bool works_standing = false;  // grinds, smokes and crushes on while it stands to shoot
   double shadow = 2;
   std::vector<PassengerRow> crew{};
-  LevelSet manned{};                 // where anybody is inside
+  LevelSet manned{};  // where anybody is inside
 };
 struct EngineKind : MonsterKind {
   EngineRow engine{};
@@ -36,8 +36,8 @@ struct EngineKind : MonsterKind {
 class SiegeEngine : public Humanoid {
  public:
   double wheel_angle = 0, shake_x = 0, shake_y = 0;
-  bool standing = false;             // to shoot: it doesn't roll, and what grinds it waits
-  bool involved = false;             // caught by spikes
+  bool standing = false;  // to shoot: it doesn't roll, and what grinds it waits
+  bool involved = false;  // caught by spikes
   double destroy_timer = -4, original_HP = 0;
   FIELDS(Humanoid, wheel_angle, shake_x, shake_y, standing, involved, destroy_timer, original_HP)
 
@@ -52,7 +52,7 @@ class SiegeEngine : public Humanoid {
   void fall_apart();
   bool wrecked() const { return dead && deathReason == DeathReason::Ordinary; }
   Enemy* let_out(MonsterId type, Point seat = {42, -26});
-  void stand();                      // in this frame
+  void stand();  // in this frame
 
  private:
   const EngineRow& engine() const { return static_cast<const EngineKind&>(kind()).engine; }

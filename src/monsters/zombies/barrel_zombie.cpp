@@ -9,7 +9,7 @@
 // Crushes whatever it is pushed over. Two imps are inside; once nobody holds it, they get out by themselves.
 class Barrel : public Burden {
  public:
-  bool involved = false;             // has run onto spikes
+  bool involved = false;  // has run onto spikes
   double open_timer = 300;
   FIELDS(Burden, involved, open_timer)
 

@@ -6,7 +6,7 @@
 // Heals all the time. Whoever hurts it enough lets out what lives in it.
 class Hostant : public Mutant {
  public:
-  double allow2 = -4;                // frames until the next one may come out
+  double allow2 = -4;  // frames until the next one may come out
   FIELDS(Mutant, allow2)
 
  protected:
