@@ -36,14 +36,11 @@ class HellCatapult : public SiegeEngine {
  private:
   void throw_at(const Combatant& target) {
     const double frames = flight_frames(18.5, height);
-    Bullet& shot = bullet_create(x + 40, z, 160 * image_yscale + height, kind::Caly, 80, (target.x - x) / frames,
-                                 (target.height - height) / frames, (target.z - z) / frames, party);
-    shot.row = row;
-    shot.owner = this;
-    shot.depth = depth;
-    shot.basic_xscale = shot.image_xscale = image_xscale;
-    shot.basic_yscale = shot.image_yscale = image_yscale;
-    shot.able = true;
+    Bullet& shot = shoot(kind::Caly, 80, 0, 160);
+    shot.x = x + 40;
+    shot.xspeed = (target.x - x) / frames;
+    shot.yspeed = (target.height - height) / frames;
+    shot.zspeed = (target.z - z) / frames;
   }
 };
 
