@@ -110,6 +110,14 @@ void burst_explosion(double x, double y, double radius, double count) {
   play_one(sounds::explosion);
 }
 
+void burst_open(const Combatant& carrier) {
+  constexpr double radius = 70, clouds = 64;
+  Emission sparks = around(carrier.x, carrier.middle(), radius);
+  sparks.area = Area::Ellipse, sparks.spread = Spread::Middle;
+  global::ps_above.burst(sparks, global::partStatic, clouds);
+  burst_explosion(carrier.x, carrier.middle(), radius, clouds);
+}
+
 void charm_rays(double x, double y, double depth) {
   sound_play(sndMindControlled, {.priority = 10});
   for (int angle = 0; angle < 360; angle += 20) {

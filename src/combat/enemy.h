@@ -91,6 +91,7 @@ class Enemy : public Combatant {
   void meet_bullet(Bullet& bullet) override;
 
   void throw_into_next_row();                        // up and over: terrain.cpp
+  void hop_into_row(int way);                        // -1 the one above, 1 the one below
 
   // What a kind may answer for itself
   virtual bool can_bite() const;                     // now, anything at all

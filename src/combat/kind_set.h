@@ -14,6 +14,7 @@ class KindSet {
   KindSet() = default;
   explicit KindSet(KindNames names) : names_(names) {}
   bool holds(const Instance& instance) const;
+  explicit operator bool() const { return static_cast<bool>(names_); }  // it names any
 
  private:
   KindNames names_;

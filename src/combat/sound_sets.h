@@ -30,6 +30,9 @@ inline const SoundSet glass{sndGlassTap1, sndGlassTap2, sndGlassTap3, sndGlassTa
 inline const SoundSet glass_breaks{sndGlassBreak1, sndGlassBreak2, sndGlassBreak3};
 inline const SoundSet electric{sndHitElectric1, sndHitElectric2, sndHitElectric3, sndHitElectric4};
 inline const SoundSet absorb{sndAbsorb1, sndAbsorb2, sndAbsorb3, sndAbsorb4};
+inline const SoundSet crunch{sndCrunch1, sndCrunch2, sndCrunch3};
+inline const SoundSet slime{sndSlimeSmall1, sndSlimeSmall2, sndSlimeSmall3, sndSlimeSmall4};
+inline const SoundSet big_slime{sndSlimeBig1, sndSlimeBig2, sndSlimeBig3, sndSlimeBig4};
 inline const SoundSet explosion{sndExplosion1, sndExplosion2, sndExplosion3, sndExplosion4};
 inline const SoundSet zombie_groans{sndZombie1, sndZombie2, sndZombie3};
 inline const SoundSet skeleton_cries{sndSkeleton1, sndSkeleton2, sndSkeleton3};

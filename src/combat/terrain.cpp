@@ -106,10 +106,12 @@ void Enemy::fall_into_chasm() {
   if (height <= -500) die(DeathReason::AtOnce);
 }
 
-void Enemy::throw_into_next_row() {
+void Enemy::throw_into_next_row() { hop_into_row(way_to_next_row(row)); }
+
+void Enemy::hop_into_row(int way) {
   fallSpeed = 20;
   row_changing = true;
-  row_changing_direction = way_to_next_row(row);
+  row_changing_direction = way;
   row_changing_z = z + 80 * row_changing_direction;
 }
 

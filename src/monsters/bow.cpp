@@ -8,17 +8,24 @@
 
 static constexpr double drawn = 9.99, breast = 53;  // the bow only comes near 10
 
-Combatant* target_ahead(const Enemy& shooter, double furthest) {
+bool level_with(const Enemy& shooter, const Combatant& target) {
   constexpr double step = 66;
+  return target.Theight <= shooter.Theight + step && target.Theight + target.body_height() >= breast;
+}
+
+Combatant* target_towards(const Enemy& shooter, double way, const std::function<bool(const Combatant&)>& fits) {
   Combatant* target = nullptr;
-  if (shooter.x > furthest) return target;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    const bool ahead = shooter.facing() > 0 ? other.x < shooter.x : other.x > shooter.x;
-    if (ahead && other.row == shooter.row && other.party != shooter.party && !other.invisible && !other.dead &&
-        other.Theight <= shooter.Theight + step && other.Theight + other.body_height() >= breast)
+    if ((other.x - shooter.x) * way > 0 && other.row == shooter.row && other.party != shooter.party &&
+        !other.invisible && !other.dead && fits(other))
       target = &other;
   });
   return target;
+}
+
+Combatant* target_ahead(const Enemy& shooter, double furthest) {
+  if (shooter.x > furthest) return nullptr;
+  return target_towards(shooter, -shooter.facing(), [&](const Combatant& other) { return level_with(shooter, other); });
 }
 
 const BowRow& Bow::bow_of(const Humanoid& archer) const {

@@ -9,8 +9,8 @@ extern const MutantKind MutantZombie, RedMuta;
 extern const MonsterKind EmperorZombie, Gargoyle, Imp, LifeEmp, Mummy, RedZombie, ShikaisenZombie, SpellZombie,
     Werewolf, WickedHermitZombie, Zombie;
 // skeletons/
-extern const MonsterKind Anubisand, Berserker, Ghost, HellChariot, KingSkeleton, Reverser, Skeleton, SkeletonMage,
-    SkeletonServant, SkeletonWarrior;
+extern const MonsterKind Anubisand, Berserker, Ghost, KingSkeleton, Reverser, Skeleton, SkeletonMage, SkeletonServant,
+    SkeletonWarrior;
 // beasts/
 extern const MonsterKind CaveSpider, Ghast, MotherTerror, ParasiteTerror, ReverseSatellite, SoulSand, Spider, ZombieUFO;
 }  // namespace kind

@@ -11,6 +11,7 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "throw_ahead.h"
 
 namespace {
 
@@ -196,7 +197,7 @@ void Mutant::strike_blow() {
 }
 
 void Mutant::smash(Combatant& target) {
-  static const KindSet hardest("DiamondSpikes Wither");
+  static const KindSet hardest("DiamondSpikes Wither Giant");
   const bool giant = target.has(Trait::MutantGiant);
   if (hardest.holds(target)) {
     target.HP -= 600;
@@ -213,15 +214,8 @@ void Mutant::smash(Combatant& target) {
 
 void Mutant::throw_imp() {
   have_imp = false;
-  sound_play(sndSwing, {.priority = 10});
-  play_one({sndImpThrow1, sndImpThrow2});
   const LimbPlace basket = place_of(sprMutantZombieBasket);
-  Enemy* imp = enemy_create(basket.x, z, MonsterId::Imp, party);
-  if (!imp) return;
-  imp->position_init(z, height + y - basket.y);
-  imp->fallSpeed = 10 * image_yscale;
-  imp->being_thrown = true;
-  imp->follow_master_of(*this);
+  throw_ahead(*this, static_cast<const MutantKind&>(kind()).carries, basket.x, height + y - basket.y);
 }
 
 void Mutant::drop_weapon() {
@@ -290,3 +284,12 @@ const MutantKind kind::RedMuta{{{"RedMuta", &kind::Enemy, make<Mutant>, {.sprite
                                  .cries = {sndMutant1, sndMutant2},
                                  .first_cry = 150}},
                                400};
+static const MutantKind pirate_muta{{{"PirateMuta", &kind::Enemy, make<Mutant>, {.sprite = sprPirateMuta}},
+                                     {.hp = 4000,
+                                      .speed = -2.0 / 3,
+                                      .texture = Material::Flesh,
+                                      .attack_height = 64,
+                                      .cries = {sndMutant1, sndMutant2},
+                                      .first_cry = 150}},
+                                    480,
+                                    MonsterId::Bomb};

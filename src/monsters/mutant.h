@@ -2,10 +2,11 @@
 #include "combat/puppet.h"
 #include "humanoid.h"
 
-// Giants that smash whatever stands before them and throw an imp out of the basket on their back once they are hurt. A
+// Giants that smash whatever stands before them and throw whom they carry on their back once they are hurt. A
 // new one is a row and a figure with their joints.
 struct MutantKind : MonsterKind {
   double throws_beyond = 480;  // from the view's left edge
+  MonsterId carries = MonsterId::Imp;
 };
 
 class Mutant : public Humanoid {
@@ -31,7 +32,7 @@ class Mutant : public Humanoid {
   bool hides_below_ground() const override { return true; }
   Pose pose() const override;
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override;
-  virtual void throw_imp();
+  void throw_imp();
 
  private:
   bool sees_target() const;

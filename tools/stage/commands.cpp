@@ -165,7 +165,7 @@ const std::map<std::string, Script::Command>& commands() {
       {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
       {"play_out", {"N", "lets nobody live long until the reward of the level lies there; fails after N frames",
                     [](Script& s, const Words& w) { levels::play_out(s, whole(s, w, 0)); }}},
-      {"monster", {"TYPE ROW X [SIDE]", "makes a monster through the game's own factory", [](Script& s, const Words& w) {
+      {"monster", {"TYPE ROW X [SIDE]", "makes a monster as a wave does, with what it carries", [](Script& s, const Words& w) {
          fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
        }}},
       {"machine", {"KIND ROW COLUMN", "places a machine; column 1 is next to the house", [](Script& s, const Words& w) {

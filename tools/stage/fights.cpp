@@ -4,6 +4,7 @@
 
 #include "combat/factories.h"
 #include "runtime/world.h"
+#include "waves/cell_guests.h"
 
 namespace fights {
 
@@ -14,9 +15,10 @@ static const Kind& child_of(const Kind& parent, const std::string& name) {
 }
 
 void make_monster(Script& script, int type, int row, double x, int side) {
-  const Enemy* monster = enemy_create(x, row_ground(row), MonsterId{type}, side);
+  Enemy* monster = enemy_create(x, row_ground(row), MonsterId{type}, side);
   if (!monster) throw std::runtime_error("no monster has the type " + std::to_string(type));
   script.context.it = monster->id();
+  give_burden(*monster);
 }
 
 void make_all_machines(Script& script) {

@@ -5,10 +5,11 @@
 #include "level/hooks.h"
 #include "level/level_table.h"
 #include "monsters/crawler.h"
+#include "monsters/crushing.h"
 #include "monsters/kinds.h"
 #include "runtime/random.h"
 
-// Half as large again as any other spider. Others follow it into its row.
+// Half as large again as any other spider, and too heavy for small machines. Others follow it into its row.
 class KingSpider : public Crawler {
  public:
   double summon_timer = 150;
@@ -23,6 +24,11 @@ class KingSpider : public Crawler {
 
  protected:
   void act() override {
+    static const CrushRow weight{.only = KindSet("SmallDispenser MoonlightSensor MineTNT GravityBlock AntiGravityBlock "
+                                                 "SpikeBlock DiamondSpikes WoodenDropper StoneDropper GoldenDropper "
+                                                 "RealSmallDispenser"),
+                                 .crunches = true};
+    if (mode != 0 && !dead) crush(*this, weight);
     constexpr double house = 260, edge = 1040;
     const EnemyController* waves = enemy_controller();
     if (dead || on_players_side() || x <= house || x >= edge || (waves && waves->wave <= 0)) return;

@@ -13,13 +13,7 @@ class ShikaisenZombie : public Humanoid {
     if (pot) pot->hold = false;
   }
   void draw() override {
-    if (pot && pot->hold) {
-      const Point back = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 30, -37);
-      pot->x = x + back.x, pot->height = height - back.y, pot->z = z;
-      pot->image_angle = image_angle;
-      pot->position_update();
-      pot->draw_held();
-    }
+    if (pot) pot->draw_held(-30, 37);
     Humanoid::draw();
   }
 

@@ -1,0 +1,114 @@
+#include "combat/bursts.h"
+#include "core/countdown.h"
+#include "monsters/hop_apart.h"
+#include "monsters/hover.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+namespace {
+
+struct SlimeSize {
+  double hp, pace;      // of the hop, pixels a frame
+  double low, top;      // rises towards `top` until it is over `low`
+  double knock, crush;  // damage
+  WaitRow rest;
+};
+constexpr SlimeSize sizes[] = {{100, -3, 60, 70, 60, 0, {90, 100}},
+                               {300, -4, 100, 120, 100, 1000, {110, 130}},
+                               {700, -5, 150, 175, 1000, instant_kill, {120, 140}}};
+
+// Hops, never walks. A big one knocks over whom it jumps at, crushes machines when it comes down, and falls into two
+// smaller ones when it is killed.
+class Slime : public Humanoid {
+ public:
+  double jump_timer = static_cast<double>(random_whole(20, 50));
+  bool jumped = false, sounded = false;  // rises; hasn't landed yet
+  bool atk = false, Hov = false;         // comes down heavily; was high enough for that
+  FIELDS(Humanoid, jump_timer, jumped, sounded, atk, Hov)
+
+  void destroy() override {
+    Humanoid::destroy();
+    if (!dead || deathReason != DeathReason::Ordinary || size_type < 2) return;
+    for (Enemy* half : hop_apart(*this, MonsterId::Slime, 10)) {
+      if (!half) continue;
+      half->size_type = size_type - 1;
+      half->maxHP = half->HP = sizes[size_type - 2].hp;
+    }
+  }
+
+ protected:
+  void act() override {
+    size_type = std::clamp(size_type, 1, 3);
+    jump_timer = alarm_go(jump_timer);
+    image_xscale *= size_type, image_yscale *= size_type;
+    shadow.xscale = shadow.yscale = size_type;
+    if (height <= 0) rest();
+    constexpr double high = 40;
+    if (height > high && !Hov) atk = Hov = true;
+    if (!jumped && height > 0 && atk && !NoGravity) crush_machines();
+    const bool held = mode == 2 || unable;
+    if (mode != 0 && !held && !dead && jump_timer <= 0) hop();
+    if (mode == 2) xspeed = 0;
+    if (held) jump_timer += 1;
+  }
+
+ private:
+  const SlimeSize& own() const { return sizes[size_type - 1]; }
+  void squelch() const { play_one(size_type == 3 ? sounds::big_slime : sounds::slime); }
+
+  void rest() {
+    xspeed = 0;
+    atk = Hov = false;
+    if (sounded) squelch();
+    sounded = false;
+  }
+
+  // Everything under it in one frame; whoever it reaches later is safe from this leap.
+  void crush_machines() {
+    constexpr double highest = 100;
+    if (!own().crush) return;
+    Box below = box();
+    below.bottom *= 1.1;
+    const bool huge = size_type == 3;
+    world().each<Combatant>(kind::Weapon, [&](Combatant& machine) {
+      if (machine.party == party || machine.row != row || machine.height > highest || !below.touches(machine.box()))
+        return;
+      machine.behurt(own().crush, DeathReason::Ordinary, huge ? DamageType::Smash : DamageType::Plain,
+                     huge ? Body : ArmourFirst);
+      if (huge) sound_play(sndSmash, {.priority = 10});
+      atk = false;
+    });
+  }
+
+  void hop() {
+    if (jump_timer == 0) squelch();
+    NoGravity = jumped = sounded = true;
+    basic_xspeed = own().pace;
+    knock();
+    if (height < own().low) {
+      height += (own().top - height) / 6;
+    } else {
+      NoGravity = jumped = false;
+      atk = true;
+      jump_timer = own().rest.drawn();
+    }
+  }
+
+  // Its upper left quarter strikes, whichever way it hops.
+  void knock() {
+    const double wide = sprite_width(sprite_index) * std::abs(image_xscale), tall = drawn_height();
+    const Box front{x - wide / 2, y - tall, x, y - tall / 2};
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      if (other.party == party || other.row != row || !front.touches(other.box())) return;
+      other.behurt(own().knock);
+      sound_play(sndBonk, {.priority = 10});
+      jump_timer = sizes[0].rest.drawn();
+      NoGravity = false;
+    });
+  }
+};
+
+const MonsterKind slime{{"Slime", &kind::Enemy, make<Slime>, {.sprite = sprSlime}},
+                        {.hp = 100, .attack_height = 20, .fall_resistance = 10, .abilities = {with<Nodding>()}}};
+
+}  // namespace

@@ -1,0 +1,44 @@
+#include "burden.h"
+
+#include "combat/figure.h"
+
+void Burden::create() {
+  Enemy::create();
+  image_speed = 0;
+}
+
+void Burden::step() {
+  Enemy::step();
+  Enemy* bearer = owner.get();
+  if (bearer) {
+    depth = bearer->depth + 1;
+    if (bearer->mode == 0) deathReason = DeathReason::AtOnce;  // one that was only shown leaves nothing
+  }
+  image_index = cracked();
+  if (pausing) return;
+  NoGravity = hold;
+  if (mode == 0) return;
+  constexpr double off_field = 1084;
+  if (x > off_field || dead) {
+    if (dead && deathReason == DeathReason::Ordinary) shatter();
+    if (deathReason == DeathReason::Ordinary) let_out();
+    return remove();
+  }
+  if (bearer) follow_master_of(*bearer);
+  act();
+}
+
+void Burden::draw() {
+  if (!hold) Enemy::draw();
+}
+
+void Burden::draw_held(double ahead, double up) {
+  const Enemy* bearer = owner.get();
+  if (!bearer || !hold) return;
+  const Point hand =
+      beside({0, 0, bearer->facing() * bearer->image_angle}, bearer->image_xscale, bearer->image_yscale, -ahead, -up);
+  x = bearer->x + hand.x, height = bearer->height - hand.y, z = bearer->z;
+  image_angle = bearer->image_angle;
+  position_update();
+  Enemy::draw();
+}

@@ -1,0 +1,54 @@
+#include "combat/games.h"
+#include "core/countdown.h"
+#include "projectiles/kinds.h"
+#include "projectiles/snipe.h"
+#include "runtime/world.h"
+#include "siege_engine.h"
+
+// A small armoured toad with a beam that cuts through its whole row. The gear on its back stands still when it is
+// ready.
+class GamaThree : public SiegeEngine {
+ public:
+  double shooter_timer = 300, gear = 0;
+  FIELDS(SiegeEngine, shooter_timer, gear)
+
+ protected:
+  void act() override {
+    constexpr double house = 260, edge = 1040;
+    constexpr WaitRow wait{200, 350};
+    if (x > house && x < edge && !dead && !unable && mode != 0) {
+      shooter_timer = alarm_go(shooter_timer);
+      if (alarm_triggered(shooter_timer)) cut();
+    }
+    gear = std::fmod(gear + 0.01 * shooter_timer, 360);
+    if (shooter_timer <= 0) shooter_timer = wait.drawn();
+    SiegeEngine::act();
+  }
+  void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
+    draw_limb(limb, 0, {place.x, place.y, gear});
+  }
+
+ private:
+  void cut() {
+    constexpr double length = 5000;
+    sound_play(sndLaser, {.priority = 10});
+    auto& beam = world().create<SnipeBlade>(kind::SnipeBlade, x - 30 * image_xscale, y - 30, 99);
+    beam.position_init(beam.y + height + 32, height + 32);
+    beam.image_xscale = on_players_side() ? length : -length;
+    beam.image_yscale = 2;
+    beam.image_blend = colour::aqua;
+    beam.damage = player_sends_monsters() ? 150 : 60;
+    beam.party = party;
+  }
+};
+
+static const EngineKind gama_three{
+    {{"GamaThree", &kind::Enemy, make<GamaThree>, {.sprite = sprGamaThree}},
+     {.hp = 600, .speed = -0.6, .texture = Material::Stone}},
+    {.crushes = {.giants = KindSet("MutantZombie RedMuta Hostant"), .engines = KindSet("HellChariot NetherBallista")},
+     .shakes_off_slowness = false,
+     .wears_from = 100,
+     .shakes_from = 100,
+     .chimney = false,
+     .smokes = false,
+     .blast = 50}};

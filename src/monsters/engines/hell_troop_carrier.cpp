@@ -1,0 +1,75 @@
+#include "combat/bursts.h"
+#include "combat/games.h"
+#include "core/progress.h"
+#include "level/level_table.h"
+#include "runtime/random.h"
+#include "siege_engine.h"
+
+// Lets a soldier out at each of four marks of its health, and the last ones when it falls apart.
+class HellTroopCarrier : public SiegeEngine {
+ public:
+  int mob_spawn = 5;  // one more than the marks that are left
+  FIELDS(SiegeEngine, mob_spawn)
+
+ protected:
+  void act() override {
+    using enum MonsterId;
+    if (!alive()) return;  // drowned with all of them
+    troop_ = global::level == 15.52_lv
+                 ? choose({NetherWarrior, NetherArcher, Ghost, SkeletonWarrior, SkeletonMage, Skeleton, Berserker,
+                           SkeletonServant, AnubiGod, WitherMage})
+                 : choose({NetherWarrior, NetherArcher, NetherLeader, Ghost, SkeletonWarrior, SkeletonMage, Skeleton,
+                           Berserker, SkeletonServant, AnubiGod, WitherMage});
+    static const LevelSet full{.but_not = {{.levels = {15.25_lv}}, {.minigames = {10}}}};
+    if (!involved && !player_sends_monsters() && full.hold(situation())) open_at_marks();
+    const bool opened = mob_spawn == 1 || (involved && mob_spawn == 2);
+    if (wrecked() && !opened)
+      image_angle = 0;  // it only stops
+    else
+      SiegeEngine::act();
+  }
+  void let_crew_out() override {
+    for (int i = involved ? 3 : 1; i > 0; --i) let_out(troop_);
+  }
+
+ private:
+  MonsterId troop_{};
+
+  void open_at_marks() {
+    const auto passed = [this] {
+      switch (mob_spawn) {
+        case 5:
+          return 3 * HP < 2 * maxHP;
+        case 4:
+          return 2 * HP <= maxHP;
+        case 3:
+          return 3 * HP <= maxHP;
+        case 2:
+          return 4 * HP <= maxHP;
+        default:
+          return false;
+      }
+    };
+    for (; passed(); --mob_spawn) {
+      burst_open(*this);
+      for (int i = situation().difficulty == 3 ? 2 : 1; i > 0; --i)
+        if (Enemy* soldier = enemy_create(x, z, troop_, party)) soldier->position_init(z, 0);
+    }
+  }
+};
+
+static const EngineKind hell_troop_carrier{
+    {{"HellTroopCarrier", &kind::Enemy, make<HellTroopCarrier>, {.sprite = sprHellTroopCarrier}},
+     {.hp = 6000,
+      .speed = -0.5,
+      .changes = {{{.from_difficulty = 3}, {.hp = 8000}},
+                  {{.levels = {15.02_lv}}, {.speed = -0.4}},
+                  {{.levels = {15.25_lv}}, {.speed = -1.6}},
+                  {{.levels = {15.01_lv, 15.14_lv}}, {.hp = 10000, .speed = -1.6}},
+                  {{.levels = {6.19_lv}}, {.hp = 2900}}},
+      .texture = Material::Stone,
+      .cries = sounds::wither_skeleton_cries}},
+    {.crushes = {.giants = KindSet("MutantZombie RedMuta Hostant"), .engines = KindSet("HellChariot NetherBallista")},
+     .shakes_off_gravel = true,
+     .trembles_from = 1400,
+     .rumbles = true}};

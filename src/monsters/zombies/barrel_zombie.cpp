@@ -1,0 +1,63 @@
+#include "combat/bursts.h"
+#include "core/countdown.h"
+#include "core/particle_types.h"
+#include "monsters/burden.h"
+#include "monsters/crushing.h"
+#include "monsters/hop_apart.h"
+#include "monsters/humanoid.h"
+
+// Crushes whatever it is pushed over. Two imps are inside; once nobody holds it, they get out by themselves.
+class Barrel : public Burden {
+ public:
+  bool involved = false;  // has run onto spikes
+  double open_timer = 300;
+  FIELDS(Burden, involved, open_timer)
+
+ protected:
+  void act() override {
+    static const CrushRow weight{
+        .giants = KindSet("MutantZombie RedMuta Hostant PirateMuta"), .crunches = true, .gulps = true};
+    open_timer -= (hold ? 0 : 1) + (owner && owner->dead ? 1 : 0);
+    if (open_timer <= 0) {
+      shatter();
+      let_out();
+      return remove();
+    }
+    if (!hold) return;
+    if (involved) HP = 0;
+    if (crush(*this, weight, involved)) involved = true;
+  }
+  void shatter() override {
+    burst_rubble(*this, {97, 74, 45}, 100 * global::ParticleModifier);
+    play_one(sounds::wood);
+  }
+  void let_out() override { hop_apart(*this, MonsterId::Imp, 20); }
+};
+
+static const MonsterKind barrel{{"Barrel", &kind::Enemy, make<Barrel>, {.sprite = sprBarrel}},
+                                {.hp = 1100,
+                                 .changes = {{{.from_difficulty = 3}, {.speed = -0.3}}},
+                                 .texture = Material::Wood,
+                                 .muti = false,
+                                 .harmless = true}};
+
+// Loses hold of his barrel as soon as he loses his footing.
+class BarrelZombie : public Humanoid {
+ public:
+  Ref<Barrel> barrel;
+  FIELDS(Humanoid, barrel)
+
+  void draw() override {
+    if (barrel) barrel->draw_held(30, 0);
+    Humanoid::draw();
+  }
+
+ protected:
+  void act() override {
+    if (barrel && (dead || knockback_speed != 0 || fallSpeed != 0)) barrel->hold = false;
+  }
+};
+
+static const MonsterKind barrel_zombie{
+    {"BarrelZombie", &kind::Enemy, make<BarrelZombie>, {.sprite = sprBarrelZombie}},
+    {.speed = -29.0 / 30, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
