@@ -88,10 +88,12 @@ void lay_cards(int count) {
     if (Instance* card = NamedKind("Card").create(220 + 48 * type, 0)) set_field(*card, "type", int64_t(type));
 }
 
-// Who owns no more cards than the bar holds had nothing to choose.
+// Who owns no more cards than the bar holds had nothing to choose. A level that brings its own bar keeps it, and on
+// 1.06 only the hammer works.
 void show_cards(const LevelMain& level) {
   if (global::level == 0_lv) return lay_cards(4);
-  const bool nothing_chosen = global::Cards <= global::CardSlots;
+  const bool nothing_chosen =
+      global::Cards <= global::CardSlots && !NamedKind("Card").exists() && global::level != 1.06_lv;
   if (nothing_chosen && level.minigame != minigame::pearl && !has_no_bar(global::level) && !star_shard_unknown())
     lay_cards(global::Cards);
   if (has_belt(level)) create_once("Belt", 244, 0, 0);

@@ -114,7 +114,8 @@ void open_card_chooser() {
   NamedKind("PickaxeSlot").create(left + 48 * (global::CardSlots + 1), above, frame_depth);
   NamedKind("Button4").create(left + 800, -40, frame_depth);
   show_store_and_almanac();
-  NamedKind("Button8").create(left + 800, lower_edge, frame_depth);
+  const NamedKind music_button("Button8");
+  if (!music_button.exists()) music_button.create(left + 800, lower_edge, frame_depth);
   // Without a chooser the cards are as good as chosen.
   if (!NamedKind("CardChooser").create(left, 600, -711)) camera->alarm[Camera::CardsChosen] = 20;
 }

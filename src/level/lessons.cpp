@@ -230,7 +230,8 @@ void teach_drive(TextBox& box) {
   NamedKind("Enemy").set("BEAN", int64_t(0));
   box.arw = false;
   if (hand() == drive_hand) point_down_at(box, "TNT");
-  else if (const Instance* counter = NamedKind("Energy").first()) point_up_at(box, *counter);  // it hands out the drive
+  else if (const Instance* counter = NamedKind("Energy").first(); counter && energy() > 0)
+    point_up_at(box, *counter);  // it hands out the drive
   if (!stands("Enemy")) end_lesson(global::DriveFound, 33);
 }
 

@@ -66,6 +66,7 @@ void die() {
   if (level_main()->death != failed_objective)
     for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind(kind::Room), NamedKind("Picking")})
       kind.remove_all();
+  NamedKind(kind::TxtBox).remove_all();  // nobody needs that advice any more
   music_stop(global::music);
   if (EnemyController* waves = enemy_controller()) hold_alarms_of(*waves);
 }

@@ -74,8 +74,8 @@ int get_row(double z) {
   if (!level) return static_cast<int>(round_even((z - 81) / 80));
   const double stage = level->stage;
   const RoomId room = world().room();
-  const bool lowered = stage == 3 || stage == 4 || stage == 4.5 || stage == 11 || room == roomVododiror ||
-                       room == roomPirateSea || room == roomPirateSeaNight;
+  const bool lowered = stage == 3 || stage == 4 || stage == 4.5 || stage == 11 || stage == 13 ||
+                       room == roomVododiror || room == roomPirateSea || room == roomPirateSeaNight;
   if (lowered) return static_cast<int>(std::ceil((z - 159) / 80));
   if (level->row_count == 6 || stage == 10) return static_cast<int>(std::ceil((z - 79) / 80));
   return static_cast<int>(round_even((z - 81) / 80));

@@ -34,10 +34,10 @@ class Spider : public Crawler {
   bool walks() const override { return Crawler::walks() && !climbing; }
   void act() override {
     if (dead) return;
-    constexpr double edge = 940;
     const Retreat way = way_of_retreat();
-    if (HP <= way.health && x < edge && !back) run = true;
-    if (run) retreat(edge, way.heals);
+    const bool at_edge = facing() > 0 ? x >= 940 : x <= 300;
+    if (HP <= way.health && !at_edge && !back) run = true;
+    if (run) retreat(at_edge, way.heals);
     if (back) basic_xspeed = way.return_speed;
     climb();
   }
@@ -50,13 +50,13 @@ class Spider : public Crawler {
   virtual Retreat way_of_retreat() const { return {maxHP / 3, global::level == 0.03_lv ? -0.8 : -2.8, true}; }
 
  private:
-  void retreat(double edge, bool heals) {
+  void retreat(bool at_edge, bool heals) {
     if (heals) {
       HP += 3;
       burst_health_star(particles(), x, middle(), colour::lime);
     }
     basic_xspeed = 3.2;
-    if (x < edge) return;
+    if (!at_edge) return;
     run = false;
     back = true;
     if (heals) HP = maxHP = situation().difficulty == 3 ? 2 * maxHP : maxHP;

@@ -10,7 +10,7 @@ class Berserker : public Humanoid {
  protected:
   bool walks() const override { return Humanoid::walks() || (storms() && mode == 2 && !dead); }
   void act() override {
-    if (storms() && mode == 2 && !unable && !dead) xspeed = -1.1;
+    if (storms() && mode == 2 && !unable && !dead) xspeed = -1.1 * facing();
     if (dead && deathReason == DeathReason::Ordinary) blow_up();
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
