@@ -37,7 +37,7 @@ struct PlaceKind : Kind {
   PlaceKind(const char* name, Point at, const std::string& title, Point title_at, Condition named, Condition open,
             RoomId room, bool (*sets_out)() = nullptr)
       // Any square of 64 pixels will do: `reaches` leaves its corners out.
-      : Kind(name, &kind::Place, make<Place>, {.shape = sprDreamkeyMap, .depth = -1}), at(at), title(title),
+      : Kind(name, &kind::Place, ::make<::Place>, {.shape = sprDreamkeyMap, .depth = -1}), at(at), title(title),
         title_at(title_at), named(named), open(open), room(room), sets_out(sets_out) {}
 
   const Point at;

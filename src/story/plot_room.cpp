@@ -1,6 +1,6 @@
 #include "assets.h"
 #include "audio/music.h"
-#include "core/game_state.h"
+#include "core/progress.h"
 #include "core/saves.h"
 #include "kinds.h"
 #include "level/entry.h"
