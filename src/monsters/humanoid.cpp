@@ -233,8 +233,11 @@ Pose Humanoid::pose() const {
   pose.boat = boat;
   pose.legs = !swimming;
   const EnemyController* waves = enemy_controller();
-  if (global::AprilFool || (haveHEAD && waves && waves->sends(row_of_kind().loose_head)))
+  if (global::AprilFool || (haveHEAD && waves && waves->sends(row_of_kind().loose_head))) {
+    constexpr double from_head_to_collar = 20;
     pose.lost = row_of_kind().head;
+    if (pose.lost) pose.armour_down = from_head_to_collar;
+  }
   if (const Armour* worn = armour(armor_type)) {
     pose.armour = worn->sprite;
     const double whole = row_of_kind().helmet ? row_of_kind().helmet : worn->full;
