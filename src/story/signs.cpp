@@ -74,7 +74,8 @@ constexpr SideSign side_signs[] = {
 
 Sign captioned(LevelCode code) {
   const bool endless = code.chapter() == 13 || code.chapter() == 16;
-  return {.symbol = Sign::Captioned, .caption = endless ? endless_place(code) : std::string(own_name(code)), .code = code};
+  const std::string caption = endless ? endless_place(code) : std::string(own_name(code));
+  return {.symbol = Sign::Captioned, .caption = caption, .code = code};
 }
 
 Sign of_minigame_page(RoomId map, int64_t level) {
