@@ -75,8 +75,12 @@ static Sprite picture_of(const Limb& limb, const Pose& pose) {
 void draw_figure(const Figure& figure, const Pose& pose, const OwnLimb& own) {
   for (const Limb& limb : figure.limbs) {
     if (!shown(limb, pose)) continue;
-    const LimbPlace place = place_limb(figure, limb, pose);
+    LimbPlace place = place_limb(figure, limb, pose);
     const bool worn = limb.shows == Limb::Worn;
+    if (worn) {
+      const Point at = beside(place, pose.xscale, pose.yscale, 0, pose.armour_down);
+      place.x = at.x, place.y = at.y;
+    }
     // Boats and flags aren't flesh: they keep their colours.
     const bool tinted = limb.shows != Limb::InBoat && limb.shows != Limb::WithFlag && limb.shows != Limb::WithRallyFlag;
     const ShaderScope shader(tinted ? shdrEnemy : Shader::None, worn ? pose.armour_tint : pose.tint);

@@ -49,6 +49,7 @@ class Pose {
   std::span<const PictureSwap> looks;  // other pictures for some limbs
   Sprite armour;            // what it wears; none: nothing
   int armour_frame = 0;
+  double armour_down = 0;   // so much lower than on its head: for want of one, it sits on the collar
 
   double& operator[](Joint joint) { return joints_[static_cast<size_t>(joint)]; }
   double operator[](Joint joint) const { return joints_[static_cast<size_t>(joint)]; }

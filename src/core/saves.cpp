@@ -242,7 +242,8 @@ void save_load_user() {
     for (size_t i = saved.first; i < saved.numbers.size(); ++i)
       saved.numbers[i] = static_cast<int>(read_player_number(file, saved.key + static_cast<int>(i), 0));
 
-  if (global::LastMap > 4) global::LastMap = 1;
+  constexpr int last_story_map = 9;  // the pages of the small games lie behind the menu
+  if (global::LastMap > last_story_map) global::LastMap = 1;
   std::fill_n(global::UnlockedMusic.begin() + 1, 23, 1);  // what everybody knows
   std::fill_n(global::UnlockedAlmanac.begin() + 1, 4, 1);
   global::AllCleared = get_next_level(12) >= 12;

@@ -111,11 +111,11 @@ void Humanoid::protect_heal_and_burn() {
     burn_around(burning.damage, burning.radius, &burning.spares);
 }
 
-// On the rhythm stage the music moves it, paused or not.
+// On the rhythm stage the music moves whoever came with it, paused or not.
 void Humanoid::dance() {
   const LevelMain* level = level_main();
   constexpr int rhythm_stage = 13;
-  if (!level || level->stage != rhythm_stage) return;
+  if (!level || level->stage != rhythm_stage || music_position < 0) return;
   constexpr double line = 173, pace = 160;  // where it is struck, and pixels a second towards it
   const double rate = world().rate;
   x = stream_is_active(global::music) ? line + pace * (music_position / rate - stream_position(global::music))
@@ -233,8 +233,11 @@ Pose Humanoid::pose() const {
   pose.boat = boat;
   pose.legs = !swimming;
   const EnemyController* waves = enemy_controller();
-  if (global::AprilFool || (haveHEAD && waves && waves->sends(row_of_kind().loose_head)))
+  if (global::AprilFool || (haveHEAD && waves && waves->sends(row_of_kind().loose_head))) {
+    constexpr double from_head_to_collar = 20;
     pose.lost = row_of_kind().head;
+    if (pose.lost) pose.armour_down = from_head_to_collar;
+  }
   if (const Armour* worn = armour(armor_type)) {
     pose.armour = worn->sprite;
     const double whole = row_of_kind().helmet ? row_of_kind().helmet : worn->full;
@@ -284,7 +287,7 @@ void Humanoid::draw() {
   const LightRow& light = row_of_kind().light;
   if (light.size && !dead)
     draw_light(x - light.ahead * image_xscale, y - drawn_height() * light.up, light.size, light.size, light.colour, 1);
-  if (swimming && dead)
+  if (swimming && dead && row_of_kind().swims)
     draw_sinking_body(*this);
   else if (height < 0 && hides_below_ground())
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });

@@ -139,8 +139,6 @@ Glyph find(Font font, char32_t letter, int em_pixels, double outline) {
   forgotten_before = sheets::times_forgotten();
   auto known = found_before.find(key);
   if (known == found_before.end()) known = found_before.emplace(key, make(font, letter, em_pixels, outline)).first;
-  Glyph glyph = known->second;
-  if (glyph.seen()) glyph.source.texture = sheets::texture();  // it may have grown since
-  return glyph;
+  return known->second;
 }
 }  // namespace glyphs

@@ -78,27 +78,13 @@ struct Shelf {
   int layer, top, height, used_width;
 };
 GLuint shared = 0;
-int layers = 0, open_layers = 0, open_top = 0, forgotten = 0;
+int open_layers = 0, open_top = 0, forgotten = 0;
 std::vector<Shelf> shelves;
 
-void add_layers() {
-  batch::finish_all();
-  const int more = std::clamp(layers * 2, 1, most_layers);
-  const GLuint larger = make_texture(layer_size, layer_size, more, half_sizes);
-  GLuint reader;
-  glGenFramebuffers(1, &reader);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
-  for (int layer = 0; layer < layers; ++layer) {
-    for (int level = 0; level <= half_sizes; ++level) {
-      glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, shared, level, layer);
-      glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, layer_size >> level, layer_size >> level);
-    }
-  }
-  glDeleteFramebuffers(1, &reader);
-  glDeleteTextures(1, &shared);
-  batch::texture_memory += size_t(more - layers) * layer_bytes;
-  shared = larger;
-  layers = more;
+// All at once: more of them in the middle of a battle would make it stop for a moment.
+void make_layers() {
+  shared = make_texture(layer_size, layer_size, most_layers, half_sizes);
+  batch::texture_memory += most_layers * layer_bytes;
 }
 
 Shelf& find_shelf(int width, int height) {
@@ -108,7 +94,7 @@ Shelf& find_shelf(int width, int height) {
   }
   if (open_layers == 0 || open_top + height > layer_size) {
     if (open_layers == most_layers) sheets::forget();
-    if (open_layers == layers) add_layers();
+    if (!shared) make_layers();
     ++open_layers;
     open_top = 0;
   }
@@ -178,7 +164,6 @@ void stop() {
   forget();
   glDeleteTextures(1, &shared);
   shared = 0;
-  layers = 0;
 }
 
 const SheetFrame* find(Sprite sprite, double number) {
@@ -193,10 +178,8 @@ const SheetFrame* find(Sprite sprite, double number) {
     }
     if (!slots[sprite.index][wrapped].ready) load(baked[wrapped], slots[sprite.index][wrapped]);  // forgotten meanwhile
   }
-  Slot& slot = slots[sprite.index][wrapped];
-  if (slot.frame.box.empty()) return nullptr;
-  if (!slot.own_texture) slot.frame.source.texture = shared;
-  return &slot.frame;
+  const Slot& slot = slots[sprite.index][wrapped];
+  return slot.frame.box.empty() ? nullptr : &slot.frame;
 }
 
 void forget() {
@@ -233,5 +216,4 @@ Source put(const Pixels& pixels) {
 }
 
 int times_forgotten() { return forgotten; }
-GLuint texture() { return shared; }
 }  // namespace sheets

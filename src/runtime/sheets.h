@@ -26,6 +26,5 @@ struct Pixels {
 };
 Source put(const Pixels& pixels);   // on a layer; when all are full, everything is forgotten first
 int times_forgotten();              // tells whether what was put before is still there
-GLuint texture();                   // of all layers; changes when they become more
 inline constexpr int layer_size = 2048;
 }  // namespace sheets

@@ -73,7 +73,9 @@ constexpr SideSign side_signs[] = {
 };
 
 Sign captioned(LevelCode code) {
-  return {.symbol = Sign::Captioned, .caption = std::string(own_name(code)), .code = code};
+  const bool endless = code.chapter() == 13 || code.chapter() == 16;
+  const std::string caption = endless ? endless_place(code) : std::string(own_name(code));
+  return {.symbol = Sign::Captioned, .caption = caption, .code = code};
 }
 
 Sign of_minigame_page(RoomId map, int64_t level) {

@@ -32,7 +32,7 @@ class Saucer : public Enemy {
     Enemy::step();
     draw_light(x, y, 100, 100, colour::black, 1);
     Stunned = Freeze = 0;
-    if (pausing) return;
+    if (pausing || !alive()) return;  // the water may have it
     image_index = color;
     shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
     if (leave_timer > 0 && !dead) height -= (height - hovering()) / 3;
