@@ -3,7 +3,10 @@
 #include <filesystem>
 
 #include "almanac/entry_book.h"
+#include "almanac/monsters.h"
+#include "core/almanac_keys.h"
 #include "core/texts.h"
+#include "menus/almanac_slots.h"
 #include "runtime/utf.h"
 
 namespace {
@@ -20,21 +23,40 @@ std::string too_much(std::string text, double left) {
   return "";
 }
 
-TEST(Almanac, EveryThingAndPersonIsDescribedOnThePage) {
-  const std::filesystem::path before = std::filesystem::current_path();
-  std::filesystem::current_path(ASSETS "/texts");
-  texts_init();
-  load_texts(1);
-  std::filesystem::current_path(before);
+class Almanac : public testing::Test {
+ protected:
+  static void SetUpTestSuite() {
+    const std::filesystem::path before = std::filesystem::current_path();
+    std::filesystem::current_path(ASSETS "/texts");
+    texts_init();
+    load_texts(1);
+    std::filesystem::current_path(before);
+  }
+  static void expect_described(const std::string& name, const std::string& text, double left, const std::string& who) {
+    EXPECT_NE(name, "") << who;
+    EXPECT_GE(std::ranges::count(text, '\n'), 3) << who;
+    EXPECT_EQ(too_much(text, left), "") << who;
+  }
+};
 
+TEST_F(Almanac, EveryThingAndPersonIsDescribedOnThePage) {
   for (const char* name : {"OtherBook", "CharacterBook"}) {
     const auto& book = static_cast<const EntryBookKind&>(*kind_find(name));
-    for (int number = 1; number <= std::ssize(book.entries); ++number) {
-      const std::string& text = book.descriptions[number];
-      EXPECT_NE(book.names[number], "") << name << ' ' << number;
-      EXPECT_GE(std::ranges::count(text, '\n'), 3) << name << ' ' << number;
-      EXPECT_EQ(too_much(text, book.entries[static_cast<size_t>(number - 1)].words.text_x), "");
-    }
+    for (int number = 1; number <= std::ssize(book.entries); ++number)
+      expect_described(book.names[number], book.descriptions[number],
+                       book.entries[static_cast<size_t>(number - 1)].words.text_x,
+                       std::string(name) + ' ' + std::to_string(number));
+  }
+}
+
+TEST_F(Almanac, EveryMachineAndMonsterIsDescribedOnThePage) {
+  const double left = Book::Place{}.text_x;
+  for (const AlmanacKey& machine : weapon_keys)
+    expect_described(global::WeaponName[machine.type], global::WeaponDescription[machine.type], left,
+                     std::string(machine.tag));
+  for (int slot = 1; slot <= monster_slots; ++slot) {
+    const int type = static_cast<int>(zombie_description_num(slot));
+    expect_described(global::ZombieName[type], global::ZombieDescription[type], left, "slot " + std::to_string(slot));
   }
 }
 
