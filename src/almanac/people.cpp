@@ -20,7 +20,7 @@ const std::vector<Entry> people = {
     person(always, {sprVillager, 432, 64, 0, 0.4}, sprVillager, 40, 0),
     person(always, {sprOrantFullBody, 432, 64, 0, 0.3}, sprOrant, 40, 80),
     person(reached<2, 2>, {sprDoremy, 417, 64, 0, 0.5}, sprDoremy, 96, 20),
-    person(seen<global::KourindouFound>, {sprTokiko, 430, 70, 0, 0.5}, sprTokiko, 96, 48),
+    person(seen<global::KourindouFound>, {sprTokiko, 420, 70, 0, 0.5}, sprTokiko, 96, 48),
     person(reached<3, 2>, {sprRaiko, 510, 60, 0, 0.5}, sprRaiko, 260, 10, below_picture),
     person(reached<3, 4>, {sprRodezuzureze, 460, 70, 0, 0.3}, sprRodezuzureze, 140, 10),
     person(reached<3, 4>, {sprOrvaselFullBody, 430, 60, 0, 0.4}, sprOrvasel, 180, 0),
