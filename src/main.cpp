@@ -2,6 +2,7 @@
 #include <exception>
 #include <string>
 
+#include "core/game_state.h"
 #include "first_room.h"
 #include "runtime/failure.h"
 #include "runtime/loop.h"
@@ -17,7 +18,8 @@ static int give_up(const std::string& text) {
   return 1;
 }
 
-int main() {
+int main(int argc, char** argv) {
+  global::DebugMode = argc > 1 && std::string_view(argv[1]) == "--debug";
   try {
     loop::start(loop::Audience::Player);
     world().go_to(first_room);

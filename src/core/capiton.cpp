@@ -5,6 +5,7 @@
 #include "captions.h"
 #include "countdown.h"
 #include "game_state.h"
+#include "hooks.h"
 #include "progress.h"
 #include "runtime/clock.h"
 #include "runtime/random.h"
@@ -38,10 +39,12 @@ static Pointer pointer_here() {
 }
 
 void Capiton::step() {
+  if (global::DebugMode) hook::debug_keys();
   // One table a frame: the first screen is up at once and stays smooth.
   if (loading_order < text_tables) load_texts(loading_order++);
   set_pointer(pointer_here());
   if (window::full_screen() != (global::Fullscreen != 0)) window::set_full_screen(global::Fullscreen != 0);
+  hook::console();
 }
 
 void Capiton::room_end() { global::view_xscale = global::view_yscale = 1; }

@@ -266,6 +266,10 @@ bool level_load(const std::string& path) {
   }
 }
 
+void level_scramble(const std::string& path) {
+  if (const std::optional<std::string> file = read_file(path)) write_file(path, text_crypt(*file, phrase));
+}
+
 bool level_can_resume(const std::string& path) {
   const std::optional<std::string> file = read_file(path);
   if (!file) return false;

@@ -16,3 +16,4 @@ bool level_can_resume(const std::string& path);
 
 // What stands on disk isn't readable at a glance. The same call turns it back.
 std::string text_crypt(std::string text, std::u32string_view phrase);
+void level_scramble(const std::string& path);  // a readable one becomes unreadable, and the other way round

@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "battle_rooms.h"
 #include "core/countdown.h"
+#include "core/game_state.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "hooks.h"
@@ -90,6 +91,7 @@ void set_up_level(LevelMain& level) {
   if (global::level == LevelCode(-1)) global::ps_above = Particles(-700);
   world().create(kind::Shadow, 0, 0, 10);
   world().create(kind::Shader, 0, 0, -710);
+  if (global::DebugMode) NamedKind("LogicBokX").create(0, 0);
 }
 
 void lay_out_house(const LevelMain& level) {

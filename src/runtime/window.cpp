@@ -49,6 +49,7 @@ int key_number(SDL_Keycode code) {
     case SDLK_INSERT: return key::insert;
     case SDLK_DELETE: return key::del;
     case SDLK_APPLICATION: case SDLK_MENU: return key::menu;
+    case SDLK_SLASH: return key::slash;
     case SDLK_BACKQUOTE: return key::backquote;
     default: return 0;
   }

@@ -1,0 +1,28 @@
+#include "core/hooks.h"
+#include "core/snapshot.h"
+#include "deeds.h"
+#include "runtime/canvas.h"
+#include "runtime/input.h"
+#include "runtime/window.h"
+
+// Keys in every room, for those who make the game.
+
+static void switch_smoothing() {
+  const bool was = canvas::smooth(true);
+  canvas::smooth(!was);
+}
+
+static void scramble_saved_level() {
+  const std::string typed = ask_text("输入要解密的存档的关卡").value_or("");
+  double code = 0;
+  if (!read_number(typed, code)) return;
+  const std::string path = get_save_path(LevelCode(code));
+  level_scramble(path);
+  show_message("存档已加/解密\n" + path);
+}
+
+static const bool answered = hook::debug_keys.answer([] {
+  if (key_pressed(key::f1)) switch_smoothing();
+  if (key_pressed(key::f1 + 2)) scramble_saved_level();
+  if (key_pressed(key::f1 + 4)) ask_game_speed();
+});

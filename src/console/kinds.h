@@ -1,0 +1,6 @@
+#pragma once
+#include "runtime/instance.h"
+
+namespace kind {
+extern const Kind LogicBokX;  // read-outs and keys for those who make the game: overlay.cpp
+}
