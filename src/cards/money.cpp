@@ -5,6 +5,7 @@
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "kinds.h"
+#include "level/dance.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "level/text_box.h"
@@ -54,7 +55,6 @@ void ItemMoney::landed() {
 }
 
 bool ItemMoney::is_collected_by_itself() const {
-  constexpr int dance_hall = 13;
   const LevelMain* level = level_main();
   const bool by_level = level && (hands_are_full(*level) || level->stage == dance_hall);
   return by_level || global::AutoLoot || NamedKind("GoldMagnetBlock").exists() || ::key_pressed('J');

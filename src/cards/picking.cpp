@@ -7,6 +7,7 @@
 #include "combat/enemy.h"
 #include "core/countdown.h"
 #include "core/progress.h"
+#include "level/dance.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
@@ -36,7 +37,6 @@ bool hands_are_full(const LevelMain& level) {
 
 namespace {
 
-constexpr double dance_hall = 13;
 constexpr double swung = 45;  // degrees
 
 bool dances(const LevelMain& level) { return level.showLevelName && level.stage == dance_hall; }

@@ -5,6 +5,7 @@
 #include "core/easing.h"
 #include "core/layers.h"
 #include "core/progress.h"
+#include "dance.h"
 #include "energy.h"
 #include "level_main.h"
 #include "level_table.h"

@@ -13,7 +13,6 @@ void rain_cards(LevelMain& level);
 void shake_the_earth(LevelMain& level);
 void let_it_rain(LevelMain& level);
 void blow(LevelMain& level);
-void count_to_dance_music(LevelMain& level);
 void flash(LevelMain& level);
 
 // layouts.cpp: a wall of smoke to the right of the field; its clouds drift in once they are `moving`

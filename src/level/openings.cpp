@@ -1,6 +1,7 @@
 #include "audio/music.h"
 #include "camera.h"
 #include "core/progress.h"
+#include "dance.h"
 #include "enemy_controller.h"
 #include "energy.h"
 #include "level_table.h"
@@ -112,7 +113,7 @@ void play_battle_music(const LevelMain& level) {
 void start_dance(LevelMain& level) {
   music_stop(global::music);
   level.dancing_started = true;
-  level.dancing_music_timer = 217;
+  level.dancing_music_timer = dance_lead;
   world().create(kind::FlagMeter, 624, world().view.y + 560, -760);
   if (EnemyController* waves = enemy_controller()) {
     waves->open = false;

@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "blindness.h"
+#include "dance.h"
 #include "enemy_controller.h"
 #include "level_main.h"
 #include "named_kind.h"
@@ -15,7 +16,6 @@ const Kind kind::FlagMeter2{
 namespace {
 
 constexpr double left_end = 5, length = 120, right_end = 123;
-constexpr int dance_hall = 13;
 
 double health(const Instance& boss) {
   const double most = get_field(boss, "maxHP").number();
@@ -57,9 +57,9 @@ void FlagMeter::follow_waves() {
 }
 
 void FlagMeter::follow_song() {
-  constexpr double start = 217, frames = 6355, pace = 0.2;
+  constexpr double frames = 6355, pace = 0.2;
   const EnemyController* waves = enemy_controller();
-  const double share = waves ? std::max(0.0, (waves->timeline_position - start) / frames) : 0;
+  const double share = waves ? std::max(0.0, (waves->timeline_position - dance_lead) / frames) : 0;
   if (icon_x > right_end - length * share && icon_x > left_end) icon_x -= pace;
 }
 

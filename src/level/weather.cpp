@@ -2,7 +2,6 @@
 
 #include "assets.h"
 #include "atmosphere.h"
-#include "audio/music.h"
 #include "camera.h"
 #include "core/countdown.h"
 #include "core/game_state.h"
@@ -136,12 +135,6 @@ void blow(LevelMain& level) {
     else if (level.stage != 5 && !fans_do_nothing.hold(situation())) force = 0;
   });
   if (!level.death && force != 0) hook::wind_blows(force);
-}
-
-void count_to_dance_music(LevelMain& level) {
-  level.dancing_music_timer = alarm_go(level.dancing_music_timer);
-  if (alarm_triggered(level.dancing_music_timer) && level.puzzle == puzzle::dance)
-    music_play(global::mscGardenoftheSun);
 }
 
 // --- Lightning

@@ -5,6 +5,7 @@
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
+#include "level/dance.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
@@ -83,7 +84,6 @@ void SpeedButton::pressed_anywhere(MouseButton button) {
 
 // The dance keeps to its song.
 void SpeedButton::pressed(MouseButton button) {
-  constexpr int dance_hall = 13;
   const LevelMain* level = level_main();
   if (button != MouseButton::Left || stop || (level && level->stage == dance_hall)) return;
   world().rate = fast_rate;

@@ -3,6 +3,10 @@
 
 // Games on the side. Each has its own controller and rules; they know nothing of each other.
 namespace kind {
+// The dance: dance.cpp, dance_chart.cpp
+extern const Kind BeatScore;             // the points of a strike
+extern const Kind DancingStage;
+
 // The clue cards: a deduction game at a table, by the light of a candle
 extern const Kind RumourCrusher;         // the controller: rumour_crusher.h
 extern const Kind RumourCard;            // a card in the strip above the table: rumour_strip.cpp

@@ -1,7 +1,6 @@
 #include "humanoid.h"
 
 #include "assets.h"
-#include "audio/music.h"
 #include "combat/armour.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
@@ -11,6 +10,7 @@
 #include "core/game_state.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
+#include "level/dance.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "runtime/random.h"
@@ -114,12 +114,7 @@ void Humanoid::protect_heal_and_burn() {
 // On the rhythm stage the music moves whoever came with it, paused or not.
 void Humanoid::dance() {
   const LevelMain* level = level_main();
-  constexpr int rhythm_stage = 13;
-  if (!level || level->stage != rhythm_stage || music_position < 0) return;
-  constexpr double line = 173, pace = 160;  // where it is struck, and pixels a second towards it
-  const double rate = world().rate;
-  x = stream_is_active(global::music) ? line + pace * (music_position / rate - stream_position(global::music))
-                                      : line + 40 + pace * (music_position - 8 + level->dancing_music_timer) / rate;
+  if (level && level->stage == dance_hall && music_position >= 0) x = dance_x(music_position);
 }
 
 void Humanoid::cry() {

@@ -8,6 +8,7 @@
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "hooks.h"
+#include "level/dance.h"
 #include "level/text_box.h"
 #include "phases.h"
 #include "wave_table.h"
@@ -265,11 +266,10 @@ void EnemyCtrl::run_rhythm_chart() {
 
 // The monsters keep to the song, whatever happens to the frame rate.
 void EnemyCtrl::follow_song() {
-  constexpr double lead = 217;  // frames that they walk before their beat
   timeline_running = true;
   timeline_speed = 1;
   if (!stream_is_active(global::music)) return;
-  const double beat = std::floor(stream_position(global::music) * 30 + lead);
+  const double beat = std::floor(stream_position(global::music) * 30 + dance_lead);
   if (timeline_position < beat) timeline_speed = beat - timeline_position;
 }
 

@@ -190,6 +190,11 @@ const std::map<std::string, Script::Command>& commands() {
                     if (w.size() < 2) throw std::runtime_error("defend EXPR FRAMES");
                     s.player.defend(s, join({w.begin(), w.end() - 1}, 0), whole(s, w, w.size() - 1));
                   }}},
+      {"dance", {"EARLY EXPR N", "strikes everybody in a rhythm level so many frames before his beat until EXPR holds; fails after N frames",
+                 [](Script& s, const Words& w) {
+                   if (w.size() < 3) throw std::runtime_error("dance EARLY EXPR FRAMES");
+                   Player::dance(s, number(s, w, 0), join({w.begin() + 1, w.end() - 1}, 0), whole(s, w, w.size() - 1));
+                 }}},
       {"machines", {"", "places one of every kind, over the whole field", [](Script& s, const Words&) {
          fights::make_all_machines(s);
        }}},

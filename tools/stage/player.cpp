@@ -1,6 +1,7 @@
 #include "player.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <stdexcept>
 
@@ -136,12 +137,32 @@ bool Player::place_next(Script& script) const {
   return false;
 }
 
-void Player::defend(Script& script, const std::string& expression, int frames) const {
+// Calls `play`, which lets time pass, until the expression holds.
+static void play_until(Script& script, const std::string& expression, int frames, const std::function<void()>& play) {
   const int64_t end = script.context.frame + frames;
   while (!holds(evaluate(expression, script.context))) {
     if (level_main() && level_main()->death) throw std::runtime_error("the level is lost");
     if (script.context.frame >= end)
       throw std::runtime_error("not reached within " + std::to_string(frames) + " frames");
-    if (!pick_something_up(script) && !feed_somebody(script) && !place_next(script)) script.run_frame(false);
+    play();
   }
+}
+
+void Player::defend(Script& script, const std::string& expression, int frames) const {
+  play_until(script, expression, frames, [&] {
+    if (!pick_something_up(script) && !feed_somebody(script) && !place_next(script)) script.run_frame(false);
+  });
+}
+
+void Player::dance(Script& script, double early, const std::string& expression, int frames) {
+  constexpr double line = 173, pace = 160.0 / 30;
+  const double struck_at = line + (early + 1.5) * pace;  // it takes one more step before the mallet falls
+  play_until(script, expression, frames, [&] {
+    const Enemy* due = nullptr;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      if (!monster.dead && monster.x <= struck_at && (!due || monster.x < due->x)) due = &monster;
+    });
+    if (due) mouse::point_at(due->x, due->z), mouse::click();
+    script.run_frame(false);
+  });
 }

@@ -16,6 +16,8 @@ class Player {
   void forget_plan() { wishes_.clear(); }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
   void defend(Script& script, const std::string& expression, int frames) const;
+  // Strikes everybody who dances in, so many frames before his beat, until the expression holds.
+  static void dance(Script& script, double early, const std::string& expression, int frames);
 
  private:
   struct Wish {
