@@ -5,6 +5,7 @@
 #include "combat/factories.h"
 #include "core/field_names.h"
 #include "core/progress.h"
+#include "kinds.h"
 #include "level/camera.h"
 #include "phases.h"
 #include "placement.h"
@@ -97,7 +98,7 @@ void light_fire(EnemyCtrl&) {
   summon_fireroom({.row = choose({2, 3, 4}), .kind = 1});
 }
 void open_portals(EnemyCtrl&) {
-  for (double y = 80; y <= 480; y += 80) NamedKind("NightmarePortal").create(920, y);
+  for (double y = 80; y <= 480; y += 80) world().create(kind::NightmarePortal, 920, y);
 }
 void board(EnemyCtrl&) {
   for (int row = 1; row <= 5; ++row) summon_zombie(MonsterId::Raiding2, row, 1);
