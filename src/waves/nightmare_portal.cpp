@@ -1,7 +1,10 @@
 // A hole in the air that lets one monster onto the field and closes again. Whoever opens it, the level decides who
 // comes.
+#include "nightmare_portal.h"
+
 #include "assets.h"
-#include "combat/enemy.h"
+#include "combat/factories.h"
+#include "combat/field.h"
 #include "combat/monster_table.h"
 #include "kinds.h"
 #include "level/cell.h"
@@ -38,6 +41,8 @@ const FirstMatch<Visitors> visitors{
     {{}, {{Ghost, Anubisand, DullahanHead, DullahanHead, Head2, Head2}}},
 };
 
+constexpr double above_ground = 58;  // its middle
+
 class NightmarePortal : public FieldObject {
  public:
   int row = 0;
@@ -47,7 +52,6 @@ class NightmarePortal : public FieldObject {
   enum PortalAlarm { Close = 0 };
 
   void create() override {
-    constexpr double above_ground = 58;
     position_init(y + above_ground, 0);
     row = get_row(z);
     image_speed = 0;
@@ -97,3 +101,18 @@ class NightmarePortal : public FieldObject {
 
 const Kind kind::NightmarePortal{
     "NightmarePortal", &kind::LevelObject, make<::NightmarePortal>, {.sprite = sprNightmarePortal}};
+
+void open_nightmare_portal(double x, int row) {
+  world().create(kind::NightmarePortal, x, row_ground(row) - above_ground);
+}
+
+void open_nightmare_portals(int count) {
+  const std::vector<double> columns{620, 700, 780, 860, 940};
+  std::vector<double> free = columns;
+  constexpr int apart = 3;
+  for (int i = 0; i < count; ++i) {
+    const double x = one_of(i < apart ? free : columns);
+    std::erase(free, x);
+    open_nightmare_portal(x, static_cast<int>(random_whole(1, last_row())));
+  }
+}
