@@ -124,14 +124,19 @@ class Nightmare : public Boss {
     image_alpha = std::clamp(image_alpha + (invisible ? -1 : 1) / 30.0, 0.0, 1.0);
     shadow.x = x, shadow.y = y - drawn_height() / 8;
     if (shadow.alpha < 0.95) shadow.alpha += 0.05;
-    constexpr Colour glow{150, 110, 255};  // his dream is dark
-    if (!invisible) draw_light(x, y - 0.7 * drawn_height(), 170, 170, glow, image_alpha);
+    glow();
+  }
+
+  void glow() const {  // his dream is dark
+    if (!invisible) draw_light(x, y - 0.7 * drawn_height(), 170, 170, {150, 110, 255}, image_alpha);
   }
 
   void pull_pointer() const {
     if (situation().difficulty < 1) return;
+    const auto [to_x, to_y] = world().view.to_screen(x, middle());
+    const double from_x = mouse_screen_x(), from_y = mouse_screen_y();
     constexpr double share = 0.03;
-    window::put_mouse(mouse_screen_x() + share * (x - mouse_x()), mouse_screen_y() + share * (middle() - mouse_y()));
+    window::put_mouse(from_x + share * (to_x - from_x), from_y + share * (to_y - from_y));
   }
 
   void close_in() {
@@ -246,6 +251,7 @@ class Nightmare : public Boss {
     constexpr double a_frame = 1.0 / 150;
     image_alpha -= a_frame;
     shadow.alpha -= a_frame;
+    glow();
 
     ParticleType drop = global::partDot;
     drop.colours = {colour::black};
