@@ -51,7 +51,6 @@ TEST_F(Racks, ArmWhoeverMayTakeTheirWeapon) {
       {SmallTorch, MonkZombie, TorchZombie},
   };
   for (const Case& one : cases) {
-    if (!enemy_get_object(one.taker)) continue;  // still walks as a plain zombie
     SCOPED_TRACE(testing::Message() << one.weapon << " for " << static_cast<int>(one.taker));
     clear_field();
     rack(one.weapon);

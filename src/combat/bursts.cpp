@@ -110,8 +110,8 @@ void burst_explosion(double x, double y, double radius, double count) {
   play_one(sounds::explosion);
 }
 
-void burst_open(const Combatant& carrier) {
-  constexpr double radius = 70, clouds = 64;
+void burst_open(const Combatant& carrier, double radius) {
+  constexpr double clouds = 64;
   Emission sparks = around(carrier.x, carrier.middle(), radius);
   sparks.area = Area::Ellipse, sparks.spread = Spread::Middle;
   global::ps_above.burst(sparks, global::partStatic, clouds);

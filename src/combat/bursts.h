@@ -30,5 +30,5 @@ void burst_wisps(Combatant& ghostly, Colour colour = colour::white);           /
 void burst_black_cloud(double x, double y, double radius);                     // of a wither blast, with its sound
 // Fire and smoke, with their sound; by itself as many of each as half the radius.
 void burst_explosion(double x, double y, double radius, double count = 0);
-void burst_open(const Combatant& carrier);                                     // somebody breaks out of it, in sparks
+void burst_open(const Combatant& carrier, double radius = 70);                 // somebody breaks out of it, in sparks
 void charm_rays(double x, double y, double depth);                             // 18 in a ring, with their sound

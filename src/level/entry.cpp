@@ -42,7 +42,8 @@ int room_to_map(RoomId room) {
   return -1;
 }
 
-RoomId get_last_map() { return map_to_room(global::LastMap); }
+RoomId way_home(RoomId map) { return map && World::is_made(map) ? map : roomHalloweenMap; }
+RoomId get_last_map() { return way_home(map_to_room(global::LastMap)); }
 
 // --- Battlefields by level
 

@@ -54,13 +54,16 @@ const FirstMatch<Place> places{
 };
 
 std::string endless_name(LevelCode code, int rounds) {
-  const Place* place = places.find({.level = code});
-  const std::string name = place ? place_name(place->chapter) + place->part : place_name(code.level());
-  return (code.chapter() == 16 ? "生存模式：" : "") + name +
+  return (code.chapter() == 16 ? "生存模式：" : "") + endless_place(code) +
          (rounds > 0 ? filled(global::strLevelRounds, "{ROUNDS}", std::to_string(rounds)) : "");
 }
 
 }  // namespace
+
+std::string endless_place(LevelCode code) {
+  const Place* place = places.find({.level = code});
+  return place ? place_name(place->chapter) + place->part : place_name(code.level());
+}
 
 std::string level_name(LevelCode code, int branch, int rounds) {
   const Situation level{.level = code};

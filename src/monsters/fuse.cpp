@@ -21,6 +21,7 @@ void Fuse::create(Humanoid&) {
 void Fuse::act(Humanoid& bearer) {
   if (row.reach) look_ahead(bearer);
   if (bearer.mode != 0 && !bearer.dead && !bearer.unable && bearer.x < row.field_edge) {
+    if (!row.reach && bearer.stopped) return;  // who was stunned comes round for a frame
     if (!row.reach) explode_timer = alarm_go(explode_timer);
     if (explode_timer <= 0) burn(bearer);
   }

@@ -14,6 +14,7 @@ struct HoverRow {
 class Hovering : public AbilityWith<HoverRow> {
  public:
   using AbilityWith::AbilityWith;
+  void create(Humanoid& flyer) override { flyer.NoGravity = true; }
   void act(Humanoid& flyer) override {
     hover(flyer, row.enters_house ? height_before_house(flyer, row.height) : row.height, row.pace);
   }

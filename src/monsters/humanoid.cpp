@@ -111,11 +111,11 @@ void Humanoid::protect_heal_and_burn() {
     burn_around(burning.damage, burning.radius, &burning.spares);
 }
 
-// On the rhythm stage the music moves it, paused or not.
+// On the rhythm stage the music moves whoever came with it, paused or not.
 void Humanoid::dance() {
   const LevelMain* level = level_main();
   constexpr int rhythm_stage = 13;
-  if (!level || level->stage != rhythm_stage) return;
+  if (!level || level->stage != rhythm_stage || music_position < 0) return;
   constexpr double line = 173, pace = 160;  // where it is struck, and pixels a second towards it
   const double rate = world().rate;
   x = stream_is_active(global::music) ? line + pace * (music_position / rate - stream_position(global::music))
@@ -284,7 +284,7 @@ void Humanoid::draw() {
   const LightRow& light = row_of_kind().light;
   if (light.size && !dead)
     draw_light(x - light.ahead * image_xscale, y - drawn_height() * light.up, light.size, light.size, light.colour, 1);
-  if (swimming && dead)
+  if (swimming && dead && row_of_kind().swims)
     draw_sinking_body(*this);
   else if (height < 0 && hides_below_ground())
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });

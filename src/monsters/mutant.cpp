@@ -103,9 +103,10 @@ void Mutant::act() {
     if (!Dsounded) sound_play(sndMutantDeath, {.priority = 10});
     world().each<Enemy>(kind(), [](Enemy& other) { other.Dsounded = true; });
   }
-  shadow.xscale = 1 + 1.5 * std::abs(std::sin(puppet[Joint::tilt] * degrees));
+  const double lean = std::sin(puppet[Joint::tilt] * degrees), belly = 90;
+  shadow.xscale = 1 + 1.5 * std::abs(lean);
   const Box body_box = box();
-  if (!dead) shadow.x = (body_box.left + body_box.right) / 2;
+  shadow.x = dead ? x - belly * lean * image_xscale : (body_box.left + body_box.right) / 2;
   if (!handing_hammer) drop_weapon();
   play_action();
 }
@@ -265,7 +266,8 @@ void Mutant::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
 
 void Mutant::draw() {
   Humanoid::draw();
-  if (!handing_hammer && canvas::enabled())
+  const bool under_water = hammer_y > std::min(height, 0.0);
+  if (!handing_hammer && !under_water && canvas::enabled())
     draw_sprite(weapons[hammer_type], 0, x + hammer_x, y + hammer_y, {image_xscale, image_yscale, hammera});
 }
 

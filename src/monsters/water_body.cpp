@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/field.h"
+#include "combat/monster_table.h"
 #include "core/particle_types.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
@@ -47,9 +48,10 @@ void sink_with_bubbles(Enemy& monster, double bottom) {
                               1);
 }
 
-// Its limp picture, cut off at the surface. Who has none looks like any other zombie by then.
+// Its limp picture, cut off at the surface. A human body without one looks like any other zombie by then.
 void draw_sinking_body(const Enemy& monster) {
-  const Sprite picture = sprite_frames(monster.sprite_index) > 1 ? monster.sprite_index : sprZombie;
+  const bool own = sprite_frames(monster.sprite_index) > 1 || monster.shape != MonsterType::Humanoid;
+  const Sprite picture = own ? monster.sprite_index : sprZombie;
   const SpriteInfo& body = sprite_info(picture);
   const double shown = body.height + monster.height;
   if (shown <= 0) return;

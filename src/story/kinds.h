@@ -12,7 +12,9 @@ extern const Kind LevelButton;  // leads into a level or to another page of the 
 extern const Kind Enter;        // the loading screen between a map and a level
 extern const Kind Dreamkey;     // joins the first two maps
 extern const Kind NightmareBox, ButterFly;  // of the dream map
-extern const Kind MapSunflower; // of the main map
+extern const Kind Place, MapSunflower;  // of the main map
 
 extern const Kind Paper;        // shows a letter: global::PaperType
+extern const Kind Interlude;    // painted scenes before a chapter: global::entering
+extern const Kind PlotRoom;     // a talk in a room of its own: global::PlotPlace
 }  // namespace kind

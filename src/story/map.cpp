@@ -64,6 +64,13 @@ bool dream_has_gone_bad() {
 void show_layer(const char* name, bool visible) {
   if (Background* layer = world().background(name)) layer->visible = visible;
 }
+void show_dream(bool nightmare) {
+  for (const char* layer : {"Nightmare", "bgBlood"}) show_layer(layer, nightmare);
+  for (const char* layer : {"Background", "bgCyan"}) show_layer(layer, !nightmare);
+  if (Background* walls = world().background("BackgroundColour"))
+    walls->blend = nightmare ? Colour(35, 19, 47) : colour::white;
+  if (Background* land = world().background("Land")) land->frame = nightmare;
+}
 
 enum MapAlarm { StartTalk = 0 };
 constexpr double frames_before_talk = 150;
@@ -77,10 +84,7 @@ void Map::create() {
   x = 1600, y = 1200;
   alarm[StartTalk] = frames_before_talk;
   create_map_buttons();
-  if (world().room() != roomDreamlandMap) return;
-  nightmare = dream_has_gone_bad();
-  for (const char* layer : {"Nightmare", "bgBlood"}) show_layer(layer, nightmare);
-  for (const char* layer : {"Background", "bgCyan"}) show_layer(layer, !nightmare);
+  nightmare = world().room() == roomDreamlandMap && dream_has_gone_bad();
 }
 
 // The main map greets whoever comes for the first time, and whoever has found the second store since.
@@ -112,13 +116,15 @@ void Map::room_start() {
   const RoomId room = world().room();
   if (room == roomMainMap) {
     find_main_map();
+    create_places();
     x = 420, y = 315;
   } else {
     centre_on_next_level();
   }
   if (row_of_room().fixed && room != roomMainMap)
     button_create(8, 576, kind::Button5, nullptr, -10, ButtonType::Back, global::strBack, {.returnRoom = roomMainMenu});
-  if (room == roomHalloweenMap && get_next_level(1) >= 12) world().create(kind::Dreamkey, 2226, 1130, 1);
+  if (room == roomHalloweenMap && get_next_level(1) >= 12 && World::is_made(roomDreamlandMap))
+    world().create(kind::Dreamkey, 2226, 1130, 1);
   if (room == roomDreamlandMap && get_next_EXlevel(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);
 
   if (global::MapTransition) {
@@ -268,6 +274,7 @@ void Map::step() {
   seirensen_y = 32 + 2 * std::sin(seirensen_a);
   if (free_to_move()) zoom();
   if (const Instance* box = world().first(kind::NightmareBox)) nightmare = box->image_index >= 1;
+  if (world().room() == roomDreamlandMap) show_dream(nightmare);
   drag();
   if (entering > 0) go_into_interlude();
   else stay_inside();
@@ -285,7 +292,7 @@ void Map::step() {
   }
   run_portal();
   tell_story();
-  static const NamedKind buttons[] = {"BackButton", "LevelButton", "RumourCandle", "Dreamkey"};
+  static const NamedKind buttons[] = {"BackButton", "RumourCandle", kind::LevelButton, kind::Dreamkey, kind::Place};
   for (const NamedKind& button : buttons) button.set("stop", int64_t(stop));
   shake_x = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
   shake_y = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
@@ -297,7 +304,7 @@ void Map::step() {
 
 void Map::draw() {
   draw_won_machines(*this);
-  if (world().room() == roomMainMap) draw_main_map(*this);
+  if (world().room() == roomMainMap) draw_ship(*this);
   if (!moving) return;
   const double from_x = world().view.x + ox, from_y = world().view.y + oy;
   draw_sprite(sprCrosshair, 0, from_x, from_y);

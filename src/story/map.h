@@ -59,4 +59,6 @@ class Map : public Instance {
 Map* world_map();                // nullptr: no map is open
 
 void draw_won_machines(const Map& map);  // map_scenery.cpp: what stands in the landscape
-void draw_main_map(const Map& map);
+
+void create_places();            // main_map.cpp: where the main map leads
+void draw_ship(const Map& map);

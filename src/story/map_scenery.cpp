@@ -1,7 +1,6 @@
 #include "assets.h"
 #include "cards/card_table.h"
 #include "core/progress.h"
-#include "core/texts.h"
 #include "map.h"
 #include "runtime/canvas.h"
 #include "runtime/world.h"
@@ -95,8 +94,6 @@ void draw_raised_piston() {
 
 void draw_dream(int cards, bool nightmare) {
   const int look = nightmare;
-  if (Background* colour = world().background("BackgroundColour"); colour && nightmare) colour->blend = {35, 19, 47};
-  if (Background* land = world().background("Land")) land->frame = look;
   draw_sprite(sprSleepingDispenser, look, 352, 2144);
   draw_sprite(sprDreamBubble, look, 470, 2081, {.xscale = 0.25, .yscale = 0.25});
   draw_sprite(sprDreamBubble, look, 488, 1993, {.xscale = 0.5, .yscale = 0.5});
@@ -138,31 +135,4 @@ void draw_won_machines(const Map& map) {
     draw_shadow(1632, 926);
     draw_sprite(sprGoldenApple, 0, 1632, 32, {.yscale = -1});
   }
-}
-
-// --- The main map
-
-void draw_main_map(const Map& map) {
-  const Background* land = world().background("Background");
-  const double alpha = land ? land->alpha : 1;
-  draw_sprite(sprMapSeirensen, 0, 612, map.seirensen_y + 15, {.alpha = alpha});
-
-  const auto label = [&](double x, double y, const std::string& name) {
-    draw_text(x, y, name, {.colour = colour::lettering, .alpha = alpha, .outline = 1});
-  };
-  const auto& chapter = global::strLevelName;
-  label(40, 595, chapter[1]);
-  label(112, 595, chapter[2]);
-  label(574, 210, global::strKourindou);
-  if (global::KourindouFound) label(425, 61, chapter[3]);
-  if (global::DavirovavurLeft && get_next_level(3) >= 12) label(20, 457, global::strMyourenji);
-  if (get_next_level(4) < 9) return;
-  label(600, 75, chapter[5]);
-  label(205, 240, chapter[6]);
-  label(135, 215, chapter[7]);
-  label(425, 195, chapter[8]);
-  label(745, 540, chapter[9]);
-  label(330, 75, chapter[10]);
-  label(245, 380, chapter[11]);
-  label(720, 190, chapter[12]);
 }

@@ -73,7 +73,8 @@ constexpr SideSign side_signs[] = {
 };
 
 Sign captioned(LevelCode code) {
-  return {.symbol = Sign::Captioned, .caption = std::string(own_name(code)), .code = code};
+  const bool endless = code.chapter() == 13 || code.chapter() == 16;
+  return {.symbol = Sign::Captioned, .caption = endless ? endless_place(code) : std::string(own_name(code)), .code = code};
 }
 
 Sign of_minigame_page(RoomId map, int64_t level) {

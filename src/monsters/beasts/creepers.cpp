@@ -66,10 +66,9 @@ class Creeper : public Humanoid {
 
   void act() override {
     constexpr double enough = 400;
-    if (dead) return;
     if (angry) speedModifier *= 2;
     else if (HP <= enough) grow_angry(enough);
-    trigger = mode != 0 && somebody_near();
+    trigger = mode != 0 && !dead && somebody_near();
     if (trigger) burn_down();
     else put_out();
   }
@@ -89,7 +88,7 @@ class Creeper : public Humanoid {
 
   void grow_angry(double health) {
     damage_resistance = 0.99;
-    HP = health;
+    if (!dead) HP = health;
     slowgo -= 0.02;
     speedModifier = slowgo;
     basic_xspeed *= 0.95;

@@ -19,7 +19,7 @@ class FlyingPot : public Humanoid {
  protected:
   void act() override {
     Stunned = Freeze = Poison = 0;
-    if (!dead || mode == 0) return;
+    if (!dead || mode == 0 || deathReason != DeathReason::Ordinary) return;
     burst_rubble(*this, {106, 76, 56}, 50 * global::ParticleModifier);
     weapon_play_sound(1, MachineSound::Broken);
     remove();

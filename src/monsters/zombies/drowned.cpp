@@ -1,6 +1,7 @@
 // Those that the lake sends. All of them swim.
 #include "monsters/calls.h"
 #include "monsters/kinds.h"
+#include "monsters/ram.h"
 #include "monsters/throws.h"
 #include "projectiles/kinds.h"
 
@@ -26,6 +27,15 @@ const MonsterKind fishing_drowned{{"FishingDrowned", &kind::Enemy, make<Humanoid
                                    .abilities = {with<Throws>({.missile = &kind::FishingBobber, .speed = 10})},
                                    .cries = gurgles,
                                    .swims = true}};
+
+// The ram is the end of its boat.
+const MonsterKind ship_drowned{{"ShipDrowned", &kind::Enemy, make<Humanoid>, {.sprite = sprShipDrowned}},
+                               {.hp = 600,
+                                .speed = -2.0 / 3,
+                                .texture = Flesh,
+                                .abilities = {with<Ram>({.damage = 900, .afloat = 1800, .wrecked = 200})},
+                                .swims = true,
+                                .boat = MonsterRow::Wooden}};
 
 const MonsterKind drowned_pro{
     {"DrownedPro", &kind::Enemy, make<Humanoid>, {.sprite = sprDrowned1}},

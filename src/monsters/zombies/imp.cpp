@@ -1,3 +1,5 @@
+#include "combat/bursts.h"
+#include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "monsters/hover.h"
@@ -12,6 +14,18 @@ class Imp : public Humanoid {
     if (height <= 0) being_thrown = false;
   }
   Gait gait() const override { return {25, 0.4}; }
+};
+
+// Hugs a bomb, which goes off where they come down or are shot down.
+class BombImp : public Imp {
+ protected:
+  void act() override {
+    Imp::act();
+    if (height > 0 && !(dead && deathReason == DeathReason::Ordinary)) return;
+    remove();
+    explode({x, middle(), z, party, 50}, 800);
+    burst_open(*this, 50);
+  }
 };
 
 // Takes a run now and then and flies over the machines for a while.
@@ -57,6 +71,14 @@ const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp
                              .looks = {{{.levels = {15.6_lv}}, {{sprImpHead, sprPumpkinHead}}}},
                              .cries = {sndImp1, sndImp2, sndImp3},
                              .first_cry = 150}};
+static const MonsterKind bomb_imp{{"Bomb", &kind::Enemy, make<BombImp>, {.sprite = sprBomb}},
+                                  {.speed = -7.0 / 6,
+                                   .texture = Material::Flesh,
+                                   .attack_height = 45,
+                                   .harmless = true,
+                                   .fall_resistance = 5,
+                                   .cries = {sndImp1, sndImp2, sndImp3},
+                                   .first_cry = 150}};
 static const MonsterKind monk_imp{{"MonkImp", &kind::Enemy, make<::MonkImp>, {.sprite = sprMonkImp}},
                                   {.speed = -7.0 / 6,
                                    .texture = Material::Flesh,

@@ -1,0 +1,132 @@
+#include "assets.h"
+#include "core/found.h"
+#include "core/game_state.h"
+#include "core/saves.h"
+#include "core/texts.h"
+#include "level/entry.h"
+#include "map.h"
+#include "runtime/canvas.h"
+#include "runtime/numbers.h"
+#include "runtime/sound.h"
+#include "runtime/window.h"
+#include "runtime/world.h"
+
+// The main map has no buttons: its places themselves can be clicked.
+
+const Kind kind::Place{"Place", nullptr, nullptr};
+
+namespace {
+
+class Place : public Instance {
+ public:
+  bool stop = true;            // the map is held; the click that ends a talk goes nowhere else
+
+  FIELDS(Instance, stop)
+
+  void pressed(MouseButton button) override;
+  void draw() override;
+  Pointer pointer_on_it() const override;
+};
+
+struct PlaceKind : Kind {
+  struct Point {
+    double x, y;
+  };
+  using Condition = bool (*)();
+
+  PlaceKind(const char* name, Point at, const std::string& title, Point title_at, Condition named, Condition open,
+            RoomId room, bool (*sets_out)() = nullptr)
+      // Any square of 64 pixels will do: `reaches` leaves its corners out.
+      : Kind(name, &kind::Place, ::make<::Place>, {.shape = sprDreamkeyMap, .depth = -1}), at(at), title(title),
+        title_at(title_at), named(named), open(open), room(room), sets_out(sets_out) {}
+
+  const Point at;
+  const std::string& title;
+  const Point title_at;
+  const Condition named, open;  // some have a name long before anybody may go there
+  const RoomId room;            // none: it isn't made yet
+  bool (*const sets_out)();     // what else happens; false: the way leads elsewhere this time
+};
+const PlaceKind& row_of(const Instance& place) { return static_cast<const PlaceKind&>(place.kind()); }
+
+// --- What happens on the way
+
+bool remember_the_way_back() {
+  global::Back = roomMainMap;
+  return true;
+}
+
+// The first way to the castle is a fall: the map is drawn up to it, and the interlude begins.
+bool fly_to_the_castle() {
+  if (global::DavirovavurVisited) return true;
+  sound_play(sndSwoosh);
+  world_map()->entering = 1;
+  global::DavirovavurVisited = 1;
+  save_write_user(global::userPath, 39, 1);
+  return false;
+}
+
+bool greet_the_temple() {
+  if (global::MausoleumVisited) return true;
+  constexpr int cemetery = 2;
+  goto_plot_room(cemetery);
+  return false;
+}
+
+// --- The places
+
+bool castle_left() { return global::DavirovavurLeft && get_next_level(3) >= 12; }
+constexpr PlaceKind::Condition store_found = seen<global::KourindouFound>, late_in_chapter_4 = reached<4, 9>;
+
+const PlaceKind places[] = {
+    {"Halloween", {63, 580}, global::strLevelName[1], {40, 595}, always, always, roomHalloweenMap},
+    {"Dreamland", {143, 580}, global::strLevelName[2], {112, 595}, always, always, roomDreamlandMap},
+    {"Kourindou", {600, 190}, global::strKourindou, {574, 210}, always, always, roomStore, remember_the_way_back},
+    {"Davirovavur", {450, 45}, global::strLevelName[3], {425, 61}, store_found, store_found, roomDavirovavurMap,
+     fly_to_the_castle},
+    {"Myourenji", {52, 415}, global::strMyourenji, {20, 457}, castle_left, castle_left, roomMausoleumMap,
+     greet_the_temple},
+    {"Seirensen", {625, 75}, global::strLevelName[5], {600, 75}, late_in_chapter_4, reached<4, 12>, roomSeirensenMap},
+    {"Vododiror", {230, 240}, global::strLevelName[6], {205, 240}, late_in_chapter_4, reached<5, 12>, roomVododirorMap},
+    {"YoukaiMountain", {160, 200}, global::strLevelName[7], {135, 215}, late_in_chapter_4, reached<6, 12>,
+     roomYoukaiMountainMap},
+    {"Sunflower", {450, 180}, global::strLevelName[8], {425, 195}, late_in_chapter_4, late_in_chapter_4, {}},
+    {"EternityHouse", {770, 555}, global::strLevelName[9], {745, 540}, late_in_chapter_4, late_in_chapter_4,
+     roomEternityHouseMap},
+    {"Hakugyokurou", {355, 60}, global::strLevelName[10], {330, 75}, late_in_chapter_4, late_in_chapter_4, {}},
+    {"ScarletDevilLibrary", {270, 365}, global::strLevelName[11], {245, 380}, late_in_chapter_4, late_in_chapter_4, {}},
+    {"HakureiShrine", {745, 175}, global::strLevelName[12], {720, 190}, late_in_chapter_4, late_in_chapter_4, {}},
+};
+
+Pointer Place::pointer_on_it() const {
+  constexpr double radius = 32;
+  const bool reaches = point_distance(x, y, mouse_x(), mouse_y()) < radius;
+  return reaches && !stop && row_of(*this).open() ? Pointer::Hand : Pointer::Arrow;
+}
+
+void Place::pressed(MouseButton button) {
+  if (button != MouseButton::Left || pointer_on_it() == Pointer::Arrow) return;
+  const PlaceKind& place = row_of(*this);
+  if (!place.room) return show_message("地图仍在开发中！");
+  if (!place.sets_out || place.sets_out()) world().go_to(place.room);
+}
+
+void Place::draw() {
+  const PlaceKind& place = row_of(*this);
+  if (!place.named()) return;
+  const Background* land = world().background("Background");
+  draw_text(place.title_at.x, place.title_at.y, place.title,
+            {.colour = colour::lettering, .alpha = land ? land->alpha : 1, .outline = 1});
+}
+
+}  // namespace
+
+void create_places() {
+  for (const PlaceKind& place : places)
+    if (!place.room || World::is_made(place.room)) world().create(place, place.at.x, place.at.y, place.look.depth);
+}
+
+void draw_ship(const Map& map) {
+  const Background* land = world().background("Background");
+  draw_sprite(sprMapSeirensen, 0, 612, map.seirensen_y + 15, {.alpha = land ? land->alpha : 1});
+}

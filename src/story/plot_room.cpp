@@ -1,0 +1,91 @@
+#include "assets.h"
+#include "audio/music.h"
+#include "core/progress.h"
+#include "core/saves.h"
+#include "kinds.h"
+#include "level/entry.h"
+#include "level/screen_colours.h"
+#include "level/talk.h"
+#include "map.h"
+#include "runtime/canvas.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+// A talk before a painted scene, between a map and the next chapter.
+
+namespace {
+
+enum Scene { CastleLeft = 1, Cemetery = 2 };
+
+class PlotRoom : public Instance {
+ public:
+  int shake = 0;               // frames; the talk sets both
+  double shake_size = 0;
+  bool chapter_over = false;   // the talk about the castle has come to its end
+  double over_alpha = 0;
+
+  FIELDS(Instance, shake, shake_size, chapter_over, over_alpha)
+
+  void room_start() override;
+  void alarm_event(int number) override;
+  void pressed_anywhere(MouseButton button) override;
+  void step() override;
+  void draw() override;
+
+ private:
+  enum { StartTalk = 0, Leave = 1 };  // the talk in the cemetery sets the second one itself
+};
+
+void veil(double frames, double alpha, double speed) {
+  if (ColorScreen* screen = color_screen())
+    screen->black = frames, screen->black_alpha = alpha, screen->black_alpha_speed = speed;
+}
+
+void PlotRoom::room_start() {
+  if (global::PlotPlace == CastleLeft) {
+    veil(60, 1, -1.0 / 60);
+    alarm[StartTalk] = 90;
+  } else {
+    alarm[StartTalk] = 30;
+    global::MausoleumVisited = 1;
+    save_write_user(global::userPath, 42, 1);
+  }
+}
+
+void PlotRoom::alarm_event(int number) {
+  if (number == StartTalk) return character_start(global::PlotPlace, 0, 1);
+  if (global::PlotPlace == CastleLeft) {
+    world().go_to(roomMainMap);
+  } else {
+    global::entering = 1;
+    music_stop_all();
+    world().go_to(roomInterlude);
+  }
+  music_set_volume(1, 0);
+}
+
+void PlotRoom::pressed_anywhere(MouseButton button) {
+  if (button != MouseButton::Left || over_alpha < 1 || global::DavirovavurLeft) return;
+  veil(90, 0, 1.0 / 60);
+  music_set_volume(-1, -1.0 / 60);
+  alarm[Leave] = 90;
+  global::DavirovavurLeft = 1;
+  save_write_user(global::userPath, 41, 1);
+}
+
+void PlotRoom::step() {
+  if (chapter_over) over_alpha = std::min(over_alpha + 1.0 / 60, 1.0);
+  const double reach = shake > 0 ? shake_size / 2 : 0;
+  world().view.x = random_looks().real(-reach, reach);
+  world().view.y = random_looks().real(-reach, reach);
+  shake = std::max(shake - 1, 0);
+}
+
+void PlotRoom::draw() {
+  draw_sprite(global::PlotPlace == CastleLeft ? sprDavirovavurLeft : sprMyourenjiCemetery, 0, 0, 0);
+  if (chapter_over) draw_sprite(sprChapterOver, 0, 400, 300, {.alpha = over_alpha});
+}
+
+}  // namespace
+
+const Kind kind::PlotRoom{"PlotRoom", nullptr, make<::PlotRoom>};
