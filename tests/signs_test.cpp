@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "assets.h"
 #include "level/entry.h"
+#include "runtime/files.h"
+#include "runtime/room.h"
+#include "story/kinds.h"
 #include "story/signs.h"
 
 namespace {
@@ -39,6 +44,26 @@ TEST(Signs, LeadWhereTheySay) {
   EXPECT_EQ(sign_of(roomPuzzleMap, 8848).page, roomMiniGameMap);
   for (const RoomId map : {roomHalloweenMap, roomDreamlandMap, roomMausoleumMap})  // not made yet
     EXPECT_EQ(sign_of(map, 18).code, LevelCode()) << room_name(map);
+}
+
+TEST(Signs, EveryButtonOfEveryMapLeadsOn) {
+  const RoomId maps[] = {roomHalloweenMap, roomDreamlandMap, roomDavirovavurMap, roomMausoleumMap, roomSeirensenMap,
+                         roomVododirorMap, roomVododirorMap2, roomVododirorMap3, roomYoukaiMountainMap,
+                         roomEternityHouseMap, roomMiniGameMap, roomMiniGameMap2, roomPuzzleMap, roomSurvivalMap};
+  for (const RoomId map : maps) {
+    const std::string file = std::string(ASSETS "/rooms/") + room_name(map) + ".txt";
+    std::set<std::string> leads;
+    for (const RoomLayout::Placed& placed : parse_room(read_file(file).value(), file).instances) {
+      if (placed.kind != &kind::LevelButton) continue;
+      const auto level = static_cast<int64_t>(placed.settings.at(0).second.number());
+      const Sign sign = sign_of(map, level);
+      if (sign.symbol == Sign::Special) continue;  // a few of these aren't made yet
+      EXPECT_TRUE(sign.page || level_room(sign.code)) << file << ' ' << level;
+      const std::string way = sign.page ? room_name(sign.page) : std::to_string(sign.code.number());
+      EXPECT_TRUE(leads.insert(way).second) << file << " leads twice to " << way;
+    }
+    EXPECT_GE(leads.size(), 5) << file;
+  }
 }
 
 }  // namespace

@@ -98,7 +98,8 @@ void Interlude::draw_lamplight() const {
     const DrawInto into(dark);
     clear(colour::black, 1);
     const BlendScope light(Blend::Subtract);
-    draw_sprite(sprLight, 0, 400, 300, {.xscale = 7, .yscale = 7});
+    constexpr double reach = 24;  // into the corners, where it is nearly spent
+    draw_sprite(sprLight, 0, 400, 300, {.xscale = reach, .yscale = reach});
   }
   draw_surface(dark, 0, 0);
 }

@@ -19,7 +19,15 @@
 
 const Kind kind::LevelButton{"LevelButton", nullptr, make<LevelSign>, {.sprite = sprLevelButton, .depth = -10}};
 
-RoomId LevelSign::world_room() { return world().room(); }
+// Its plate is as wide as its caption, so that all of that can be clicked.
+void LevelSign::room_start() {
+  sign = sign_of(world().room(), level);
+  constexpr double margin = 24;
+  const double plate = sprite_width(sprite_index), wanted = text_width(sign.caption, fntText18) + margin;
+  if (wanted <= plate) return;
+  image_xscale = wanted / plate;
+  x -= (wanted - plate) / 2;
+}
 
 // --- Its plate
 
@@ -70,15 +78,27 @@ void LevelSign::step() {
   if (cp && capiton && capiton->Special != cp + 1) remove();
 }
 
+// Only the middle stretches.
+void LevelSign::draw_plate() const {
+  constexpr double end = 20;
+  const double plate = sprite_width(sprite_index), height = sprite_height(sprite_index), width = plate * image_xscale;
+  draw_sprite_part(sprite_index, image_index, {0, 0, end, height}, x, y);
+  draw_sprite_part(sprite_index, image_index, {end, 0, plate - end, height}, x + end, y,
+                   {.xscale = (width - 2 * end) / (plate - 2 * end)});
+  draw_sprite_part(sprite_index, image_index, {plate - end, 0, plate, height}, x + width - end, y);
+}
+
 void LevelSign::draw() {
+  const double width = sprite_width(sprite_index) * image_xscale;
   if (sign.medal_chapter)  // looks out below
-    draw_sprite(sprLevelButtonBase, best_result(sign.medal_chapter, sign.medal_level), x, y + 19);
-  draw_self();
+    draw_sprite(sprLevelButtonBase, best_result(sign.medal_chapter, sign.medal_level),
+                x + (width - sprite_width(sprLevelButtonBase)) / 2, y + 19);
+  draw_plate();
   const std::string number = std::to_string(level);
   const std::string text = !sign.caption.empty()          ? sign.caption
                            : sign.symbol == Sign::Special ? "SP\n" + number
                                                           : number;
-  const double middle_x = x + sprite_width(sprite_index) / 2.0, middle_y = y + sprite_height(sprite_index) / 2.0;
+  const double middle_x = x + width / 2, middle_y = y + sprite_height(sprite_index) / 2.0;
   TextLook look{.font = fntText18, .colour = {64, 64, 64}, .align = Align::Centre, .valign = Align::Middle};
   draw_text(middle_x + 3, middle_y + 3, text, look);
   look.colour = colour::white;

@@ -14,7 +14,7 @@ class LevelSign : public Instance {
   FIELDS(Instance, level, cp, stop, stop1)
 
   void create() override { image_speed = 0; }
-  void room_start() override { sign = sign_of(world_room(), level); }
+  void room_start() override;
   void alarm_event(int number) override;
   void pressed(MouseButton button) override;
   void step() override;
@@ -23,9 +23,9 @@ class LevelSign : public Instance {
 
  private:
   enum Plate { Next, Cleared, Locked, Middle, Last, Rare };
-  static RoomId world_room();
   Plate plate() const;
   void drift();
+  void draw_plate() const;
 
   Sign sign;
 };

@@ -81,7 +81,7 @@ constexpr double travel_time = 90;
 // --- Arrival
 
 void Map::create() {
-  x = 1600, y = 1200;
+  x = world().room_width / 2, y = world().room_height / 2;
   alarm[StartTalk] = frames_before_talk;
   create_map_buttons();
   nightmare = world().room() == roomDreamlandMap && dream_has_gone_bad();

@@ -163,6 +163,11 @@ const std::map<std::string, Script::Command>& commands() {
       {"listen", {"[EXPR]", "waits for the next talk and clicks on to its end, or until EXPR holds",
                   [](Script& s, const Words& w) { levels::hear_talk(s, join(w, 0)); }}},
       {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
+      {"walk", {"[N...]", "plays these levels of the open map, cut short, or the one that is open, and hears all that is told after each",
+                [](Script& s, const Words& w) {
+                  if (w.empty()) levels::win(s);
+                  for (size_t i = 0; i < w.size(); ++i) levels::walk(s, whole(s, w, i));
+                }}},
       {"play_out", {"N", "lets nobody live long until the reward of the level lies there; fails after N frames",
                     [](Script& s, const Words& w) { levels::play_out(s, whole(s, w, 0)); }}},
       {"monster", {"TYPE ROW X [SIDE]", "makes a monster as a wave does, with what it carries", [](Script& s, const Words& w) {

@@ -7,6 +7,7 @@
 
 #include "assets.h"
 #include "cards/card_chooser.h"
+#include "cards/kinds.h"
 #include "combat/enemy.h"
 #include "core/kinds.h"
 #include "core/progress.h"
@@ -16,6 +17,7 @@
 #include "level/level_main.h"
 #include "level/pausing.h"
 #include "level/saved_level.h"
+#include "menus/button.h"
 #include "menus/dialog.h"
 #include "menus/leaving.h"
 #include "mouse.h"
@@ -24,6 +26,8 @@
 #include "runtime/world.h"
 #include "script.h"
 #include "story/character.h"
+#include "story/level_button.h"
+#include "story/map.h"
 
 namespace levels {
 
@@ -97,6 +101,50 @@ void play_out(Script& script, int frames) {
     if (frame % life == 0) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
   }
   throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
+}
+
+// Through talks, letters and story rooms, until a map lies quiet, the next level waits or the menu is reached.
+static void read_on(Script& script) {
+  constexpr int longest = 20000;
+  for (int frame = 0; frame < longest; ++frame) {
+    if (!World::is_made(world().room())) throw std::runtime_error("this room is empty");
+    const Map* map = world_map();
+    if ((map && world().frames > 2 && !map->stop) || world().room() == roomMainMenu) return;
+    if (level_main() && !level_main()->clear) return;
+    const auto* letter = world().first<Button>(kind::Button3);
+    if (character().talking || world().room() == roomPlotRoom) answer_talk();
+    else if (letter && !letter->stop) mouse::point_at(*letter), mouse::click();
+    script.run_frame(false);
+  }
+  throw std::runtime_error("the story doesn't go on");
+}
+
+void win(Script& script) {
+  reach_battle(script);
+  const Instance& reward = world().create(kind::ClearItem, 700, 300);
+  script.run_frames(2);
+  mouse::point_at(reward);
+  mouse::click();
+  script.run_frames(2);
+  if (!level_main()->clear) throw std::runtime_error("the reward can't be taken");
+  const LevelCode due = global::Plot;
+  read_on(script);
+  const Character& talk = character();
+  if (due != LevelCode() && (talk.place != due.chapter() || talk.time != due.level()))
+    throw std::runtime_error("nobody talks about this level");
+}
+
+void walk(Script& script, int number) {
+  const LevelSign* wanted = nullptr;
+  world().each<LevelSign>(kind::LevelButton, [&](const LevelSign& sign) {
+    if (sign.level == number) wanted = &sign;
+  });
+  if (!wanted) throw std::runtime_error("no map with such a button is open");
+  mouse::point_at(*wanted);
+  mouse::click();
+  for (int frame = 0; frame < 40 && !level_main(); ++frame) script.run_frame(false);
+  if (!level_main()) throw std::runtime_error("the button doesn't answer");
+  win(script);
 }
 
 void save(Script& script) {

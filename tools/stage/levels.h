@@ -10,6 +10,10 @@ void reach_battle(Script& script);
 void hear_talk(Script& script, const std::string& until = {});
 // Nobody who comes lives long, until the reward lies there; fails where it doesn't come within so many frames.
 void play_out(Script& script, int frames);
+// In by its button on the open map, out by a reward laid by hand, and through all that is told on the way back. Without
+// a number it goes on with the level that is open already.
+void walk(Script& script, int number);
+void win(Script& script);
 void save(Script& script);
 void load(Script& script);
 // Runs on, then the same again from a saved game after a long pause; fails at the first field that became another.
