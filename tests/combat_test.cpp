@@ -323,26 +323,28 @@ TEST_F(Combat, MachinesStopAndWake) {
 
 // Between two keyframes a value eases from where the one before left it, whatever the speed.
 TEST(Puppets, NeverJump) {
-  const Puppet::Action nod{{{0, 10, Easing::Linear, {{Joint::head, 20}}}, {11, 20, Easing::Linear, {{Joint::head, 0}}}}};
+  enum { Stand, Nod };
+  const Puppet::Action actions[] = {
+      {}, {{{0, 10, Easing::Linear, {{Joint::head, 20}}}, {11, 20, Easing::Linear, {{Joint::head, 0}}}}}};
   for (const double speed : {1.0, 0.9, 0.35}) {
     SCOPED_TRACE(speed);
     Puppet puppet;
     puppet[Joint::head] = -10;
-    puppet.play(1);
+    puppet.play(Nod);
     double last = -10, highest = -10;
     int passed = 0;
     while (puppet.frame <= 20) {
-      puppet.run(nod, speed);
+      puppet.run(actions, speed);
       EXPECT_LE(std::abs(puppet[Joint::head] - last), 3 * speed + 1e-9);
       last = puppet[Joint::head];
       highest = std::max(highest, last);
-      passed += puppet.passes(5);
+      passed += puppet.passes(Nod, 5);
     }
     EXPECT_EQ(passed, 1);
     EXPECT_NEAR(highest, 20, 3 * speed);
     EXPECT_NEAR(last, 0, 3 * speed);
     const double frame = puppet.frame;
-    puppet.run(nod, 0);  // who can't act holds his pose
+    puppet.run(actions, 0);  // who can't act holds his pose
     EXPECT_EQ(puppet.frame, frame);
     EXPECT_EQ(puppet[Joint::head], last);
   }

@@ -5,17 +5,37 @@
 #include "core/progress.h"
 #include "field.h"
 
-const Kind kind::Boss{"Boss", &kind::Object, make<::Boss>, {}, {&kind::Bullet}};
+const BossKind kind::Boss{{"Boss", &kind::Object, make<::Boss>, {}, {&kind::Bullet}}};
 
 void Boss::create() {
   Combatant::create();
   object_type = BossType;
   parent = 2;
   party = original_party = 1 - global::OwnParty;
-  HP = maxHP = 0;  // every boss sets its own
+  const BossValues values = values_here();
+  HP = maxHP = values.hp;
+  damage_resistance = values.protection;
+  cold_resistance = values.cold_resistance;
+  texture = row_of_kind().texture;
+  fire_resistance = row_of_kind().fire_resistance;
+  pro_water = row_of_kind().pro_water;
   mind_clearable = false;
   position_init(y, 0);
   shadow.x = x, shadow.y = y;
+}
+
+BossValues Boss::values_here() const {
+  const BossRow& usual = row_of_kind();
+  BossValues values{usual.hp, 1, usual.protection, usual.cold_resistance};
+  const Situation now = situation();
+  for (const auto& [levels, other] : usual.changes) {
+    if (!levels.hold(now)) continue;
+    if (other.hp) values.hp = other.hp;
+    values.hp *= other.times;
+    if (other.protection) values.protection = other.protection;
+    values.cold_resistance |= other.cold_resistance;
+  }
+  return values;
 }
 
 void Boss::step() {

@@ -1,8 +1,9 @@
 #pragma once
 #include "combatant.h"
 
-// The parent of the bosses. Never frozen or stunned. At 0 health it is `dead`, gets mode -1 and touches nothing any
-// more; one with several lives answers `dies_now` itself.
+// The parent of the bosses, who stand in bosses/. Health, material and the like come from their rows. Never frozen or
+// stunned. At 0 health it is `dead`, gets mode -1 and touches nothing any more; one with several lives answers
+// `dies_now` itself.
 class Boss : public Combatant {
  public:
   bool debuted = false;               // has made his entrance, and shows his bar
@@ -16,4 +17,8 @@ class Boss : public Combatant {
   void end_step() override;
   void pre_draw() override;
   bool at_height_of(const Bullet& bullet) const override;
+
+  std::array<double, 4> tint() const { return {hurt_alpha, 0, Freeze_alpha, charm_alpha}; }  // for shdrEnemy
+  const BossRow& row_of_kind() const { return static_cast<const BossKind&>(kind()).row; }
+  BossValues values_here() const;     // of its row, on this level and difficulty
 };

@@ -29,6 +29,28 @@ Point beside(const LimbPlace& place, double xscale, double yscale, double dx, do
   return {place.x + xscale * dx * c + yscale * dy * s, place.y + yscale * dy * c - xscale * dx * s};
 }
 
+void Pose::sink(double depth) {
+  const double turn = facing(*this) * angle * degrees;
+  x += yscale * depth * std::sin(turn);
+  y += yscale * depth * std::cos(turn);
+}
+
+// An upper arm can be stretched, and with it the way to all that hangs below it.
+static double stretch_of(const Limb& limb, const Pose& pose) {
+  if (limb.joint == Joint::inner_upper_arm) return pose[Joint::inner_upper_arm_yscale];
+  if (limb.joint == Joint::outer_upper_arm) return pose[Joint::outer_upper_arm_yscale];
+  return 1;
+}
+static double stretch_below(const Figure& figure, const Limb& limb, const Pose& pose) {
+  const double own = stretch_of(limb, pose);
+  return own != 1 || !limb.on ? own : stretch_below(figure, figure.limbs[static_cast<size_t>(limb.on - 1)], pose);
+}
+// Shoulders and hips change sides when a body turns round.
+static bool turns_round(const Limb& limb) {
+  using enum Joint;
+  return limb.joint == RUarm || limb.joint == LUarm || limb.joint == RUleg || limb.joint == LUleg;
+}
+
 LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose) {
   LimbPlace root{pose.x, pose.y, facing(pose) * pose.angle};
   double dx = limb.x, dy = limb.y;
@@ -36,6 +58,8 @@ LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose) {
     const Limb& parent = figure.limbs[static_cast<size_t>(limb.on - 1)];
     root = place_limb(figure, parent, pose);
     dx -= parent.x, dy -= parent.y;
+    if (turns_round(limb)) dx *= pose[Joint::alternation] / seen_from_front;
+    dy *= stretch_below(figure, parent, pose);
   }
   const Point joint = beside(root, pose.xscale, pose.yscale, dx, dy);
   const double swing = limb.joint == Joint::none ? 0 : limb.against ? -pose[limb.joint] : pose[limb.joint];
@@ -55,7 +79,7 @@ static bool shown(const Limb& limb, const Pose& pose) {
   }
 }
 
-static int frame_of(const Limb& limb, const Pose& pose) {
+static double frame_of(const Limb& limb, const Pose& pose) {
   if (limb.shows == Limb::Worn) return pose.armour_frame;
   if (limb.shows == Limb::WithFlag || limb.shows == Limb::WithRallyFlag) return pose.flag_torn;
   if (limb.wear == Limb::Wear::Half) return pose.torn;
@@ -66,15 +90,27 @@ static int frame_of(const Limb& limb, const Pose& pose) {
   return limb.frame;
 }
 
-static Sprite picture_of(const Limb& limb, const Pose& pose) {
+static LimbPicture picture_of(const Limb& limb, const Pose& pose) {
+  LimbPicture usual{limb.sprite, frame_of(limb, pose)};
   for (const PictureSwap& look : pose.looks)
-    if (look.usual == limb.sprite) return look.now;
-  return limb.sprite;
+    if (look.usual == limb.sprite) {
+      usual.sprite = look.now;
+      break;
+    }
+  return pose.picture ? pose.picture(limb, usual) : usual;
+}
+
+static Point scale_of(const Limb& limb, const Pose& pose) {
+  Point scale{pose.xscale * limb.scale, pose.yscale * std::abs(limb.scale) * stretch_of(limb, pose)};
+  if (limb.joint == Joint::skirt) scale.x *= pose[Joint::skirt_xscale], scale.y *= pose[Joint::skirt_yscale];
+  return scale;
 }
 
 void draw_figure(const Figure& figure, const Pose& pose, const OwnLimb& own) {
   for (const Limb& limb : figure.limbs) {
     if (!shown(limb, pose)) continue;
+    const LimbPicture picture = picture_of(limb, pose);
+    if (!picture.sprite) continue;
     LimbPlace place = place_limb(figure, limb, pose);
     const bool worn = limb.shows == Limb::Worn;
     if (worn) {
@@ -92,8 +128,8 @@ void draw_figure(const Figure& figure, const Pose& pose, const OwnLimb& own) {
                          : worn                    ? pose.armour_blend
                          : tinted                  ? pose.blend
                                                    : colour::white;
-    draw_sprite(picture_of(limb, pose), frame_of(limb, pose), place.x, place.y,
-                {pose.xscale * limb.scale, pose.yscale * std::abs(limb.scale), place.turn + facing(pose) * limb.angle,
-                 blend, pose.alpha});
+    const Point scale = scale_of(limb, pose);
+    draw_sprite(picture.sprite, picture.frame, place.x, place.y,
+                {scale.x, scale.y, place.turn + facing(pose) * limb.angle, blend, pose.alpha});
   }
 }

@@ -30,6 +30,23 @@ struct Figure {
 std::span<const Figure> all_figures();
 const Figure* find_figure(std::string_view name);  // nullptr: there is none
 
+// Degrees for most of them. Some stretch or turn round what they belong to, and have a value of their own at rest.
+using JointValues = std::array<double, static_cast<size_t>(Joint::count)>;
+inline constexpr double seen_from_front = 7;  // `alternation`; the other way round from behind
+constexpr JointValues joints_at_rest() {
+  using enum Joint;
+  JointValues values{};
+  for (const Joint factor : {skirt_xscale, skirt_yscale, inner_upper_arm_yscale, outer_upper_arm_yscale})
+    values[static_cast<size_t>(factor)] = 1;
+  values[static_cast<size_t>(alternation)] = seen_from_front;
+  return values;
+}
+
+struct LimbPicture {
+  Sprite sprite;            // none: not shown
+  double frame;
+};
+
 // How it stands at the moment.
 class Pose {
  public:
@@ -50,12 +67,15 @@ class Pose {
   Sprite armour;            // what it wears; none: nothing
   int armour_frame = 0;
   double armour_down = 0;   // so much lower than on its head: for want of one, it sits on the collar
+  std::function<LimbPicture(const Limb&, LimbPicture usual)> picture;  // for those who change more than that
+
+  void sink(double depth);  // lower by so much along its own tilt: on bent legs
 
   double& operator[](Joint joint) { return joints_[static_cast<size_t>(joint)]; }
   double operator[](Joint joint) const { return joints_[static_cast<size_t>(joint)]; }
 
  private:
-  std::array<double, static_cast<size_t>(Joint::count)> joints_{};  // degrees
+  JointValues joints_ = joints_at_rest();
 };
 
 // Where a limb has come to.

@@ -1,5 +1,5 @@
 #pragma once
-#include <array>
+#include <span>
 #include <vector>
 
 #include "core/easing.h"
@@ -7,14 +7,15 @@
 #include "runtime/fields.h"
 
 // Plays the keyframes of giants and bosses: each value of the pose eases from where it was when its span began.
-//   const Puppet::Action blow{{{0, 27, Easing::Out, {{Joint::tilt, -30}, {Joint::body, 0}}}, {27, 40, ...}}};
+//   const Puppet::Action actions[] = {{stand spans, Puppet::Loop},
+//                                     {{{0, 27, Easing::Out, {{Joint::tilt, -30}, {Joint::body, 0}}}, {27, 40, ...}},
+//                                      Puppet::Return}};
 //   if (!puppet.playing(Hammer)) puppet.play(Hammer);   // eases on from any pose
-//   puppet.run(blow, speedModifier);
-//   if (puppet.passes(40)) strike();                    // once, whatever the speed
-//   if (puppet.frame > 60) puppet.end();
+//   puppet.run(actions, speedModifier);
+//   if (puppet.passes(Hammer, 40)) strike();            // once, whatever the speed
 class Puppet {
  public:
-  static constexpr int none = -4;
+  static constexpr int none = -4, idle = 0;
   struct Target {
     Joint value;
     double to;
@@ -25,9 +26,23 @@ class Puppet {
     Easing easing;
     std::vector<Target> targets;
     bool saves_all = true;      // at its end; spans that run side by side save only their own values
+    bool saves = true;          // not at all: the next one starts from where this one did
+  };
+  // What comes after the last frame
+  enum End : char {
+    Hold,                       // the pose stays, while frames go on
+    Clamp,                      // the pose stays, and the frame too
+    Loop,
+    Return,                     // the idle action, from its beginning
+    ReturnLate,                 // the same, once that has found its own frames run out: one step later
+    Chain,                      // `next`
+    Stop,                       // no action, until another one is played
   };
   struct Action {
     std::vector<Span> spans;
+    End end = Hold;
+    double last = 0;            // its last frame; 0: that of its last span
+    int next = idle;
   };
 
   int action = none;
@@ -40,16 +55,22 @@ class Puppet {
 
   void play(int new_action);
   bool playing(int which) const { return action == which; }
-  void end() { action = 0; }
   void save() { start_ = pose_; }
-  void run(const Action& what, double speed);
-  bool passes(double key) const { return is_skip_over(frame - speed_, speed_, key); }  // in the last `run`
+  void run(std::span<const Action> actions, double speed);
+
+  // Of the step just run, whatever followed it
+  bool ran(int which) const { return ran_ == which; }
+  double ran_frame() const { return ran_frame_; }
+  bool passes(int which, double key) const { return ran(which) && is_skip_over(ran_frame_, speed_, key); }
 
  private:
-  using Values = std::array<double, static_cast<size_t>(Joint::count)>;
-  Values pose_{}, start_{};
-  double speed_ = 0;
+  void move(const Span& span, double speed);
+  void finish(const Action& done);
+
+  JointValues pose_ = joints_at_rest(), start_ = pose_;
+  int ran_ = none;
+  double ran_frame_ = 0, speed_ = 0;
 
  public:
-  PARTS(action, frame, held, pose_, start_, speed_)
+  PARTS(action, frame, held, pose_, start_)
 };

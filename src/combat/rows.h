@@ -114,6 +114,28 @@ struct MonsterKind : Kind {
   MonsterRow row{};
 };
 
+// The same for bosses. Here, too, what is 0 stays, and later rows count on from earlier ones.
+struct BossValues {
+  double hp = 0, times = 1;          // health, and how many times as much of it
+  double protection = 0;             // share of every blow that is ignored, until a rule of its own changes it
+  bool cold_resistance = false;      // never slowed
+};
+struct BossChange {
+  LevelSet levels;
+  BossValues values;
+};
+struct BossRow {
+  double hp = 10000;
+  std::vector<BossChange> changes{};
+  Material texture = Material::Flesh;
+  double protection = 0;
+  bool cold_resistance = false, fire_resistance = false;
+  bool pro_water = false;            // a creature of the water: fire does it half the harm
+};
+struct BossKind : Kind {
+  BossRow row{};
+};
+
 // Light round a machine; no size: none. `Weapon::lit` says when.
 struct GlowRow {
   double size = 0;

@@ -20,7 +20,7 @@
   T(strNotEnoughEnergy) T(strRequiresWeapon) T(strNotRecommendedForLevel) T(strNocturnalWarning) \
   T(strCurrentScore) T(strTargetScore) T(strNewCardObtained) T(strCardUpdated) T(strChooseYourWeapons) \
   T(strViewField) T(strClickToBack) T(strLetsRock) T(strNotes) T(strHelp) T(strQuit) T(strNotesAddress) \
-  T(strWikiAddress) T(strNoAddress) T(strCantOpenAddress)
+  T(strWikiAddress) T(strNoAddress) T(strCantOpenAddress) T(strNightmareNotOver)
 
 // Other.txt: every line ends with a line break
 #define OTHER_LINES(T) \
@@ -82,6 +82,7 @@ CHESS_KEYWORDS(DECLARE)
 // Lists; index 0 is unused where they count from 1.
 inline std::array<std::string, 13> strLevelName;                    // by chapter, from 0
 inline std::array<std::string, 6> strNightmareError;                // from 0
+inline std::array<std::string, 8> strNightmareChallenge;            // from 0
 inline std::array<std::array<std::string, 5>, 10> strStory;         // interlude from 0, page from 1
 inline std::array<std::string, 19> AdviceTutorial;
 inline std::array<std::string, 7> AdviceStarShard;

@@ -7,7 +7,7 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 
-void sweep_smoke(const Humanoid& caster, Point target, int puffs) {
+void sweep_smoke(const Combatant& caster, Point target, int puffs) {
   struct Arc {
     double dx, dy, radius, from, turn;
     Colour colour;

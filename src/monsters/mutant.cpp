@@ -39,30 +39,24 @@ constexpr auto In = Easing::In, Out = Easing::Out, InAndOut = Easing::InAndOut, 
 constexpr int in = static_cast<int>(In), out = static_cast<int>(Out), in_and_out = static_cast<int>(InAndOut);
 const Targets still = trunk(0, 0, 0, 0, 0, 0, 0, 0, upright);
 
-struct Play {
-  Puppet::Action action;
-  double end;
-  bool loops = false;
-};
-const Play plays[] = {
+const Puppet::Action actions[] = {
     {},
-    {{{{0, 15, Linear, trunk(0, 0, 0, 15, 30, -60, 60, 0, 58, in), false},
+    {{{0, 15, Linear, trunk(0, 0, 0, 15, 30, -60, 60, 0, 58, in), false},
        {16, 20, Linear, trunk(0, 0, 0, 30, 30, -30, 30, 0, 54, out), false},
        {21, 35, Linear, trunk(0, 0, 0, -60, 60, 15, 30, 0, 58, in), false},
        {36, 40, Linear, trunk(0, 0, 0, -30, 30, 30, 30, 0, 54, out), false},
        {0, 20, InAndOut, arms(-30, 30, -30, -30), false},
-       {21, 40, InAndOut, arms(30, -30, -30, -30), false}}},
-     40,
-     true},
-    {{{{0, 27, Out, all(trunk(-30, 0, 0, -30, 15, 0, 30, 0, 58), arms(-60, -120, -30, -30))},
+       {21, 40, InAndOut, arms(30, -30, -30, -30), false}},
+     Puppet::Loop},
+    {{{0, 27, Out, all(trunk(-30, 0, 0, -30, 15, 0, 30, 0, 58), arms(-60, -120, -30, -30))},
        {27, 40, In, all(trunk(0, 45, 0, -60, 90, 30, 15, 30, 50), arms(-30, -45, 0, 0))},
-       {40, 60, In, all(trunk(0, 0, 0, 0, 0, 0, 0, 0, 58, in_and_out), arms(0, 0, 0, 0))}}},
-     60},
-    {{{{0, 25, Out, all(trunk(0, 15, 0, 0, 0, 0, 0, 0, 58), arms(-180, 0, -90, 0))},
+       {40, 60, In, all(trunk(0, 0, 0, 0, 0, 0, 0, 0, 58, in_and_out), arms(0, 0, 0, 0))}},
+     Puppet::Return},
+    {{{0, 25, Out, all(trunk(0, 15, 0, 0, 0, 0, 0, 0, 58), arms(-180, 0, -90, 0))},
        {26, 40, In, all(trunk(-15, -15, 0, -45, 30, 0, 0, 0, 58), arms(-60, 0, 0, 0))},
-       {41, 45, Linear, all(still, arms(0, 0, 0, 0))}}},
-     45},
-    {{{{0, 3, Out, all(still, arms(0, 0, 0, 0))},
+       {41, 45, Linear, all(still, arms(0, 0, 0, 0))}},
+     Puppet::Return},
+    {{{0, 3, Out, all(still, arms(0, 0, 0, 0))},
        {4, 18, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
        {18, 53, InAndOut, trunk(30, 0, 0, 0, 0, 0, 0, 0, 58), false},
        {54, 93, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
@@ -72,13 +66,11 @@ const Play plays[] = {
        {94, 123, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))},
        {124, 133, Out, all(trunk(85, 5, -60, 0, 0, -30, 30, 0, 58), arms(0, -50, 0, 0))},
        {134, 138, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))}}},
-     1e9},
-    {{{{0, 15, Out, {{body, 10}, {RUarm, -10}, {LUarm, -10}, {RLarm, 0}, {LLarm, 0}}, false},
+    {{{0, 15, Out, {{body, 10}, {RUarm, -10}, {LUarm, -10}, {RLarm, 0}, {LLarm, 0}}, false},
        {16, 30, In, {{body, 0}, {RUarm, 0}, {LUarm, 0}, {RLarm, 0}, {LLarm, 0}}, false},
        {0, 10, InAndOut, {{Joint::tilt, 0}, {head, -5}, {leg_height, 58}}, false},
-       {11, 30, InAndOut, {{Joint::tilt, 0}, {head, 0}, {leg_height, 58}}, false}}},
-     30,
-     true},
+       {11, 30, InAndOut, {{Joint::tilt, 0}, {head, 0}, {leg_height, 58}}, false}},
+     Puppet::Loop},
 };
 
 }  // namespace
@@ -151,37 +143,31 @@ void Mutant::choose_action() {
 
 void Mutant::play_action() {
   const int action = puppet.action;
-  if (action <= None || action > Stand) return;
-  const Play& play = plays[action];
-  if (puppet.frame > play.end) {
-    if (play.loops) {
-      puppet.frame = speedModifier;
-    } else {
-      puppet.end();
-      mode = 1;
-      throwing_imp = false;
-    }
+  if (action <= None) return;
+  puppet.run(actions, speedModifier);
+  if (!puppet.playing(action)) {
+    mode = 1;
+    throwing_imp = false;
     return;
   }
-  puppet.run(play.action, speedModifier);
   if (action == Hammer && puppet.frame >= 40 && !hammered) {
     hammered = true;
     strike_blow();
   }
-  if (action == Throw && have_imp && puppet.passes(35)) throw_imp();
+  if (have_imp && puppet.passes(Throw, 35)) throw_imp();
   if (action != Death) return;
   if (have_imp && imp_height > -66) imp_height -= 2;
-  if (puppet.passes(3)) {
+  if (puppet.passes(Death, 3)) {
     const LimbPlace hand = place_of(sprKnightHammer);
     hammer_x = hand.x - x, hammer_y = hand.y - y, hammera = hand.turn;
     handing_hammer = false;
   }
   if (puppet.frame > 94) y_offset = std::max(y_offset - 1, -30.0);
-  if (puppet.passes(123)) {
+  if (puppet.passes(Death, 123)) {
     sound_play(sndThump, {.priority = 10});
     shake_view(15);
   }
-  if (puppet.passes(163)) death_timer = 1;
+  if (puppet.passes(Death, 163)) death_timer = 1;
 }
 
 void Mutant::strike_blow() {
@@ -238,10 +224,8 @@ Pose Mutant::pose() const {
   Pose pose = Humanoid::pose();
   pose.looks = held[hammer_type];
   puppet.take(pose);
-  // Bent knees lower all of it.
-  const double turn = facing() * pose.angle * degrees, sunk = upright - puppet[leg_height];
-  pose.x += pose.yscale * sunk * std::sin(turn);
-  pose.y += pose.yscale * (sunk * std::cos(turn) + y_offset);
+  pose.sink(upright - puppet[leg_height]);
+  pose.y += pose.yscale * y_offset;
   if (!handing_hammer) pose.lost = sprKnightHammer;
   return pose;
 }

@@ -192,7 +192,7 @@ std::optional<int64_t> ask_number(const std::string& question, int64_t proposal)
   return run(question, {"确定", "取消"}, 0, &entry) == 0 ? entry.number() : std::nullopt;
 }
 
-ErrorAnswer show_error(const std::string& text) {
+ErrorAnswer show_error(const std::string& text, const std::string& abort, const std::string& ignore) {
   if (answers_are_scripted) return next_answer(text) == "abort" ? ErrorAnswer::Abort : ErrorAnswer::Ignore;
-  return run(text, {"中止", "忽略"}, 1) == 0 ? ErrorAnswer::Abort : ErrorAnswer::Ignore;
+  return run(text, {abort, ignore}, 1) == 0 ? ErrorAnswer::Abort : ErrorAnswer::Ignore;
 }

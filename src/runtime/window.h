@@ -38,7 +38,7 @@ bool ask(const std::string& question);
 std::optional<std::string> ask_text(const std::string& question, const std::string& proposal = "");  // none: cancelled
 std::optional<int64_t> ask_number(const std::string& question, int64_t proposal = 0);
 enum class ErrorAnswer { Abort, Ignore };
-ErrorAnswer show_error(const std::string& text);
+ErrorAnswer show_error(const std::string& text, const std::string& abort = "中止", const std::string& ignore = "忽略");
 
 // The stage answers boxes from a script; a box without an answer there is an error.
 std::deque<std::string>& scripted_answers();

@@ -3,9 +3,11 @@
 #include "assets.h"
 #include "cell_guests.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/field_names.h"
 #include "core/progress.h"
 #include "level/camera.h"
+#include "nightmare_portal.h"
 #include "phases.h"
 #include "placement.h"
 #include "runtime/random.h"
@@ -97,7 +99,7 @@ void light_fire(EnemyCtrl&) {
   summon_fireroom({.row = choose({2, 3, 4}), .kind = 1});
 }
 void open_portals(EnemyCtrl&) {
-  for (double y = 80; y <= 480; y += 80) NamedKind("NightmarePortal").create(920, y);
+  for (int row = 1; row <= last_row(); ++row) open_nightmare_portal(920, row);
 }
 void board(EnemyCtrl&) {
   for (int row = 1; row <= 5; ++row) summon_zombie(MonsterId::Raiding2, row, 1);

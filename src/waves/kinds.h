@@ -2,5 +2,6 @@
 #include "runtime/instance.h"
 
 namespace kind {
-extern const Kind EnemyCtrl;  // sends the monsters and ends the level: wave_controller.h
+extern const Kind EnemyCtrl;        // sends the monsters and ends the level: wave_controller.h
+extern const Kind NightmarePortal;  // lets one monster onto the field
 }

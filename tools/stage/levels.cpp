@@ -189,7 +189,9 @@ static std::vector<std::string> whole_room() {
 void compare_futures(Script& script, int frames) {
   if (!level_main()) throw std::runtime_error("no level is being played");
   if (level_main()->death) throw std::runtime_error("the level is lost");
+  const double pointer_x = mouse_screen_x(), pointer_y = mouse_screen_y();  // some bosses pull it
   const auto run_on = [&] {
+    input::move_to(pointer_x, pointer_y);
     random_source().seed(1);
     random_looks().seed(1);
     script.run_frames(frames);

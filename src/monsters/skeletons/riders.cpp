@@ -173,25 +173,22 @@ class SkeletonHorse : public Humanoid {
 
   void leap() {
     using enum Joint;
-    static const Puppet::Action jump{{
-        {0, 20, Easing::In, {{Joint::tilt, 10}, {FIleg, -10}, {FOleg, -10}, {HIleg, 0}, {HOleg, 0}}},
-        {20, 25, Easing::Linear, {{FIleg, -45}, {FOleg, -45}, {HIleg, 45}, {HOleg, 45}}},
-        {28, 35, Easing::In, {{Joint::tilt, 45}, {FIleg, -60}, {FOleg, -60}, {HIleg, -30}, {HOleg, -30}}},
-        {36, 38, Easing::Out, {{Joint::tilt, 0}, {FIleg, 0}, {FOleg, 0}, {HIleg, 0}, {HOleg, 0}, {neck, 75}}},
-        {38, 50, Easing::In, {{Joint::tilt, 0}, {FIleg, 0}, {FOleg, 0}, {HIleg, 0}, {HOleg, 0}, {neck, at_ease}}},
-    }};
-    constexpr double up = 20, falling = 28, down = 36, end = 50;
-    if (puppet.frame > end) {
-      puppet.end();
-      jumping = false;
-      return;
-    }
+    static const Puppet::Action actions[] = {
+        {},
+        {{{0, 20, Easing::In, {{Joint::tilt, 10}, {FIleg, -10}, {FOleg, -10}, {HIleg, 0}, {HOleg, 0}}},
+          {20, 25, Easing::Linear, {{FIleg, -45}, {FOleg, -45}, {HIleg, 45}, {HOleg, 45}}},
+          {28, 35, Easing::In, {{Joint::tilt, 45}, {FIleg, -60}, {FOleg, -60}, {HIleg, -30}, {HOleg, -30}}},
+          {36, 38, Easing::Out, {{Joint::tilt, 0}, {FIleg, 0}, {FOleg, 0}, {HIleg, 0}, {HOleg, 0}, {neck, 75}}},
+          {38, 50, Easing::In, {{Joint::tilt, 0}, {FIleg, 0}, {FOleg, 0}, {HIleg, 0}, {HOleg, 0}, {neck, at_ease}}}},
+         Puppet::Return}};
+    constexpr double up = 20, falling = 28, down = 36;
     if (puppet.frame >= falling && puppet.frame < down && bumps()) {
       puppet.frame = down;
       sound_play(sndBonk, {.priority = 10});
     }
     const double now = puppet.frame;
-    puppet.run(jump, 1);
+    puppet.run(actions, 1);
+    jumping = puppet.playing(Jump);
     if (now == up) take_off(down);
     if (now >= up && now < falling) puppet[Joint::tilt] = 0;
     if (now >= up && now < down && puppet.frame <= down) x += (jump_target - origin_x) / 15;

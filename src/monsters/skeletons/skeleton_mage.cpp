@@ -2,12 +2,12 @@
 #include "combat/hooks.h"
 #include "core/progress.h"
 #include "level/level_table.h"
-#include "level/named_kind.h"
 #include "monsters/kinds.h"
 #include "monsters/mage.h"
 #include "projectiles/kinds.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
+#include "waves/nightmare_portal.h"
 
 namespace {
 
@@ -77,7 +77,7 @@ class SkeletonMage : public Mage {
         throw_magic(kind::ChargedBolt, 30, 3, 8);
       throw_magic(kind::FireBolt, 100, 14);
     }
-    if (robe == Red && !on_players_side()) open_portals();
+    if (robe == Red && !on_players_side()) open_nightmare_portals(3);
     if (robe != Orange && !(robe == Red && on_players_side())) {
       const bool angry = HP < 400;
       throw_magic(kind::ChargedBolt, angry ? 30 : 20, 3, angry ? 5 : 3);
@@ -87,24 +87,6 @@ class SkeletonMage : public Mage {
     if (robe != White && on_players_side())
       for (int i = 0; i < 8; ++i)
         throw_magic(kind::IceBolt, 10, static_cast<double>(random_whole(9, 14))).freezing = random_whole(0, 30) == 0;
-  }
-
- private:
-  // In three different columns; each lets somebody in.
-  static void open_portals() {
-    struct Rows {
-      double first;
-      int last;
-    };
-    static const FirstMatch<Rows> rows{
-        {{.rooms = {roomVododiror}}, {152, 4}}, {{.levels = {5.08_lv, 5.14_lv, 5.19_lv}}, {122, 4}}, {{}, {94, 5}}};
-    const Rows& row = *rows.find(situation());
-    std::vector<double> columns{620, 700, 780, 860, 940};
-    for (int i = 0; i < 3; ++i) {
-      const auto column = columns.begin() + random_whole(0, std::ssize(columns) - 1);
-      NamedKind("NightmarePortal").create(*column, row.first + 80 * static_cast<double>(random_whole(0, row.last)));
-      columns.erase(column);
-    }
   }
 };
 

@@ -1,0 +1,17 @@
+#include "last_breath.h"
+
+#include "combat/enemy.h"
+#include "runtime/world.h"
+
+static void fall(Enemy& monster) {
+  monster.HP = 0;
+  monster.deathReason = DeathReason::Ordinary;
+}
+
+void kill_monsters() { world().each<Enemy>(kind::Enemy, fall); }
+
+void kill_monsters(int side) {
+  world().each<Enemy>(kind::Enemy, [side](Enemy& monster) {
+    if (monster.party == side) fall(monster);
+  });
+}

@@ -1,0 +1,351 @@
+// The dream's boss. Nobody sees him before the last wave; then he opens doors for others, takes the player's cards and
+// pointer, and speaks in error messages.
+#include "assets.h"
+#include "audio/music.h"
+#include "cards/card.h"
+#include "cards/kinds.h"
+#include "combat/boss.h"
+#include "combat/bursts.h"
+#include "combat/figure.h"
+#include "core/countdown.h"
+#include "core/easing.h"
+#include "core/layers.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "core/texts.h"
+#include "error_box.h"
+#include "last_breath.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "level/named_kind.h"
+#include "level/screen_colours.h"
+#include "monsters/kinds.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/window.h"
+#include "runtime/world.h"
+#include "story_ending.h"
+#include "waves/nightmare_portal.h"
+#include "waves/summon.h"
+#include "waves/wave_controller.h"
+
+namespace {
+
+// On most of his levels nothing hurts him any more in the end: he fades by himself, health a frame.
+struct Fading {
+  double usual, easy;
+};
+const FirstMatch<Fading> fadings{{{.levels = {2.11_lv}}, {0.12, 0.2}}, {{.levels = {2.15_lv, 14.18_lv}}, {0.1, 0.2}}};
+
+class Nightmare : public Boss {
+ public:
+  double move_timer = 900, portal_timer = 0, card_refresh_timer = 0;
+  int moving_time = way;  // frames of his way from place to place
+  double previous_x = 0, previous_z = 0, target_x = 0, target_z = 0;
+  bool pulling_mouse = false;
+  std::array<bool, 6> error_shown{};
+  int summons = 0;          // how often he has called his mages
+  double spike_expand = 0;  // how far the spikes have come in from both sides
+  bool cleared = false;     // the chapter, before this fight
+  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, moving_time, previous_x, previous_z, target_x, target_z,
+         pulling_mouse, error_shown, summons, spike_expand, cleared)
+
+  void create() override {
+    Boss::create();
+    pausable = false;
+    invisible = true;
+    image_alpha = 0;
+    NoGravity = true;
+    cleared = !ends_story();
+    shadow.xscale = 2, shadow.yscale = 5, shadow.alpha = 0;
+  }
+
+  void step() override {
+    Boss::step();
+    const LevelMain& level = *level_main();
+    constexpr int monster_in_the_house = 1;
+    if (level.death == monster_in_the_house || dead) spike_expand /= 2;
+    if (dead) return fade_away();
+    if (level.death || level.Loading) return;  // a pause doesn't stop him, but he waits for who comes back
+
+    constexpr int with_menu = 2;
+    if (level.pausing == with_menu && !last_phase()) HP += 1;
+    if (HP <= lowest) close_in();
+    complain();
+    if (debuted) appear();
+    if (pulling_mouse) pull_pointer();
+    show();
+    act(level);
+    walk();
+    if (HP < lowest && !level.pausing) fade();
+    call_mages();
+    sway();
+  }
+
+  // He goes only from his last phase: a blow from far above it ends there.
+  bool dies_now() const override { return last_phase(); }
+
+  void draw() override {
+    static const Figure& figure = *find_figure("Nightmare");
+    Pose pose;
+    pose.x = x, pose.y = y, pose.alpha = image_alpha, pose.tint = tint();
+    if (dead) return draw_self();
+    draw_figure(figure, pose, [this](const Limb& limb, const LimbPlace& root) { draw_tentacle(limb, root); });
+  }
+
+  void draw_gui() override {
+    const LevelMain* level = level_main();
+    if (dead || !level || level->death) return;
+    set_pointer(Pointer::None);
+    draw_sprite(sprTerrorCursor, 0, mouse_screen_x(), mouse_screen_y());
+  }
+
+ private:
+  static constexpr int way = 30;
+  static constexpr double lowest = 200;  // health from which on his last phase is near
+  static constexpr int all_summons = 3;
+
+  bool last_phase() const { return summons == all_summons; }
+  bool in_a_hurry() const { return HP <= maxHP / 2 || situation().difficulty == 3; }
+
+  // --- What he shows
+
+  void appear() {
+    invisible = false;
+    pulling_mouse = true;
+    constexpr double hovering = 80;
+    height = (hovering + height) / 2;
+  }
+
+  void show() {
+    spectral = invisible;
+    mask_index = invisible ? empty_shape : sprite_index;
+    if (invisible) row = -1;
+    image_alpha = std::clamp(image_alpha + (invisible ? -1 : 1) / 30.0, 0.0, 1.0);
+    shadow.x = x, shadow.y = y - drawn_height() / 8;
+    if (shadow.alpha < 0.95) shadow.alpha += 0.05;
+    glow();
+  }
+
+  void glow() const {  // his dream is dark
+    if (!invisible) draw_light(x, y - 0.7 * drawn_height(), 170, 170, {150, 110, 255}, image_alpha);
+  }
+
+  void pull_pointer() const {
+    if (situation().difficulty < 1) return;
+    const auto [to_x, to_y] = world().view.to_screen(x, middle());
+    const double from_x = mouse_screen_x(), from_y = mouse_screen_y();
+    constexpr double share = 0.03;
+    window::put_mouse(from_x + share * (to_x - from_x), from_y + share * (to_y - from_y));
+  }
+
+  void close_in() {
+    if (!world().exists(kind::NightmareSpike)) world().create(kind::NightmareSpike, x, y);
+    spike_expand = std::min(spike_expand + 3, 120.0);
+  }
+
+  // --- What he says
+
+  void say(int text) {
+    if (error_shown[static_cast<size_t>(text)] || world().ending()) return;
+    error_shown[static_cast<size_t>(text)] = true;
+    error_box(global::strNightmareError[static_cast<size_t>(text)]);
+  }
+
+  // Twice at the beginning, then whenever an eighth of his health is gone.
+  void complain() {
+    say(4);
+    say(5);
+    for (int i = 0; i < 4; ++i)
+      if (HP <= maxHP - (i + 1) * maxHP / 8) say(i);
+  }
+
+  static void challenge() {
+    if (global::level != 2.15_lv) return error_box(global::strNightmareNotOver);
+    for (size_t i = 0; i < global::strNightmareChallenge.size(); ++i) {
+      if (i == global::strNightmareChallenge.size() / 2) error_box("", "放弃", "继续");
+      error_box(global::strNightmareChallenge[i]);
+    }
+  }
+
+  // --- What he does
+
+  void act(const LevelMain& level) {
+    if (!debuted) portal_timer = 70 + HP / 100, card_refresh_timer = 150;
+    move_timer = alarm_go(move_timer);
+    if (!level.pausing) portal_timer = alarm_go(portal_timer);
+    card_refresh_timer = alarm_go(card_refresh_timer);
+    if (alarm_triggered(move_timer)) choose_place();
+    if (alarm_triggered(portal_timer)) {
+      portal_timer = 70 + HP / 50;
+      open_nightmare_portals(4);
+    }
+    if (alarm_triggered(card_refresh_timer)) {
+      const bool second_dream = global::level == 2.15_lv;
+      card_refresh_timer = in_a_hurry() ? (second_dream ? 30 : 40) : (second_dream ? 130 : 150);
+      world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
+    }
+  }
+
+  void choose_place() {
+    moving_time = 0;
+    if (HP < lowest) {  // the middle, for good
+      move_timer = 999999;
+      target_x = 620, target_z = 320;
+      return;
+    }
+    move_timer = in_a_hurry() ? 70 : 150;
+    do target_x = 300 + 80 * static_cast<double>(random_whole(0, 8));
+    while (target_x == x);
+    do target_z = 120 + 80 * static_cast<double>(random_whole(0, 5));
+    while (target_z == z);
+  }
+
+  void walk() {
+    if (moving_time >= way) {
+      previous_x = x, previous_z = z;
+      return;
+    }
+    ++moving_time;
+    x = ease_in_and_out(previous_x, target_x, way, moving_time);
+    z = ease_in_and_out(previous_z, target_z, way, moving_time);
+  }
+
+  // Nobody ends him by waiting in the menu.
+  void fade() {
+    const Situation now = situation();
+    const Fading* fading = fadings.find(now);
+    if (!fading) return;
+    damage_resistance = 1;
+    HP -= now.difficulty == 0 ? fading->easy : fading->usual;
+  }
+
+  void call_mages() {
+    struct Call {
+      double health;
+      std::vector<int> rows, rows_at_hardest;
+    };
+    static const Call calls[all_summons] = {
+        {9999, {1, 6}, {1, 6, 2, 3, 4, 5}}, {5000, {2, 5}, {}}, {lowest, {3, 4}, {3, 4}}};
+    for (; summons < all_summons; ++summons) {
+      const Call& next = calls[summons];
+      const bool last = summons + 1 == all_summons;
+      if (last ? HP >= next.health : HP > next.health) return;
+      if (last) {
+        challenge();
+        HP = lowest - 1;
+      }
+      for (const int call_row : situation().difficulty == 3 ? next.rows_at_hardest : next.rows)
+        summon_zombie(MonsterId::SkeletonMage, call_row, 1);
+    }
+  }
+
+  // --- How he ends
+
+  void fade_away() {
+    kill_monsters();
+    auto& waves = static_cast<EnemyCtrl&>(*enemy_controller());
+    waves.wave = EnemyCtrl::BossIsBeaten;
+    if (sprite_index != sprNightmareDeath) begin_to_fade();
+    world().each(kind::StarShard, [](Instance& shard) { shard.remove(); });
+    constexpr double a_frame = 1.0 / 150;
+    image_alpha -= a_frame;
+    shadow.alpha -= a_frame;
+    glow();
+
+    ParticleType drop = global::partDot;
+    drop.colours = {colour::black};
+    drop.speed = {-15, 15};
+    drop.direction = {0, 360};
+    drop.life = {30, 60};
+    particles().burst(x, middle(), drop, 30 * global::ParticleModifier);
+    if (global::level == 15.2_lv) music_play(global::mscIdoratrize);
+
+    if (image_alpha > 0) return;
+    if (!cleared)
+      waves.wave = EnemyCtrl::DreamEnds;
+    else
+      waves.open = false, waves.alarm[EnemyCtrl::NextWave] = 30;
+    remove();
+  }
+
+  void begin_to_fade() {
+    music_stop(global::music);
+    sound_play(sndNightmareDeath);
+    sprite_index = sprNightmareDeath;
+    if (cleared) return level_reward_create(x, z);
+    end_story();
+    if (ColorScreen* screen = color_screen())
+      screen->black = 210, screen->black_alpha = 0, screen->black_alpha_speed = 1.0 / 150;
+  }
+
+  // --- His arms: only seen
+
+  struct Tentacle {
+    double phase = random_looks().real(0.5, 1), frame = 0;
+  };
+  std::array<Tentacle, 6> tentacles_;
+
+  void sway() {
+    for (Tentacle& tentacle : tentacles_) {
+      tentacle.phase = std::fmod(tentacle.phase + random_looks().real(0.5, 1), 4 * std::numbers::pi);
+      tentacle.frame += 0.5;
+    }
+  }
+
+  // One holds the pointer. When he is weak, two more hold on to both edges of the view.
+  void draw_tentacle(const Limb& limb, const LimbPlace& root) const {
+    const Tentacle& tentacle = tentacles_[static_cast<size_t>(limb.frame)];
+    const View& view = world().view;
+    const double middle_of_view = view.y + view.height / 2, length = sprite_width(sprNightmareTentacle);
+    const bool weak = HP < maxHP / 2;
+    const auto reach = [&](double to_x, double to_y) {
+      draw_sprite(sprNightmareTentacle, tentacle.frame, root.x, root.y,
+                  {.xscale = point_distance(root.x, root.y, to_x, to_y) / length,
+                   .angle = point_direction(root.x, root.y, to_x, to_y),
+                   .alpha = image_alpha});
+    };
+    if (limb.frame == 0 && pulling_mouse && situation().difficulty >= 1) return reach(mouse_x(), mouse_y());
+    if (limb.frame == 2 && weak) return reach(view.x + view.width, middle_of_view);
+    if (limb.frame == 5 && weak) return reach(view.x, middle_of_view);
+    const double swing = 15 * std::sin(tentacle.phase / 4) - 7.5;
+    draw_sprite(sprNightmareTentacle, tentacle.frame, root.x, root.y,
+                {.angle = limb.angle + swing, .alpha = image_alpha});
+  }
+};
+
+// On which side of him; rounding doesn't count.
+double side(double offset) {
+  return equal(offset, 0) ? 0 : sign(offset);
+}
+
+// Fly out of him and back: with the first one he has arrived.
+class DarkParticle : public LevelObject {
+ public:
+  double xposition = 0, yposition = 0;  // on which side of him
+  FIELDS(LevelObject, xposition, yposition)
+
+  void create() override {
+    const Instance* boss = NamedKind("Nightmare").first();
+    if (boss) xposition = side(x - boss->x), yposition = side(y - boss->y);
+  }
+
+  void step() override {
+    if (is_paused()) return;
+    auto* boss = static_cast<Boss*>(NamedKind("Nightmare").first());
+    if (!boss) return remove();
+    constexpr double pull = 3;
+    const double back = point_direction(x, y, boss->x, boss->y);
+    set_components(hspeed() + along_x(pull, back), vspeed() + along_y(pull, back));
+    const bool passed = side(x - boss->x) != xposition || side(y - boss->y) != yposition;
+    if (!passed && point_distance(x, y, boss->x, boss->y) > 10) return;
+    boss->debuted = true;
+    remove();
+  }
+};
+
+}  // namespace
+
+const BossKind nightmare{{"Nightmare", &kind::Boss, make<Nightmare>, {.sprite = sprNightmare}},
+                         {.hp = 10000, .cold_resistance = true}};
+const Kind dark_particle{"DarkParticle", &kind::LevelObject, make<DarkParticle>, {.sprite = sprDarkParticle}};

@@ -1,0 +1,15 @@
+#pragma once
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+// Somebody of a kind on whom a spell makes sense, or nullptr. It looks only as often as there are any of the kind, at
+// the same one twice if chance wants it: with few that qualify, a spell can come to nothing.
+template <typename T, typename Test>
+T* random_pick(const Kind& kind, Test&& qualifies) {
+  const int all = world().count(kind);
+  for (int look = 0; look < all; ++look) {
+    T& seen = static_cast<T&>(*world().nth(kind, static_cast<int>(random_whole(0, all - 1))));
+    if (qualifies(seen)) return &seen;
+  }
+  return nullptr;
+}

@@ -1,0 +1,21 @@
+#include "story_ending.h"
+
+#include "core/progress.h"
+#include "core/saves.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "level/pausing.h"
+#include "level/progress_after_win.h"
+
+bool ends_story() {
+  static const LevelSet last_levels{.levels = {2.11_lv, 3.11_lv}};
+  return last_levels.hold(situation()) && get_next_level(global::level.chapter()) <= global::level.level();
+}
+
+void end_story() {
+  LevelMain& level = *level_main();
+  hide_gui();
+  save_best_result(global::level.chapter(), global::level.level(), level.difficulty + 1);
+  progress_keep(progress_after_win(progress_now(), global::level));
+  level.clear = 1;
+}
