@@ -1,3 +1,5 @@
+#include "placement.h"
+
 #include "assets.h"
 #include "card_table.h"
 #include "combat/factories.h"
@@ -104,10 +106,14 @@ bool ground_bears(const Cell& cell, double card) {
   return onto_pad || onto_water;
 }
 
+}  // namespace
+
 bool may_place(const Cell& cell, const Picking& hand) {
   if (cell.InAir && hand.type != ElasticCloud) return false;
   return hand.zom || (has_place(cell, hand) && ground_bears(cell, hand.type));
 }
+
+namespace {
 
 // --- What the player is told
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "audio/music.h"
+#include "bosses/last_breath.h"
 #include "cards/card_table.h"
 #include "cards/kinds.h"
 #include "cards/picking.h"

@@ -11,10 +11,6 @@
 #include "prompts.h"
 #include "runtime/world.h"
 
-void kill_monsters() {
-  world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
-}
-
 void set_wave(int wave) {
   constexpr int next_wave = 2;
   EnemyController* waves = enemy_controller();

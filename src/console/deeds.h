@@ -2,7 +2,6 @@
 #include "core/kind_names.h"
 
 // What commands of the console and keys of the overlay have in common.
-void kill_monsters();
 void bring_final_wave();
 void set_wave(int wave);                     // and lets it come at once
 void add_energy(double amount);

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "bosses/last_breath.h"
 #include "cards/belt.h"
 #include "cards/card.h"
 #include "cards/kinds.h"

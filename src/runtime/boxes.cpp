@@ -23,8 +23,9 @@ constexpr Colour wood{154, 103, 61}, dark_wood{95, 61, 40}, parchment{246, 236, 
     ink{43, 36, 48}, gold{255, 215, 94};
 constexpr double widest_line = 560, line_height = 22, margin = 24, button_width = 112, button_height = 32;
 
-std::string next_answer(const std::string& text) {
+std::string next_answer(const std::string& text, const std::string& unless_scripted = "") {
   auto& answers = scripted_answers();
+  if (answers.empty() && !unless_scripted.empty()) return unless_scripted;
   if (answers.empty()) throw std::runtime_error("no answer is scripted for the box: " + text);
   std::string answer = answers.front();
   answers.pop_front();
@@ -193,6 +194,6 @@ std::optional<int64_t> ask_number(const std::string& question, int64_t proposal)
 }
 
 ErrorAnswer show_error(const std::string& text, const std::string& abort, const std::string& ignore) {
-  if (answers_are_scripted) return next_answer(text) == "abort" ? ErrorAnswer::Abort : ErrorAnswer::Ignore;
+  if (answers_are_scripted) return next_answer(text, "ignore") == "abort" ? ErrorAnswer::Abort : ErrorAnswer::Ignore;
   return run(text, {abort, ignore}, 1) == 0 ? ErrorAnswer::Abort : ErrorAnswer::Ignore;
 }

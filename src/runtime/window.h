@@ -40,6 +40,6 @@ std::optional<int64_t> ask_number(const std::string& question, int64_t proposal 
 enum class ErrorAnswer { Abort, Ignore };
 ErrorAnswer show_error(const std::string& text, const std::string& abort = "中止", const std::string& ignore = "忽略");
 
-// The stage answers boxes from a script; a box without an answer there is an error.
+// The stage answers boxes from a script. A question without an answer there is an error; other errors are ignored.
 std::deque<std::string>& scripted_answers();
 extern bool answers_are_scripted;

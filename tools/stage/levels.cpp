@@ -9,6 +9,7 @@
 #include "cards/card_chooser.h"
 #include "cards/kinds.h"
 #include "combat/enemy.h"
+#include "combat/kinds.h"
 #include "core/kinds.h"
 #include "core/progress.h"
 #include "core/texts.h"
@@ -98,7 +99,9 @@ void play_out(Script& script, int frames) {
     script.run_frame(false);
     if (const Kind* reward = kind_find("ClearItem"); reward && world().exists(*reward)) return;
     if (level_main()->death) throw std::runtime_error("the level is lost");
-    if (frame % life == 0) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
+    if (frame % life == 0)
+      for (const Kind* kind : std::initializer_list<const Kind*>{&kind::Enemy, &kind::Boss})
+        world().each<Combatant>(*kind, [](Combatant& monster) { monster.HP = 0; });
   }
   throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
 }

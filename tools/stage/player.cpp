@@ -3,10 +3,14 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+#include <set>
 #include <stdexcept>
 
 #include "cards/card.h"
+#include "cards/card_item.h"
 #include "cards/item.h"
+#include "cards/picking.h"
+#include "cards/placement.h"
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
 #include "combat/weapon.h"
@@ -33,29 +37,37 @@ void click_on(Script& script, const Instance& instance) {
   click(script);
 }
 
-Card* card_in_bar(int number) {
-  Card* found = nullptr;
+// In the bar, on the belt or on the ground.
+struct FoundCard {
+  const Instance* place = nullptr;
+  bool comes_back = false;   // later, if not now
+  bool usable = false;
+};
+FoundCard find_card(int number) {
+  FoundCard found;
+  world().each<CardItem>(kind::CardItem, [&](const CardItem& card) {
+    if (card.type == number && card.clickable) found = {&card, true, true};
+  });
   world().each<Card>(kind::Card, [&](Card& card) {
-    if (card.type == number) found = &card;
+    if (card.type == number && !found.usable) found = {&card, card.tmable, card.usable()};
   });
   return found;
 }
 
-Cell& cell_at(int row, int column) {
+Cell* find_cell(int row, int column) {
   Cell* found = nullptr;
   const double middle = 220 + Cell::width * column;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
     if (cell.holds(middle, row)) found = &cell;
   });
-  if (!found) throw std::runtime_error("there is no cell in row " + std::to_string(row));
-  return *found;
+  return found;
 }
 
 // The reward stays where it is: a click on it ends the level.
 bool pick_something_up(Script& script) {
   const Instance* found = nullptr;
   world().each<Item>(kind::Item, [&](const Item& item) {
-    if (!item.is(kind::ClearItem) && !item.moving) found = &item;
+    if (!item.is(kind::ClearItem) && !item.is(kind::CardItem) && !item.moving) found = &item;
   });
   const bool room_for_shards =
       world().exists(kind::StarShardSlot) && level_main()->shard_count < global::StarShardSlots;
@@ -86,17 +98,32 @@ bool feed_somebody(Script& script) {
 }
 
 // Nobody builds under a monster's nose, let alone behind it.
-bool is_free(const Cell& cell) {
-  bool free = cell.weaponType == 0;
+bool is_safe(const Cell& cell) {
+  bool safe = true;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (monster.row == cell.row && monster.x < cell.x + 2 * Cell::width) free = false;
+    if (monster.row == cell.row && monster.x < cell.x + 2 * Cell::width) safe = false;
   });
-  return free;
+  return safe;
+}
+
+bool fits(const Cell& cell, int card) {
+  const auto hand = World::make_silently(kind::Picking);
+  static_cast<Picking&>(*hand).type = card;
+  return may_place(cell, static_cast<Picking&>(*hand));
+}
+
+std::vector<int> rows_from_the_middle() {
+  std::set<int> all;
+  world().each<Cell>(kind::Room, [&](const Cell& cell) { all.insert(cell.row); });
+  std::vector<int> rows(all.begin(), all.end());
+  const double middle = (*all.begin() + *all.rbegin()) / 2.0;
+  std::ranges::stable_sort(rows, {}, [&](int row) { return std::abs(row - middle); });
+  return rows;
 }
 
 // The row where the fewest such machines stand against the most monsters comes first. Nobody yet is half a monster.
 std::vector<int> rows_by_need(int card) {
-  std::vector<int> rows = {3, 2, 4, 1, 5};
+  std::vector<int> rows = rows_from_the_middle();
   std::map<int, double> machines, monsters;
   for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) { machines[machine.row] += machine.type == card; });
@@ -108,11 +135,13 @@ std::vector<int> rows_by_need(int card) {
 }  // namespace
 
 void Player::place(Script& script, int card, int row, int column) {
-  const Card* found = card_in_bar(card);
-  if (!found) throw std::runtime_error("card " + std::to_string(card) + " isn't in the bar");
+  const FoundCard found = find_card(card);
+  if (!found.place) throw std::runtime_error("card " + std::to_string(card) + " isn't in the bar");
+  const Cell* cell = find_cell(row, column);
+  if (!cell) throw std::runtime_error("there is no cell in row " + std::to_string(row));
   const bool in_hand = picking() && picking()->type == card;
-  if (!in_hand) click_on(script, *found);
-  click_in(script, cell_at(row, column));
+  if (!in_hand) click_on(script, *found.place);
+  click_in(script, *cell);
 }
 
 void Player::dig_all_up(Script& script) {
@@ -124,15 +153,20 @@ void Player::dig_all_up(Script& script) {
   }
 }
 
+// A machine of its own for every row comes before a card that is laid on one.
 bool Player::place_next(Script& script) const {
-  for (const Wish& wish : wishes_) {
-    const std::vector<int> rows = rows_by_need(wish.card);
-    const auto row = std::ranges::find_if(rows, [&](int row) { return is_free(cell_at(row, wish.column)); });
-    const Card* card = card_in_bar(wish.card);
-    if (row == rows.end() || !card || !card->tmable) continue;  // another one meanwhile
-    if (!card->usable()) return false;  // saving up for it
-    place(script, wish.card, *row, wish.column);
-    return true;
+  for (const bool onto_machine : {false, true}) {
+    for (const Wish& wish : wishes_) {
+      const FoundCard card = find_card(wish.card);
+      if (!card.place || !card.comes_back) continue;  // another one meanwhile
+      for (const int row : rows_by_need(wish.card)) {
+        const Cell* cell = find_cell(row, wish.column);
+        if (!cell || (cell->weaponType > 0) != onto_machine || !is_safe(*cell) || !fits(*cell, wish.card)) continue;
+        if (!card.usable) return false;  // saving up for it
+        place(script, wish.card, row, wish.column);
+        return true;
+      }
+    }
   }
   return false;
 }

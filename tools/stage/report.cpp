@@ -110,12 +110,27 @@ void draw_sheet(const std::string& pattern, const std::string& file) {
   canvas::end_frame();
 }
 
+// From the ground to the highest corner of a limb.
+static double height_of(const Figure& figure) {
+  double height = 0;
+  for (const Limb& limb : figure.limbs) {
+    const SpriteInfo& info = sprite_info(limb.sprite);
+    const double corner = std::hypot(info.xorigin, info.yorigin);
+    if (limb.sprite) height = std::max(height, corner - place_limb(figure, limb, Pose()).y);
+  }
+  return height;
+}
+
 void draw_figures(const std::string& pattern, const std::string& file) {
   std::vector<const Figure*> figures;
+  double tallest = 150;
   for (const Figure& figure : all_figures())
-    if (matches(figure.name, pattern)) figures.push_back(&figure);
+    if (matches(figure.name, pattern)) {
+      figures.push_back(&figure);
+      tallest = std::max(tallest, height_of(figure));
+    }
   if (figures.empty()) throw std::runtime_error("no figure is called " + pattern);
-  constexpr int columns = 7, width = 200, height = 180;
+  const int height = static_cast<int>(tallest) + 30, width = height + 20, columns = std::max(1400 / width, 1);
   canvas::enable(true);
   canvas::begin_frame();
   const Surface sheet(columns * width, (static_cast<int>(figures.size()) + columns - 1) / columns * height);
@@ -126,7 +141,7 @@ void draw_figures(const std::string& pattern, const std::string& file) {
       const double left = static_cast<double>(i % columns) * width, top = static_cast<double>(i / columns) * height;
       for (const bool strides : {false, true}) {
         Pose pose;
-        pose.x = left + (strides ? 150 : 50), pose.y = top + height - 24;
+        pose.x = left + width * (strides ? 0.75 : 0.25), pose.y = top + height - 24;
         if (strides) pose[Joint::leg] = 25, pose[Joint::hand] = pose[Joint::arm] = -20;
         draw_figure(*figures[i], pose);
       }
