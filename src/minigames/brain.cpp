@@ -43,7 +43,7 @@ class Brain : public Weapon {
   void draw() override {
     static const Figure& ghost = *find_figure("Ghost");
     Pose pose;
-    pose.x = x, pose.y = y;
+    pose.x = x, pose.y = y + 32;
     pose.xscale = image_xscale, pose.yscale = image_yscale, pose.angle = image_angle;
     draw_figure(ghost, pose);
     Weapon::draw();
