@@ -15,13 +15,13 @@
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
 #include "combat/weapon.h"
-#include "core/field_names.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
 #include "machinery/kinds.h"
 #include "minigames/kinds.h"
 #include "mouse.h"
+#include "runtime/numbers.h"
 #include "runtime/world.h"
 #include "script.h"
 
@@ -196,7 +196,7 @@ void Player::bounce(Script& script, const std::string& expression, int frames) {
   constexpr int buy_pearl = -3, lengthen = -2;
   play_until(script, expression, frames, [&] {
     const Instance* board = world().first(kind::BoundBoard);
-    const Value held = board ? get_field(*board, "Pearl") : Value();
+    const Value held = board ? read_field(*board, "Pearl") : Value();
     const auto* id = std::get_if<InstanceId>(&held);
     const Instance* pearl = id ? find_instance(*id) : nullptr;
     const Enemy* target = nullptr;
@@ -206,14 +206,18 @@ void Player::bounce(Script& script, const std::string& expression, int frames) {
     if (!pearl || !target) return script.run_frame(false);
     for (const int wanted : {lengthen, buy_pearl})
       if (const FoundCard card = find_card(wanted); card.usable) return click_on(script, *card.place);
-    constexpr double heart = 40, contact = 28, half = 75, distance = 130;
+    constexpr double heart = 40, contact = 24, distance = 130;
     const double aim = target->ground - heart, x = std::max(260.0, target->x - distance);
-    if (get_field(*pearl, "moving").number() == 0) {
+    if (read_field(*pearl, "moving").number() == 0) {
       mouse::point_at(x, aim);
       if (std::abs(pearl->y - aim) < 10) mouse::click();
     } else {
-      const double slope = (aim - pearl->y) / std::max(contact, target->x - x);
-      mouse::point_at(x, pearl->y - std::clamp(slope * contact, -half, half));
+      // Where it will be in the next frame, and the direction that it is to take from there
+      const double to_x = pearl->x + read_field(*pearl, "xspeed").number();
+      const double to_y = pearl->y + read_field(*pearl, "zspeed").number();
+      const double direction = point_direction(to_x, to_y, std::max(target->x, to_x + 1), aim);
+      const bool near = to_x - x < 2 * contact && to_x < target->x;
+      mouse::point_at(near ? to_x - along_x(contact, direction) : x, to_y - along_y(contact, direction));
     }
     script.run_frame(false);
   });
