@@ -55,8 +55,8 @@ class FrankHead : public FieldObject {
   void create() override { image_speed = 0; }
 
   void step() override {
-    if (--life <= 0) return burst();  // a pause doesn't save it
     if (is_paused()) return;
+    if (--life <= 0) return burst();
     xspeed = std::min(xspeed + 0.1, 0.0);
     angle_speed = std::max(angle_speed - 0.1, 0.0);
     image_angle += angle_speed;
@@ -116,6 +116,7 @@ class Frankenstein : public PuppetBoss {
     discharge();
     const bool attacks = puppet.playing(Charge) || puppet.playing(Jump) || puppet.playing(Launch);
     mode = attacks ? 2 : 1;
+    shadow.x = x - slid();
     shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
     crackle();
     look();
@@ -144,6 +145,9 @@ class Frankenstein : public PuppetBoss {
 
   bool have_head() const { return !puppet.playing(Death) || puppet.frame <= head_falls; }
   bool in_steel() const { return texture == Material::Metal; }
+  double slid() const {  // to one side, as he breaks down
+    return have_head() ? 0 : 45 * image_xscale * ease_in(std::min((puppet.frame - head_falls) / 10, 1.0));
+  }
   Point left_hand() const { return point_on(Joint::LLarm, -48, 0); }
 
   // --- His lives
@@ -269,7 +273,8 @@ class Frankenstein : public PuppetBoss {
   // Up and out of the view; it comes down on the mark.
   void launch_rocket() {
     constexpr double muzzle = 240;
-    auto& rocket = static_cast<Rocket&>(world().create(kind::Rocket, point_on(Joint::RLarm, -48, 0).x, y - muzzle, depth));
+    const double hand = point_on(Joint::RLarm, -48, 0).x;
+    auto& rocket = world().create<Rocket>(kind::Rocket, hand, y - muzzle, depth);
     rocket.position_init(z, muzzle);
     rocket.party = party;
     rocket.launch_at(rocketTargetx, rocketTargetg);
@@ -354,10 +359,12 @@ class Frankenstein : public PuppetBoss {
 
   void draw_discharge() const {
     const Point hand = left_hand();
-    for (int layer = 0; layer < 3; ++layer)
-      draw_lightning(hand.x, hand.y, dx, ground, lightning_seed_, 10, {.colour = colour::blue});
-    for (int layer = 0; layer < 3; ++layer)
-      draw_lightning(hand.x, hand.y, dx, ground, 2 * lightning_seed_, 10, {.colour = colour::white});
+    constexpr int glow = 3;  // the same bolt over itself
+    for (int layer = 0; layer < 2 * glow; ++layer) {
+      const bool inner = layer >= glow;
+      draw_lightning(hand.x, hand.y, dx, ground, (inner ? 2 : 1) * lightning_seed_, 10,
+                     {.width = 3, .colour = inner ? colour::white : colour::blue});
+    }
   }
 
   // --- Only seen and heard
@@ -383,8 +390,8 @@ class Frankenstein : public PuppetBoss {
 
   void crackle() {
     lightning_seed_ = random_looks().whole(-65535, 65535);
-    const double top = place_of(Joint::head).y;
-    const Emission body{x - 40, dead ? top : top - 40, x + 40, ground};
+    const double middle = place_of(Joint::body).x, neck = place_of(Joint::head).y;
+    const Emission body{middle - 40, dead ? neck : neck - 40, middle + 40, ground};
     particles().burst(body, global::partStatic, dead || shorted ? 5 : 1);
     if (puppet.ran(Death)) spark_from_head();
     if (!puppet.ran(Charge) || puppet.frame > 23) return;
@@ -412,8 +419,7 @@ class Frankenstein : public PuppetBoss {
   Pose pose() const override {
     Pose pose = PuppetBoss::pose();
     pose.sink(upright - puppet[Joint::leg_height]);
-    if (!have_head())  // he breaks down to one side
-      pose.x -= 45 * pose.xscale * ease_in(std::min((puppet.frame - head_falls) / 10, 1.0));
+    pose.x -= slid();
     return pose;
   }
 
