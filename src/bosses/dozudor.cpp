@@ -1,6 +1,8 @@
 // The head waiter. A dish that gets cold makes a wolf of him, who runs between the tables until he has calmed down.
 #include "assets.h"
 #include "castle_boss.h"
+#include "combat/factories.h"
+#include "combat/field.h"
 #include "core/progress.h"
 #include "dozudor_moves.h"
 #include "level/level_table.h"
@@ -16,7 +18,7 @@ namespace {
 using namespace dozudor_moves;
 
 constexpr double wolf = 6;              // `transform_index` of the whole change
-constexpr double wolf_middle = 46;      // above the ground
+constexpr double wolf_middle = 32;      // above the ground, as in the shape of his picture
 
 // The share of the way that he still has to run is covered in every frame.
 const FirstMatch<double> haste{{{.to_difficulty = 0}, 1.0 / 10},
@@ -26,7 +28,7 @@ const FirstMatch<double> haste{{{.to_difficulty = 0}, 1.0 / 10},
                                {{}, 1.0 / 2}};
 constexpr int further_charges[] = {0, 2, 4, 5};  // by difficulty
 
-TrailSurface blue_shadows{colour::blue, 1, 16};
+TrailSurface blue_shadows{{70, 110, 230}, 0.4, 16};
 
 class Dozudor : public CastleBoss {
  public:
@@ -90,13 +92,13 @@ class Dozudor : public CastleBoss {
     choose_target(220);
   }
 
-  // Far enough away to be worth the run
+  // Far enough away to be worth the run, and in the middle of a row: where he stops he can be shot.
   void choose_target(int leftmost) {
-    constexpr int width = 600, top = 160, last_row_ends = 559;
+    constexpr int width = 600;
     constexpr double shortest = 300;
     do {
       charging_x = static_cast<double>(random_whole(leftmost, leftmost + width));
-      charging_z = static_cast<double>(random_whole(top, last_row_ends));
+      charging_z = row_ground(static_cast<int>(random_whole(1, last_row())));
     } while (point_distance(x, z, charging_x, charging_z) < shortest);
     sound_play(sndDozudorWolf);
   }
@@ -118,9 +120,9 @@ class Dozudor : public CastleBoss {
   }
 
   void run_down(double damage) {
-    const Box body_box = box().moved(0, -wolf_middle);
+    const Box wolf_box = box();
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party != party && other.row == row && !other.dead && body_box.touches(other.box())) other.behurt(damage);
+      if (other.party != party && other.row == row && !other.dead && wolf_box.touches(other.box())) other.behurt(damage);
     });
   }
 

@@ -97,9 +97,13 @@ class Zuraz : public CastleBoss {
     if (puppet.ran(Faint) && puppet.ran_frame() <= 10) slide();
   }
 
-  static void raise_satellites() {
+  void raise_satellites() const {
     constexpr Point places[] = {{200, 300}, {1000, 300}, {200, 900}, {1000, 900}, {600, -80}, {800, -200}, {800, 500}};
-    for (const Point& place : places) enemy_create(place.x, place.y, MonsterId::ReverseSatellite);
+    constexpr double right_edge = 1000;
+    for (const Point& place : places) {
+      Enemy& satellite = *enemy_create(place.x, place.y, MonsterId::ReverseSatellite, party);
+      if (place.x >= right_edge) satellite.basic_xspeed *= -1;  // into the field, not out of it
+    }
   }
   static void strike_satellites() {
     world().each<Enemy>(kind::ReverseSatellite, [](Enemy& satellite) {
