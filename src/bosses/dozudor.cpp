@@ -92,13 +92,14 @@ class Dozudor : public CastleBoss {
     choose_target(220);
   }
 
-  // Far enough away to be worth the run, and in the middle of a row: where he stops he can be shot.
+  // Far enough away to be worth the run. The last one leads into the middle of a row: where he rests he can be shot.
   void choose_target(int leftmost) {
-    constexpr int width = 600;
+    constexpr int width = 600, highest = 160, lowest = 560;
     constexpr double shortest = 300;
     do {
       charging_x = static_cast<double>(random_whole(leftmost, leftmost + width));
-      charging_z = row_ground(static_cast<int>(random_whole(1, last_row())));
+      charging_z = charging_times > 0 ? static_cast<double>(random_whole(highest, lowest))
+                                      : row_ground(static_cast<int>(random_whole(1, last_row())));
     } while (point_distance(x, z, charging_x, charging_z) < shortest);
     sound_play(sndDozudorWolf);
   }
@@ -120,7 +121,8 @@ class Dozudor : public CastleBoss {
   }
 
   void run_down(double damage) {
-    const Box wolf_box = box();
+    constexpr double leap = 14;  // he runs over what is low
+    const Box wolf_box = box().moved(0, -leap);
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.party != party && other.row == row && !other.dead && wolf_box.touches(other.box())) other.behurt(damage);
     });
