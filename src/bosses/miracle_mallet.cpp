@@ -68,7 +68,7 @@ class MiracleMallet : public Boss {
   enum Life { First, GetsUp, Second };  // `revive`
 
   int action_type = Approaches;  // the level and its waves set the first ones
-  double spell_timer = 530, debut_timer = 240, halo_timer = 5;
+  double spell_timer = 530, debut_timer = 240, halo_timer = 5, dot_timer = 8;
   double moving_time = 200;      // to its next jump
   double continue_timer = -1;    // from there until it drifts on
   bool mv = false;               // from slowing down until then
@@ -86,9 +86,9 @@ class MiracleMallet : public Boss {
 
   double death_timer = 420, explode_timer = 5;
   int dturn = 0, dct = 0;        // the firework's colour, and by how much its bursts come faster
-  FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, moving_time, continue_timer, mv, change, hs, spin,
+  FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, moving_time, continue_timer, mv, change, hs, spin,
          flashed, flashed2, flashed3, ultimate_timer, atk, clc, c_t, hurt_timer, electrical, Buffed, death_timer,
-         explode_timer, dturn, dct, float_a, move, alpha_range, alp, halo_hue)
+         explode_timer, dturn, dct, float_a, move, alpha_range, alp, halo_hue, ring_float)
 
   void create() override {
     Boss::create();
@@ -147,19 +147,23 @@ class MiracleMallet : public Boss {
   double alpha_range = light;    // of the light round it
   double alp = std::numbers::pi; // phase of its blinking
   double halo_hue = 0;
+  double ring_float = 0;         // how far its sparks reach while it is charged
 
   Colour hue() const { return colour_hsv(halo_hue, 255, 255); }
   const Temper& temper() const { return revive != Second ? calm : HP > maxHP / 2 ? revived : furious; }
   static int drawn(int from, int to) { return static_cast<int>(random_whole(from, to)); }
 
-  // Dots of light that fly in all directions, from so far below it.
-  void burst(Colour colour, double count, double below = 0, double speed = 30) {
+  static ParticleType flying_dot(Colour colour, Range speed) {
     ParticleType dot = global::partDot;
     dot.colours = {colour};
-    dot.speed = {-speed, speed};
+    dot.speed = {speed.from, speed.to};
     dot.direction = {0, 360};
     dot.life = 60;
-    global::ps_above.burst(x, y + below, dot, count * global::ParticleModifier);
+    return dot;
+  }
+  // Dots of light fly in all directions, from so far below it.
+  void burst(Colour colour, double count, double below = 0) const {
+    global::ps_above.burst(x, y + below, flying_dot(colour, {-30, 30}), count * global::ParticleModifier);
   }
   static void shake(int frames, double size) {
     if (Camera* view = camera()) view->shake = frames, view->shake_size = size;
@@ -411,8 +415,8 @@ class MiracleMallet : public Boss {
   void run_charges() {
     if (electrical > 0) {
       --electrical;
-      const double reach = 0.375 + 0.625 * HP / maxHP + 0.07 * std::sin(ring_float_);
-      ring_float_ = std::fmod(ring_float_ + std::numbers::pi / 10, circle);
+      const double reach = 0.375 + 0.625 * HP / maxHP + 0.07 * std::sin(ring_float);
+      ring_float = std::fmod(ring_float + std::numbers::pi / 10, circle);
       if (random_looks().chance(global::ParticleModifier * reach, 1))
         particles().burst(around(x, y, 32 * reach), global::partStatic, 1);
     }
@@ -493,7 +497,8 @@ class MiracleMallet : public Boss {
   void run_firework() {
     music_stop_all();
     kill_monsters();
-    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
+    auto* waves = static_cast<EnemyCtrl*>(enemy_controller());
+    if (waves) waves->wave = EnemyCtrl::BossIsBeaten, waves->dropped = death_timer > 1;  // no reward before the end
     stand_still();
     if (!flashed3) {
       flashed3 = true;
@@ -529,7 +534,7 @@ class MiracleMallet : public Boss {
   // --- Only seen
 
   StarRings rings_;
-  double xsca_ = 0, wobble_ = 0, star_angle_ = 0, star_breath_ = 0, ring_float_ = 0;
+  double xsca_ = 0, wobble_ = 0, star_angle_ = 0, star_breath_ = 0;
 
   void move_looks() {
     halo_hue = std::fmod(halo_hue + 2, 256);
@@ -546,12 +551,13 @@ class MiracleMallet : public Boss {
     if (image_blend == colour::red && --hurt_timer <= 0) image_blend = colour::white, hurt_timer = 3;
 
     if (revive != Second || dead || moving_time < fading) return;
-    dot_timer_ = alarm_go(dot_timer_);
-    if (!alarm_triggered(dot_timer_)) return;
-    dot_timer_ = 6;
-    burst(atk ? image_blend : hue(), 24, 0, 3);
+    dot_timer = alarm_go(dot_timer);
+    if (!alarm_triggered(dot_timer)) return;
+    dot_timer = 6;
+    trail_.set_depth(depth + 1);  // behind it, or nobody would see it for dots
+    trail_.burst(x, y, flying_dot(atk ? image_blend : hue(), {1, 3}), 24 * global::ParticleModifier);
   }
-  double dot_timer_ = 8;
+  Particles trail_;
 
   void shine() const {
     if (action_type == Sways) draw_light(x + 4, y, 110, 110, hue(), 1);
