@@ -110,9 +110,9 @@ class GiantUFO : public Boss {
 
   bool dives() const { return charge_timer <= 0; }
 
-  // Black lights only cut it out of the dark.
+  // Black lights only cut out of the dark what they fall on: a spot that grows shows where it dives.
   void shine() const {
-    if (!dives()) draw_light(x, y, 240, 240, colour::black, 1);
+    draw_light(x, y, 240 * image_xscale, 240 * image_xscale, colour::black, 1);
     if (dark_magic > 0) draw_light(x, y, 960, 960, colour::black, dark_magic);
   }
 
@@ -207,7 +207,8 @@ class GiantUFO : public Boss {
         height += height / 10;
         if (height < saucer::sky) break;
         broken = Guarded;
-        for (const int guard : {Saucer::Red, Saucer::Blue}) call({.kind = 2, .colour2 = guard});
+        for (const int guard : {Saucer::Red, Saucer::Blue})  // where everybody sees them
+          call({.row = static_cast<int>(random_whole(2, 4)), .kind = 2, .colour2 = guard});
         break;
       case Guarded:
         if (is_guarded()) break;
