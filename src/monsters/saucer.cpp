@@ -30,7 +30,7 @@ void appear_over(Combatant& saucer, int row, int column) {
 
 void take_place(Combatant& saucer) {
   constexpr double higher = 32;
-  saucer.position_update(-higher);
+  saucer.position_update(-higher * saucer.image_yscale);
   saucer.row = get_row(saucer.z);
   saucer.NoGravity = !saucer.dead;
   saucer.shadow.xscale = saucer.shadow.yscale = std::max((600 - saucer.height) / 400, 0.0);
