@@ -111,6 +111,7 @@ class Rodezuzureze : public CastleBoss {
 
   void draw_own_limb(const Limb&, const LimbPlace&) const override {
     if (water_length <= 0) return;
+    const ShaderScope untinted(Shader::None);  // only she is hurt, not the water
     constexpr double hands = 30, thick = 20, foam_above = 6;
     const double from = water_x - hands, to = std::min(water_x - water_length + 10, from), top = y - jet_height - thick / 2;
     draw_sprite_tiled(sprWaterGunMiddle, 0, from - water_position_, top, {to, top, from, top + thick});

@@ -48,6 +48,11 @@ class VezidevadHead : public Boss {
     image_a = image_angle;
   }
 
+  void put(double at_z, double at_height) {
+    position_init(at_z, at_height);
+    position_update(-above);
+  }
+
   bool dies_now() const override { return false; }
 
   void step() override {
@@ -163,7 +168,7 @@ class VezidevadHead : public Boss {
     constexpr int rows = 5;
     for (int i = 1; i < rows; ++i) {
       auto& other = world().create<VezidevadHead>(kind(), x, z);
-      other.position_init(z, height);
+      other.put(z, height);
       other.Slow = Slow;
       other.second = second;
       other.flying = true;
@@ -262,7 +267,7 @@ const BossKind vezidevad_head{{"VezidevadHead", &kind::Boss, make<VezidevadHead>
 
 void throw_vezidevad_head(const Boss& lady, double x, double height, double angle, bool second) {
   auto& head = world().create<VezidevadHead>(vezidevad_head, x, lady.z);
-  head.position_init(lady.z, height);
+  head.put(lady.z, height);
   head.image_angle = angle;
   head.second = second;
   if (second) head.move_xspeed = -8;
