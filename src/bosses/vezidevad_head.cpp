@@ -88,7 +88,7 @@ class VezidevadHead : public Boss {
       draw_sprite(sprite_index, image_index, x, y, look());
     }
     if (shooting_laser) draw_laser();
-    else if (gathers()) draw_eyes((flying_frame - risen) / (full - risen));
+    else if (gathers()) draw_eyes(0.7 * (flying_frame - risen) / (full - risen));
   }
 
  private:
