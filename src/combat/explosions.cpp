@@ -2,6 +2,7 @@
 #include "factories.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
+#include "short_circuit.h"
 #include "soild_enemy.h"
 
 // A blast is a ball. At the height of a body it is a disc of this radius; below 0 it passes over or under it.
@@ -38,12 +39,7 @@ static void blow_up_machine(Weapon& machine, const Blast& blast, double damage, 
   const Weapon* fence = machine.protector.get();
   if (fence && machine.box().height() <= 64 && isblown(*fence, blast)) return;
   machine.behurt(damage, reason, type, Combatant::Body);
-  if (type != DamageType::Electric) return;
-  machine.charged = true;
-  if (!machine.Mech || machine.pro_electricity || machine.shorted) return;
-  machine.shorted = true;
-  machine.shortCD = 240;
-  if (!sound_is_playing(sndPowerOff)) sound_play(sndPowerOff, {.priority = 10});
+  if (type == DamageType::Electric) short_circuit(machine);
 }
 
 void explode(const Blast& blast, double damage, DamageType type, DeathReason reason) {

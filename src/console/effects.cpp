@@ -2,9 +2,9 @@
 #include "combat/boss.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/short_circuit.h"
 #include "commands.h"
 #include "core/particle_types.h"
-#include "machinery/kinds.h"
 #include "runtime/sound.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
@@ -36,15 +36,7 @@ void freeze_machines() {
   sound_play(sndFreeze);
   each_machine([](Weapon& machine) { machine.frozenCD = 200; });
 }
-void short_circuit() {
-  each_machine([](Weapon& machine) {
-    if (!machine.Mech || machine.shorted || machine.pro_electricity) return;
-    machine.shorted = true;
-    machine.shortCD = 240;
-    if (!sound_is_playing(sndPowerOff)) sound_play(sndPowerOff);
-  });
-  world().each<Weapon>(kind::TNT, [](Weapon& bomb) { bomb.charged = true; });
-}
+void short_machines() { each_machine(short_circuit); }
 void freeze() {
   sound_play(sndFreeze);
   each_machine([](Weapon& machine) { machine.Freeze = 300; });
@@ -83,7 +75,7 @@ void change_sides() {
 constexpr Command effects[] = {
     {"Rage RA 1", enrage},
     {"Frozen FZ 2", freeze_machines},
-    {"Shorted ST 3", short_circuit},
+    {"Shorted ST 3", short_machines},
     {"Watered WA 4", [] { each_machine([](Weapon& machine) { machine.wateredCD = 600; }); }},
     {"Freeze 5", freeze},
     {"Slow SL 6", [] { each_monster([](Enemy& monster) { monster.Slow = 300; }); }},

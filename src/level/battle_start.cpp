@@ -118,12 +118,7 @@ const LastMatch<double> starting_energy{
     {{.levels = {3.13_lv}}, 9000},
     {{.levels = {0.03_lv}}, 9990},
     {{.levels = {15.2_lv}}, 9000},
-    {{.puzzles = {puzzle::monsters_side}}, 150},
-    {{.levels = {6.06_lv}}, 800},
     {{.levels = {15.42_lv}}, 5000},
-    {{.levels = {15.312_lv, 15.315_lv}}, 1500},
-    {{.levels = {15.314_lv}}, 1800},
-    {{.levels = {15.309_lv, 15.316_lv}}, 2400},
     {{.minigames = {minigame::steered_machine}}, 150},
 };
 
@@ -187,6 +182,7 @@ void start_battle(LevelMain& level) {
       if (Instance* furnace = NamedKind("Furnace").create(0, 80)) set_field(*furnace, "type", int64_t(2));
     if (first_round) energy_set(50);
     if (const double* energy = starting_energy.find(situation())) energy_set(*energy);
+    if (const double energy = hook::board_energy()) energy_set(energy);
     open_stage(level);
     if (waves) waves->opened = false;
   } else {

@@ -47,7 +47,6 @@ const FirstMatch<int> puzzles{
 };
 
 const FirstMatch<double> energy_on_entry{
-    {{.levels = {6.06_lv, {15.301_lv, 15.303_lv}}}, 150},
     {{.levels = {sandbox}}, 9990},
 };
 
@@ -115,7 +114,6 @@ const FirstMatch<double> energy_of_field{
     {{.levels = {0_lv, 1.02_lv, 1.07_lv}}, 50},
     {{.levels = {4.01_lv, 15.2_lv, 15.42_lv}}, 5000},
     {{.levels = {3.13_lv}}, 9000},
-    {{.levels = {6.06_lv}}, 150},
     {{.levels = {0.03_lv}}, 9990},
 };
 
@@ -233,7 +231,6 @@ void prepare_field(LevelMain& level) {
   if (level.FOG) level.has_fog = true;
   if (level.has_fog) lay_fog_bank();
   hook::iz_weapon_create();
-  if (global::level == 15.309_lv || global::level == 15.316_lv) level.energy = 1500;
   level.alarm[starts_at_once(level) ? LevelMain::StartBattle : LevelMain::ShowMonsters] = 1;
 }
 

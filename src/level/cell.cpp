@@ -30,18 +30,21 @@ const FirstMatch<Water> waters{
 
 // Cells that battlefields mark themselves. Some are ordinary ground outside certain levels.
 struct MarkedCell {
-  Kind kind;
+  MarkedCell(const char* name, Ground ground, LevelSet levels = {})
+      : kind(name, &kind::Room, nullptr, kind::Room.look), ground(ground), levels(std::move(levels)) {}
+
+  const Kind kind;
   Ground ground;
-  LevelSet levels{};
+  LevelSet levels;
 };
 const MarkedCell marked_cells[] = {
-    {{"AirRoom", &kind::Room, nullptr}, {0, 1}},
-    {{"AirRoom2", &kind::Room, nullptr}, {0, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
-    {{"AirRoom3", &kind::Room, nullptr}, {0, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
-    {{"AirRoom4", &kind::Room, nullptr}, {0, 1}, {.levels = {15.311_lv}}},
-    {{"AirRoom5", &kind::Room, nullptr}, {0, 1}, {.levels = {15.47_lv}}},
-    {{"LavaRoom", &kind::Room, nullptr}, {1, 1}},
-    {{"WaterRoom", &kind::Room, nullptr}, {1, 0}},
+    {"AirRoom", {0, 1}},
+    {"AirRoom2", {0, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {"AirRoom3", {0, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {"AirRoom4", {0, 1}, {.levels = {15.311_lv}}},
+    {"AirRoom5", {0, 1}, {.levels = {15.47_lv}}},
+    {"LavaRoom", {1, 1}},
+    {"WaterRoom", {1, 0}},
 };
 
 Ground ground_of(const Cell& cell) {

@@ -33,5 +33,6 @@ inline constinit Hook<int(int card)> card_get_cooldown;   // class of recharge, 
 
 // minigames/
 inline constinit Hook<void()> iz_weapon_create;           // fixed boards of puzzles
+inline constinit Hook<double()> board_energy;             // with which a battle on one begins; 0 elsewhere
 
 }  // namespace hook

@@ -8,7 +8,7 @@
 #include "phases.h"
 #include "runtime/random.h"
 
-// What stands on the field from the start, by level.
+// What stands on the field from the start, by level. Whole boards of machines are in minigames/boards.cpp.
 
 namespace {
 
@@ -55,26 +55,12 @@ Layout fog_field() {  // twice as thick in the middle
   return grid({"Fog"}, columns, six_rows) + grid({"Fog"}, {620, 700, 780, 860}, five_rows);
 }
 
-const Layout puzzle_board = {
-    {"Necrotombstone", 300, 200, 33}, {"Necrotombstone", 380, 200, 33}, {"Furnace", 460, 200, 2},
-    {"Necrotombstone", 540, 200, 33}, {"LightningOrb", 620, 200, 34}, {"Doublenser", 940, 200, 31},
-    {"Tripenser", 300, 280, 40}, {"Furnace", 380, 280, 2}, {"Furnace", 460, 280, 2}, {"Glowstone", 540, 280, 7},
-    {"RealSmallDispenser", 620, 280, 49}, {"Doublenser", 940, 280, 31},
-    {"Necrotombstone", 300, 360, 33}, {"NoteBlock", 380, 360, 29}, {"Beacon", 460, 360, 39}, {"Furnace", 540, 360, 2},
-    {"RealSmallDispenser", 620, 360, 49}, {"Doublenser", 940, 360, 31},
-    {"Tripenser", 300, 440, 40}, {"NoteBlock", 380, 440, 29}, {"Beacon", 460, 440, 39}, {"Glowstone", 540, 440, 7},
-    {"RealSmallDispenser", 620, 440, 49}, {"Doublenser", 940, 440, 31},
-    {"Pulsenser", 300, 520, 46}, {"RealSilvenser", 380, 520, 11}, {"Furnace", 460, 520, 2}, {"NoteBlock", 540, 520, 29},
-    {"RealSmallDispenser", 620, 520, 49}, {"Doublenser", 940, 520, 31},
-};
-
 const FirstMatch<Layout> layouts{
     {{.levels = {15.5_lv}}, grid({"WeaponRoom"}, {460, 700}, five_rows) + grid({"WeaponRoom"}, {540, 620}, {200, 520})},
     {{.levels = {14.21_lv}}, {{"RandomPot", 620, 320}}},
     {{.levels = {15.42_lv}}, column({.kind = "Fog", .x = 1400, .pausable = false}, six_rows)},
     {{.levels = {15.14_lv}}, column({"LightningOrb", 620, 0, 34}, six_rows)},
     {{.levels = {15.31_lv}}, column({"BrainInVat", 620, 0, 53}, {280, 440})},
-    {{.levels = {6.06_lv}}, puzzle_board + column({"Brain", 240, 0}, five_rows)},
     {{.levels = {15.49_lv}}, fog_field()},
     {{.levels = {6.1_lv}}, {{"Dispenser", 620, 360, 1, 11}, {"Warning", 620, 360, 0, 11}, {"FireRoom2", 540, 360},
                             {"FireRoom2", 700, 360}}},
@@ -111,7 +97,6 @@ bool lay_lesson(LevelMain& level) {
 void finish_layout() {
   if (global::level == 15.31_lv)
     if (Instance* guest = hook::summon_zombie(MonsterId::Berserker, 3, 1)) guest->x = 320;
-  if (global::level == 15.5_lv) NamedKind("WeaponRoom").set("able", int64_t(1));
   if (global::level == 6.1_lv) NamedKind("Dispenser").set("danger", int64_t(1));  // its loss loses the level
 }
 

@@ -19,7 +19,7 @@ void Obsidian::step() {
   maxHP = hardened ? wall().hard : usual();
   const auto& skins = wall().skins;
   image_index = std::ranges::find_if(skins, [&](const ObsidianKind::Skin& skin) { return HP > skin.above; })->frame;
-  remove_markers();
+  remove_marks();
 }
 
 const std::vector<Colour>& Obsidian::crack_colours() const {
@@ -35,10 +35,12 @@ void Obsidian::harden() {
   sound_play(sndGem, {.priority = 10});
 }
 
-// What marks the cell as an objective has marked the wall as well: its end puts the marker back.
-void Obsidian::remove_markers() {
-  NamedKind("WeaponRoom").each([&](Instance& marker) {
-    if (marker.x > x - 34 && marker.x < x + 36 && get_field(marker, "row").number() == row) marker.remove();
+// On a cell that needs a wall. The wall's end puts the mark back.
+void Obsidian::remove_marks() {
+  NamedKind("WeaponRoom").each([&](Instance& mark) {
+    if (mark.x <= x - 34 || mark.x >= x + 36 || get_field(mark, "row").number() != row) return;
+    planting = true;
+    mark.remove();
   });
 }
 

@@ -27,5 +27,5 @@ class Obsidian : public Touchy {
   const ObsidianKind& wall() const { return static_cast<const ObsidianKind&>(kind()); }
   double usual() const { return wall().row.hp; }
   void harden();
-  void remove_markers();
+  void remove_marks();
 };

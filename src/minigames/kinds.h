@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/rows.h"
 #include "level/rows.h"
 
 // Games on the side. Each has its own controller and rules; they know nothing of each other.
@@ -6,6 +7,17 @@ namespace kind {
 // The dance: dance.cpp, dance_chart.cpp
 extern const Kind BeatScore;             // the points of a strike
 extern const Kind DancingStage;
+
+// Paddle and pearl: paddle.cpp
+extern const Kind BoundBoard;            // the board
+extern const Kind SupernaturalPearl;
+
+// Where the player sends the monsters: boards.cpp, brain.cpp
+extern const WeaponKind Brain;           // what they are after
+
+extern const Kind WeaponRoom;            // the mark on a cell that needs a wall: marked_cells.cpp
+extern const Kind RandomPot;             // vases.cpp
+extern const WeaponKind RandomChina;
 
 // The clue cards: a deduction game at a table, by the light of a candle
 extern const Kind RumourCrusher;         // the controller: rumour_crusher.h

@@ -195,6 +195,17 @@ const std::map<std::string, Script::Command>& commands() {
                    if (w.size() < 3) throw std::runtime_error("dance EARLY EXPR FRAMES");
                    Player::dance(s, number(s, w, 0), join({w.begin() + 1, w.end() - 1}, 0), whole(s, w, w.size() - 1));
                  }}},
+      {"bounce", {"EXPR N", "plays paddle and pearl until EXPR holds; fails after N frames",
+                  [](Script& s, const Words& w) {
+                    if (w.size() < 2) throw std::runtime_error("bounce EXPR FRAMES");
+                    Player::bounce(s, join({w.begin(), w.end() - 1}, 0), whole(s, w, w.size() - 1));
+                  }}},
+      {"storm", {"ROW CARD...", "sends these monsters into the row until its brain is eaten; fails after 6000 frames",
+                 [](Script& s, const Words& w) {
+                   std::vector<int> cards;
+                   for (size_t i = 1; i < w.size(); ++i) cards.push_back(whole(s, w, i));
+                   Player::storm(s, whole(s, w, 0), cards, 6000);
+                 }}},
       {"machines", {"", "places one of every kind, over the whole field", [](Script& s, const Words&) {
          fights::make_all_machines(s);
        }}},

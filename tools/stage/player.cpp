@@ -8,6 +8,7 @@
 
 #include "cards/card.h"
 #include "cards/card_item.h"
+#include "cards/card_table.h"
 #include "cards/item.h"
 #include "cards/picking.h"
 #include "cards/placement.h"
@@ -18,7 +19,9 @@
 #include "level/cell.h"
 #include "level/level_main.h"
 #include "machinery/kinds.h"
+#include "minigames/kinds.h"
 #include "mouse.h"
+#include "runtime/numbers.h"
 #include "runtime/world.h"
 #include "script.h"
 
@@ -186,6 +189,61 @@ void Player::defend(Script& script, const std::string& expression, int frames) c
   play_until(script, expression, frames, [&] {
     if (!pick_something_up(script) && !feed_somebody(script) && !place_next(script)) script.run_frame(false);
   });
+}
+
+// Towards whoever is nearest to the house: the board stands before him, and a little beside the pearl that comes back.
+void Player::bounce(Script& script, const std::string& expression, int frames) {
+  constexpr int buy_pearl = -3, lengthen = -2;
+  play_until(script, expression, frames, [&] {
+    const Instance* board = world().first(kind::BoundBoard);
+    const Value held = board ? read_field(*board, "Pearl") : Value();
+    const auto* id = std::get_if<InstanceId>(&held);
+    const Instance* pearl = id ? find_instance(*id) : nullptr;
+    const Enemy* target = nullptr;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      if (!monster.dead && monster.x < 1000 && (!target || monster.x < target->x)) target = &monster;
+    });
+    if (!pearl || !target) return script.run_frame(false);
+    for (const int wanted : {lengthen, buy_pearl})
+      if (const FoundCard card = find_card(wanted); card.usable) return click_on(script, *card.place);
+    constexpr double heart = 40, contact = 24, distance = 130;
+    const double aim = target->ground - heart, x = std::max(260.0, target->x - distance);
+    if (read_field(*pearl, "moving").number() == 0) {
+      mouse::point_at(x, aim);
+      if (std::abs(pearl->y - aim) < 10) mouse::click();
+    } else {
+      // Where it will be in the next frame, and the direction that it is to take from there
+      const double to_x = pearl->x + read_field(*pearl, "xspeed").number();
+      const double to_y = pearl->y + read_field(*pearl, "zspeed").number();
+      const double direction = point_direction(to_x, to_y, std::max(target->x, to_x + 1), aim);
+      const bool near = to_x - x < 2 * contact && to_x < target->x;
+      mouse::point_at(near ? to_x - along_x(contact, direction) : x, to_y - along_y(contact, direction));
+    }
+    script.run_frame(false);
+  });
+}
+
+void Player::storm(Script& script, int row, const std::vector<int>& cards, int frames) {
+  int column = 1;
+  while (find_cell(row, column)->InAir) ++column;  // as near to the machines as may be
+  const auto is_there = [row](const Kind& kind) {
+    bool found = false;
+    world().each<Combatant>(kind, [&](const Combatant& one) { found |= one.row == row && !one.dead; });
+    return found;
+  };
+  size_t next = 0;
+  int price = 0;
+  for (const int card : cards) price += card_get_price(card);
+  const int64_t end = script.context.frame + frames;
+  while (is_there(kind::Brain)) {
+    if (level_main()->death) throw std::runtime_error("the level is lost");
+    if (script.context.frame >= end) throw std::runtime_error("the brain is still there");
+    if (pick_something_up(script)) continue;
+    if (next == cards.size() && !is_there(kind::Enemy)) next = 0;
+    const bool affordable = next > 0 || level_main()->energy >= price;
+    if (next < cards.size() && affordable && find_card(cards[next]).usable) place(script, cards[next++], row, column);
+    else script.run_frame(false);
+  }
 }
 
 void Player::dance(Script& script, double early, const std::string& expression, int frames) {

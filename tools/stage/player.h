@@ -16,6 +16,11 @@ class Player {
   void forget_plan() { wishes_.clear(); }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
   void defend(Script& script, const std::string& expression, int frames) const;
+  // Where monsters are the cards: sends these into the row, all at once and again when they have fallen, until its brain
+  // is eaten.
+  static void storm(Script& script, int row, const std::vector<int>& cards, int frames);
+  // Plays paddle and pearl until the expression holds.
+  static void bounce(Script& script, const std::string& expression, int frames);
   // Strikes everybody who dances in, so many frames before his beat, until the expression holds.
   static void dance(Script& script, double early, const std::string& expression, int frames);
 

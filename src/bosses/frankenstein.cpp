@@ -1,0 +1,446 @@
+// Twelve passengers of one coach, put together in a hurry: the electric giant. He gets up out of a monster that nobody
+// has killed in time, and once more, in steel, after his first defeat.
+#include "assets.h"
+#include "audio/music.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/short_circuit.h"
+#include "combat/sound_sets.h"
+#include "core/easing.h"
+#include "core/layers.h"
+#include "core/particle_types.h"
+#include "frankenstein_actions.h"
+#include "last_breath.h"
+#include "level/camera.h"
+#include "level/cell.h"
+#include "level/level_table.h"
+#include "level/water.h"
+#include "projectiles/kinds.h"
+#include "projectiles/rockets.h"
+#include "puppet_boss.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+#include "waves/wave_controller.h"
+
+namespace {
+
+using namespace frankenstein;
+
+constexpr double head_falls = 90;     // frame of his death
+constexpr double head_radius = 21;
+
+void shake_hard() {
+  if (Camera* view = camera()) view->shake = 20, view->shake_size = 15;
+}
+
+ParticleType orange_spark() {
+  ParticleType spark = global::partDotGravity;
+  spark.colours = {colour::orange};
+  spark.size = 0.5;
+  spark.speed = {1, 3};
+  spark.direction = {0, 360};
+  return spark;
+}
+
+// Flies off, bounces, rolls to a stop, and bursts.
+class FrankHead : public FieldObject {
+ public:
+  double angle_speed = 7;
+  bool stop = false;                  // it lies still
+  double life = 150;
+  GroundShadow shadow;
+  FIELDS(FieldObject, angle_speed, stop, life, shadow)
+
+  void create() override { image_speed = 0; }
+
+  void step() override {
+    if (is_paused()) return;
+    if (--life <= 0) return burst();
+    xspeed = std::min(xspeed + 0.1, 0.0);
+    angle_speed = std::max(angle_speed - 0.1, 0.0);
+    image_angle += angle_speed;
+    position_set(Altitude::Kept, -head_radius);
+    if (!stop) yspeed -= 0.5;
+    if (height <= 0) bounce();
+    shadow.x = x, shadow.y = ground;
+  }
+  void pre_draw() override { shadow.draw(); }
+
+ private:
+  void bounce() {
+    height = 0;
+    yspeed *= -0.4;
+    if (yspeed <= 0.6) stop = true, yspeed = 0;
+    position_update(-head_radius);
+  }
+  void burst() {
+    burst_explosion(x, y, head_radius, 3);
+    remove();
+  }
+};
+const Kind frank_head{"FrankHead", &kind::LevelObject, make<FrankHead>, {.sprite = sprFrankHeadFallen}};
+
+class Frankenstein : public PuppetBoss {
+ public:
+  enum Life { First, GetsUp, Second };  // `revive`
+
+  double shortCountDown = short_for;
+  bool discharging = false;
+  double dx = 0;                        // how far the discharge has come
+  bool inAir = false;
+  int jumptime = 0;
+  double rocketTargetx = 0, rocketTargetg = 0;
+  double explosiontimer = 150;          // from his loss of his head on
+  FIELDS(PuppetBoss, shortCountDown, discharging, dx, inAir, jumptime, rocketTargetx, rocketTargetg, explosiontimer)
+
+  void create() override {
+    PuppetBoss::create();
+    for (const Puppet::Target& joint : crouch) puppet[joint.value] = joint.to;
+    position_init(y + puppet[Joint::leg_height], 0);
+    position_update();
+    row = get_row(z);
+    alarm[GetUp] = 30;
+  }
+  void alarm_event(int) override { puppet.play(Awake); }
+
+  void step() override {
+    PuppetBoss::step();
+    if (pausing) return;
+    if (HP <= 0 && revive != Second) fall_down();
+    if (revive == GetsUp) recover();
+    fly();
+    move();
+    if (!inAir) take_state();
+    if (clock.due(puppet.playing(Stand), situation().difficulty == 0 ? 100 : 50, speedModifier)) attack();
+    discharge();
+    const bool attacks = puppet.playing(Charge) || puppet.playing(Jump) || puppet.playing(Launch);
+    mode = attacks ? 2 : 1;
+    shadow.x = x - slid();
+    shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
+    crackle();
+    look();
+    fall_apart();
+  }
+
+  bool dies_now() const override { return revive == Second; }
+
+  void pre_draw() override {
+    PuppetBoss::pre_draw();
+    if (discharging) draw_discharge();
+  }
+
+  // Nobody outlives him.
+  void destroy() override {
+    PuppetBoss::destroy();
+    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
+    global::musicVolumeModifier = 0;
+    burst_all_round();
+    kill_monsters();
+  }
+
+ private:
+  static constexpr double short_for = 240;
+  enum GiantAlarm { GetUp = 0 };
+
+  bool have_head() const { return !puppet.playing(Death) || puppet.frame <= head_falls; }
+  bool in_steel() const { return texture == Material::Metal; }
+  double slid() const {  // to one side, as he breaks down
+    return have_head() ? 0 : 45 * image_xscale * ease_in(std::min((puppet.frame - head_falls) / 10, 1.0));
+  }
+  Point left_hand() const { return point_on(Joint::LLarm, -48, 0); }
+
+  // --- His lives
+
+  void fall_down() {
+    HP = 1;
+    revive = GetsUp;
+    shorted = true;
+    shortCountDown = short_for;
+    kill_monsters();
+    play_one(sounds::explosion);
+    if (!sound_is_playing(sndPowerOff)) sound_play(sndPowerOff);
+    burst_all_round();
+    explode({x, middle(), z, party, 80}, 9990);
+  }
+
+  // Nothing finds his row meanwhile.
+  void recover() {
+    Slow = 0;
+    row = -1;
+    HP = std::min(HP + maxHP / short_for, maxHP);
+    if (HP >= 0.8 * maxHP) put_on_steel();
+    else spark_from_head();
+    if (HP < maxHP) return;
+    revive = Second;
+    cold_resistance = situation().difficulty == 3;
+  }
+
+  void put_on_steel() {
+    if (in_steel()) return;
+    texture = Material::Metal;
+    const Emission body = all_over(box());
+    particles().burst(body, global::partFleshPart, 20);
+    particles().burst(body, falling_drop(colour::red), 30);
+    sound_play(sndVortex);
+  }
+
+  // On the ground: what a giant in the air has coming to him waits until he has landed.
+  void take_state() {
+    if (dead) {
+      shorted = discharging = false;
+      if (!puppet.playing(Death)) puppet.play(Death);
+    } else if (!shorted) {
+      shortCountDown = short_for;
+    } else {
+      discharging = false;
+      if (!puppet.playing(ShortOut)) puppet.play(ShortOut);
+      if (--shortCountDown > 0) return;
+      shorted = false;
+      puppet.play(Awake);
+      sound_play(sndPowerOn);
+    }
+  }
+
+  void fall_apart() {
+    if (have_head()) {
+      explosiontimer = 150;
+      return;
+    }
+    explosiontimer = alarm_go(explosiontimer);
+    if (!alarm_triggered(explosiontimer)) return;
+    burst_explosion(x, ground, 120, 64);
+    remove();
+  }
+
+  void lose_head() {
+    sound_play(sndPowerOff);
+    const LimbPlace neck = place_of(Joint::head);
+    burst_explosion(neck.x, neck.y - 2 * head_radius, head_radius, 3);
+    auto& head = world().create<FrankHead>(frank_head, neck.x, neck.y, depth);
+    head.image_index = in_steel();
+    head.position_init(z, ground - neck.y);
+    head.xspeed = -7;
+  }
+
+  // --- His attacks
+
+  void attack() {
+    switch (clock.next({sees_circuit(), find_rocket_target(), true})) {
+      case 0:
+        sound_play(sndTeslaPower);
+        return puppet.play(Charge);
+      case 1: return puppet.play(Launch);
+      default: return puppet.play(Jump);
+    }
+  }
+
+  bool sees_circuit() const {
+    bool seen = false;
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      seen = machine.row == row && machine.Mech && !machine.pro_electricity && !machine.invisible && machine.x <= x;
+      return !seen;
+    });
+    return seen;
+  }
+
+  bool find_rocket_target() {
+    bool found = false;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      found = other.party != party && !other.invisible;
+      if (found) rocketTargetx = other.x, rocketTargetg = other.z;
+      return !found;
+    });
+    return found;
+  }
+
+  void move() {
+    puppet.held =
+        (puppet.playing(Charge) && discharging) || (puppet.playing(Jump) && inAir && puppet.frame > launched);
+    puppet.run(actions, speedModifier);
+    if (puppet.passes(Awake, 15)) sound_play(sndRoar);
+    if (puppet.passes(Charge, 22)) discharging = true, dx = x;
+    if (puppet.passes(Jump, 23)) take_off();
+    if (puppet.passes(Launch, 22)) launch_rocket();
+    if (puppet.passes(Death, head_falls)) lose_head();
+    if (puppet.ran(Death)) {
+      if (puppet.passes(Death, next_beat(15))) sound_play(sndElectricSpark);
+      if (puppet.passes(Death, next_beat(45))) sound_play(sndElectricity);
+    }
+  }
+  double next_beat(double period) const { return std::max(std::ceil(puppet.ran_frame() / period), 1.0) * period; }
+
+  // Up and out of the view; it comes down on the mark.
+  void launch_rocket() {
+    constexpr double muzzle = 240;
+    const double hand = point_on(Joint::RLarm, -48, 0).x;
+    auto& rocket = world().create<Rocket>(kind::Rocket, hand, y - muzzle, depth);
+    rocket.position_init(z, muzzle);
+    rocket.party = party;
+    rocket.launch_at(rocketTargetx, rocketTargetg);
+    const double mark = rocketTargetg - get_eheight(rocketTargetx, rocketTargetg) - 32;
+    rocket.trg = world().create(kind::Target, rocketTargetx, mark, -730);
+  }
+
+  // --- The leap
+
+  static constexpr double launched = 30;  // the last frame of the jump before he waits for the ground
+  static constexpr int flight = 26;       // frames
+
+  void take_off() {
+    constexpr double leftmost = 340;
+    std::vector<const Cell*> elsewhere;
+    world().each<Cell>(kind::Room, [&](const Cell& cell) {
+      const bool below_him = x > cell.x && x <= cell.x + Cell::width;
+      if (cell.x >= leftmost && cell.type == 0 && !below_him) elsewhere.push_back(&cell);
+    });
+    inAir = true;
+    if (elsewhere.empty()) return;
+    const Cell& goal = *one_of(elsewhere);
+    xspeed = (goal.x + 64 - x) / flight;
+    zspeed = (goal.z - 3 - z) / flight;
+  }
+
+  void fly() {
+    if (!inAir) return;
+    const double t = ++jumptime / 10.0;
+    height = std::max(400 * t - 156.8 * t * t, 0.0);
+    if (jumptime == flight) land();
+    position_update();
+  }
+
+  void land() {
+    position_set_speed(0, 0, 0);
+    inAir = false;
+    jumptime = 0;
+    shake_view(15);
+    sound_play(sndThump);
+    if (in_steel()) sound_play(sndAnvil);
+    bool crushed = false;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      constexpr double foot = 64;
+      const bool below_him = other.row == row && other.x >= x - 2 * foot && other.x <= x + foot;
+      if (!below_him || other.party == party || other.object_type == BossType) return;
+      other.HP = 0;
+      crushed |= other.object_type == Machine;
+    });
+    if (crushed) sound_play(sndSmash);
+  }
+
+  // --- The discharge, which runs along his row
+
+  void discharge() {
+    charge_sound_ = timer_go(charge_sound_, speedModifier);
+    if (!discharging) {
+      dx = x;
+      return;
+    }
+    if (alarm_triggered(charge_sound_)) sound_play(sndTeslaAttack);
+    if (charge_sound_ <= 0) charge_sound_ = charge_sound_ < 0 ? 1 : 15;
+
+    constexpr double pace = 7, end = 260, reach_in_water = 240;
+    dx -= pace * speedModifier;
+    const double line = ground;
+    bool wet = false;
+    world().each<Pool>(kind::Pool, [&](Pool& pool) {
+      if (!pool.holds(dx, z)) return;
+      pool.charged = wet = true;
+    });
+    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+      const Box body = machine.box();
+      const bool struck = machine.row == row && body.left <= dx && dx <= body.right;
+      if (struck || (wet && point_distance(machine.x, machine.z, dx, z) <= reach_in_water)) short_circuit(machine);
+    });
+    draw_electric_water(dx, line, reach_in_water, reach_in_water);
+    particles().burst(dx, line, global::partExplosion, 1);
+    particles().burst(dx, line, global::partStatic, 1);
+    if (dx < end) discharging = false;
+  }
+
+  void draw_discharge() const {
+    const Point hand = left_hand();
+    constexpr int glow = 3;  // the same bolt over itself
+    for (int layer = 0; layer < 2 * glow; ++layer) {
+      const bool inner = layer >= glow;
+      draw_lightning(hand.x, hand.y, dx, ground, (inner ? 2 : 1) * lightning_seed_, 10,
+                     {.width = 3, .colour = inner ? colour::white : colour::blue});
+    }
+  }
+
+  // --- Only seen and heard
+
+  double charge_sound_ = -1;
+  int64_t lightning_seed_ = 0;
+  double blink_ = 0;
+  bool eyes_glow_ = false;
+
+  void burst_all_round() const {
+    constexpr double radius = 280;
+    Emission disc = around(x, middle(), radius);
+    disc.area = Area::Ellipse;
+    for (const ParticleType* type : {&global::partExplosion, &global::partStatic, &global::partSmoke})
+      global::ps_above.burst(disc, *type, 500 * global::ParticleModifier);
+    shake_hard();
+  }
+
+  void spark_from_head() {
+    const LimbPlace head = place_of(Joint::head);
+    particles().burst(head.x, head.y, orange_spark(), 5);
+  }
+
+  void crackle() {
+    lightning_seed_ = random_looks().whole(-65535, 65535);
+    const double middle = place_of(Joint::body).x, neck = place_of(Joint::head).y;
+    const Emission body{middle - 40, dead ? neck : neck - 40, middle + 40, ground};
+    particles().burst(body, global::partStatic, dead || shorted ? 5 : 1);
+    if (puppet.ran(Death)) spark_from_head();
+    if (!puppet.ran(Charge) || puppet.frame > 23) return;
+    for (const Point at : {left_hand(), point_on(Joint::head, 0, -32)}) {
+      particles().burst(at.x, at.y, global::partStatic, 5);
+      draw_light(at.x, at.y, 40, 40, colour::aqua, 1);
+    }
+  }
+
+  // Two short blinks and a long one.
+  void look() {
+    blink_ = std::fmod(blink_ + speedModifier, 500);
+    const auto shut = [this](double from, double to) { return blink_ >= from && blink_ <= to; };
+    eyes_glow_ = puppet.playing(Death) ? random_looks().whole(0, 1) == 1
+                                       : !puppet.playing(ShortOut) && !shut(60, 62) && !shut(70, 72) && !shut(100, 110);
+    eyes_glow_ &= have_head();
+    if (!eyes_glow_) return;
+    for (const double ahead : {-20, -11}) {
+      const Point eye = point_on(Joint::head, ahead, -21);
+      draw_light(eye.x, eye.y, 10, 10, colour::aqua, 1);
+    }
+  }
+
+ protected:
+  Pose pose() const override {
+    Pose pose = PuppetBoss::pose();
+    pose.sink(upright - puppet[Joint::leg_height]);
+    pose.x -= slid();
+    return pose;
+  }
+
+  LimbPicture picture_of(const Limb& limb, LimbPicture usual) const override {
+    if (limb.joint == Joint::head && !have_head()) return {no_sprite, 0};
+    if (limb.joint == Joint::RLarm && puppet.playing(Launch))
+      usual.sprite = puppet.frame > 22 ? sprFrankLowerArmEmpty : sprFrankLowerArmRocket;
+    return {usual.sprite, in_steel() ? 1.0 : 0.0};
+  }
+
+  void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
+    if (eyes_glow_) draw_sprite(limb.sprite, in_steel(), place.x, place.y, {image_xscale, image_yscale, place.turn});
+  }
+};
+
+}  // namespace
+
+const BossKind frankenstein_kind{
+    {"Frankenstein", &kind::Boss, make<Frankenstein>, {.sprite = sprFrankImage}},
+    {.hp = 27500,
+     .changes = {{{.levels = {1.15_lv}}, {.hp = 35000}},
+                 {{.levels = {14.17_lv}}, {.hp = 30000}},
+                 {{.from_difficulty = 1, .to_difficulty = 1}, {.times = 0.8}},
+                 {{.from_difficulty = 3}, {.times = 1.2}}}}};

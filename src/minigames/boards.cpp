@@ -1,0 +1,189 @@
+#include <algorithm>
+#include <sstream>
+
+#include "combat/factories.h"
+#include "core/progress.h"
+#include "kinds.h"
+#include "level/energy.h"
+#include "level/hooks.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "level/named_kind.h"
+#include "machinery/kinds.h"
+
+// The machines that stand there already where the player sends the monsters, and those of two other levels.
+
+namespace {
+
+// Each is written by four letters of its name.
+struct Sign {
+  std::string_view letters;
+  KindName machine;
+};
+constexpr Sign signs[] = {
+    {"anti", "AntiGravityBlock"}, {"appl", "GoldenApple"}, {"beac", "Beacon"}, {"crys", "DreamCrystal"},
+    {"disp", "Dispenser"}, {"dble", "Doublenser"}, {"drop", "StoneDropper"}, {"fire", "HellFire"}, {"furn", "Furnace"},
+    {"gatl", "GatlingDispenser"}, {"glow", "Glowstone"}, {"impi", "Impiston"}, {"magi", "Magichest"},
+    {"mine", "MineTNT"}, {"note", "NoteBlock"}, {"obsi", "Obsidian"}, {"orb", "LightningOrb"}, {"pist", "Pistenser"},
+    {"puls", "Pulsenser"}, {"pult", "StonePult"}, {"real", "RealSilvenser"}, {"rock", "FireWorkDispenser"},
+    {"silv", "Silvenser"}, {"smal", "SmallDispenser"}, {"soft", "RealSmallDispenser"}, {"soul", "SoulForge"},
+    {"spik", "SpikeBlock"}, {"supr", "SuperFireWorkDispenser"}, {"tomb", "Necrotombstone"}, {"tote", "Totenser"},
+    {"trip", "Tripenser"}, {"vase", "RandomChina"}, {"vat", "BrainInVat"},
+};
+
+struct Board {
+  double energy;                     // with which the battle begins
+  std::array<const char*, 5> rows;   // from the house to the right; a dot is an empty cell
+  double energy_before = 150;        // shown while cards are chosen
+};
+// clang-format off
+constexpr std::array<const char*, 5> full_of_vases = {
+    "vase vase vase vase vase vase vase vase",
+    "vase vase vase vase vase vase vase vase",
+    "vase vase vase vase vase vase vase vase",
+    "vase vase vase vase vase vase vase vase",
+    "vase vase vase vase vase vase vase vase"};
+
+const FirstMatch<Board> boards{
+    {{.levels = {6.06_lv}}, {800, {
+        "tomb tomb furn tomb orb  .    .    .    dble",
+        "trip furn furn glow soft .    .    .    dble",
+        "tomb note beac furn soft .    .    .    dble",
+        "trip note beac glow soft .    .    .    dble",
+        "puls real furn note soft .    .    .    dble"}}},
+    {{.levels = {15.301_lv}}, {150, {
+        "furn disp furn disp",
+        "disp furn magi furn",
+        "furn furn disp furn",
+        "real disp furn magi",
+        "real disp magi furn"}}},
+    {{.levels = {15.302_lv}}, {150, {
+        "tomb furn tomb glow",
+        "furn tomb furn tomb",
+        "tomb tomb furn furn",
+        "tomb furn tomb glow",
+        "tomb tomb furn tomb"}}},
+    {{.levels = {15.303_lv}}, {150, {
+        "soul real furn real obsi",
+        "dble furn soul glow obsi",
+        "furn real appl soul obsi",
+        "soul real furn dble obsi",
+        "furn soul real tomb obsi"}}},
+    {{.levels = {15.304_lv}}, {150, {
+        "disp furn tote crys",
+        "furn disp furn crys",
+        "real furn disp crys",
+        "furn real furn crys",
+        "disp tote furn crys"}}},
+    {{.levels = {15.305_lv}}, {150, {
+        "disp furn disp furn",
+        "furn disp real rock",
+        "disp anti furn disp",
+        "furn real disp rock",
+        "disp furn disp furn"}}},
+    {{.levels = {15.306_lv}}, {150, {
+        "disp furn fire furn spik",
+        "furn disp magi drop furn",
+        "disp furn crys real furn",
+        "furn magi drop spik disp",
+        "disp furn fire crys spik"}}},
+    {{.levels = {15.307_lv}}, {150, {
+        "note furn tomb note impi .    .    .    supr",
+        "furn note note obsi impi",
+        "note tomb furn note furn",
+        "furn note note obsi impi",
+        "note furn tomb furn impi"}}},
+    {{.levels = {15.308_lv}}, {150, {
+        "dble furn real soft spik",
+        "trip drop furn soft spik",
+        "furn anti glow drop puls",
+        "dble real furn soft spik",
+        "furn dble fire drop real"}}},
+    {{.levels = {15.309_lv, 15.316_lv}}, {2400, full_of_vases, 1500}},
+    {{.levels = {15.311_lv}}, {150, {
+        "disp furn magi dble furn mine",
+        "furn trip beac furn obsi magi",
+        "disp furn anti tote furn mine",
+        "furn real furn magi smal mine",
+        "disp furn fire dble magi mine"}}},
+    {{.levels = {15.312_lv}}, {1500, {
+        "dble furn vat  rock impi obsi",
+        "dble glow vat  furn impi obsi",
+        "dble supr vat  rock impi obsi",
+        "dble glow vat  furn impi obsi",
+        "dble furn vat  rock impi obsi"}}},
+    {{.levels = {15.313_lv}}, {150, {
+        "dble furn rock pist dble anti",
+        "furn rock dble glow pist anti",
+        "dble furn rock dble rock anti",
+        "furn rock pist glow dble anti",
+        "dble furn rock pist furn anti"}}},
+    {{.levels = {15.314_lv}}, {1800, {
+        "pult furn gatl real silv spik",
+        "pult real gatl silv furn spik",
+        "pult silv gatl real real spik",
+        "pult real gatl silv furn spik",
+        "pult furn gatl real silv spik"}}},
+    {{.levels = {15.315_lv}}, {1500, {
+        "rock rock tomb tomb furn spik soft",
+        "furn spik tomb rock spik spik smal",
+        "furn rock spik furn smal tomb furn",
+        "tomb furn rock spik soft rock smal",
+        "furn rock spik soft spik spik soft"}}},
+};
+// clang-format on
+
+const Kind* machine_called(std::string_view letters) {
+  return NamedKind(std::ranges::find(signs, letters, &Sign::letters)->machine).find();
+}
+
+constexpr double column(int number) { return 220 + 80 * number; }
+
+void lay(const Board& board) {
+  energy_set(board.energy_before);
+  for (int row = 1; row <= 5; ++row) {
+    const double z = row_ground(row);
+    weapon_create(column(0) + 20, z, kind::Brain);
+    std::istringstream words(board.rows[static_cast<size_t>(row - 1)]);
+    std::string name;
+    for (int number = 1; words >> name; ++number)
+      if (name != ".") weapon_create(column(number), z, *machine_called(name));
+  }
+}
+
+// Lamps behind fences, on the water.
+void lay_lamps() {
+  for (const double z : {232, 472})
+    for (const KindName part : {KindName("LilyPad"), KindName("StoneFence"), KindName("Glowstone")})
+      weapon_create(700, z, *NamedKind(part).find());
+}
+
+// Three rows behind orbs, which have suffered already: the more, the harder the level is.
+void lay_orbs() {
+  struct Post {
+    double x;
+    const Kind& machine;
+    double health = 0;               // 0: all of it
+  };
+  const double worn = std::max(1, level_main()->difficulty);
+  const Post posts[] = {{310, kind::GatlingDispenser}, {390, kind::LightningOrb, 7000 / worn}, {470, kind::WoodenFan},
+                        {550, kind::LightningOrb, 5000 / worn}, {710, kind::LightningOrb, 1}};
+  for (int row = 2; row <= 4; ++row)
+    for (const Post& post : posts) {
+      Weapon& machine = *weapon_create(post.x, row_ground(row), post.machine);
+      if (post.health) machine.HP = post.health;
+    }
+}
+
+void iz_weapon_create() {
+  if (const Board* board = boards.find(situation())) lay(*board);
+  else if (global::level == 2.15_lv) lay_lamps();
+  else if (global::level == 15.58_lv) lay_orbs();
+}
+double board_energy() {
+  const Board* board = boards.find(situation());
+  return board ? board->energy : 0;
+}
+const bool answered = hook::iz_weapon_create.answer(iz_weapon_create) && hook::board_energy.answer(board_energy);
+
+}  // namespace

@@ -1,0 +1,64 @@
+#include "assets.h"
+#include "combat/factories.h"
+#include "combat/figure.h"
+#include "combat/sound_sets.h"
+#include "combat/weapon.h"
+#include "kinds.h"
+#include "level/level_main.h"
+#include "level/named_kind.h"
+
+// What the player's monsters are after where he sends them: five of them, one at the end of each row. The last one eaten
+// wins the level. It is lost when he can send nobody any more and nobody is left.
+
+namespace {
+
+class Brain : public Weapon {
+ public:
+  void create() override {
+    Weapon::create();
+    isLoyal = true;
+    shadow.off = true;
+  }
+  void step() override {
+    Weapon::step();
+    if (pausing || !alive()) return;
+    if (nothing_left()) level_main()->death = 3;
+    constexpr double bite = 40;
+    if (hurt_accumulation <= bite) return;
+    hurt_accumulation -= bite;
+    play_one(sounds::crunch);
+  }
+  // Who can't bite gives himself for it.
+  void touched_by(Combatant& other) override {
+    static const KindSet priest("Anubisand");
+    if (!priest.holds(other)) return;
+    die(DeathReason::Ordinary);
+    other.die(DeathReason::Ordinary);
+  }
+  void destroy() override {
+    sound_play(sndGulp);
+    if (world().count(kind::Brain) == 1) item_create(x, z, 1, "ClearItem");
+  }
+  // Somebody's soul still sits behind it.
+  void draw() override {
+    static const Figure& ghost = *find_figure("Ghost");
+    Pose pose;
+    pose.x = x, pose.y = y + 32;
+    pose.xscale = image_xscale, pose.yscale = image_yscale, pose.angle = image_angle;
+    draw_figure(ghost, pose);
+    Weapon::draw();
+  }
+
+ private:
+  static bool nothing_left() {
+    constexpr double useless = 25;  // half of what the cheapest monster costs
+    static const NamedKind energy[] = {"Redstone", "Gunpowder"};
+    return level_main()->energy <= useless && !world().exists(kind::Enemy) &&
+           std::ranges::none_of(energy, &NamedKind::exists);
+  }
+};
+
+}  // namespace
+
+const WeaponKind kind::Brain{{"Brain", &kind::Weapon, make<::Brain>, {.sprite = sprBrain}},
+                             {.explode_resistance = true}};

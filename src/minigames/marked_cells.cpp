@@ -1,0 +1,36 @@
+#include "assets.h"
+#include "combat/factories.h"
+#include "combat/weapon.h"
+#include "kinds.h"
+#include "level/enemy_controller.h"
+#include "level/named_kind.h"
+#include "machinery/kinds.h"
+#include "runtime/sound.h"
+
+// A cell on which the player is to put a wall of obsidian: machinery/obsidian.cpp removes the mark. A wall that falls
+// leaves it there again. The last one that goes wins the level.
+
+namespace {
+
+class WeaponRoom : public FieldObject {
+ public:
+  int row = 0;
+  FIELDS(FieldObject, row)
+
+  void create() override {
+    position_init(y + 32, 0);
+    row = get_row(z);
+  }
+  void destroy() override {
+    sound_play(sndDiamond);
+    if (world().count(kind::WeaponRoom) > 1 || NamedKind("ClearItem").exists()) return;
+    constexpr int over = 42;
+    if (EnemyController* waves = enemy_controller()) waves->wave = over;
+    item_create(x, z, 1, "ClearItem");
+    world().each(kind::Enemy, [](Instance& monster) { monster.remove(); });
+  }
+};
+
+}  // namespace
+
+const Kind kind::WeaponRoom{"WeaponRoom", &kind::LevelObject, make<::WeaponRoom>, {.sprite = sprWeaponRoom}};

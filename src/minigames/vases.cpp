@@ -1,0 +1,100 @@
+#include "assets.h"
+#include "cards/card.h"
+#include "cards/card_item.h"
+#include "combat/factories.h"
+#include "combat/games.h"
+#include "combat/sound_sets.h"
+#include "combat/weapon.h"
+#include "kinds.h"
+#include "level/level_table.h"
+#include "level/named_kind.h"
+#include "runtime/random.h"
+
+// Pots and vases of which nobody knows what is in them.
+
+namespace {
+
+// Breaks at the player's first press, wherever that is, and leaves a card of his bar.
+class RandomPot : public FieldObject {
+ public:
+  int row = 0;
+  bool broken = false;
+  FIELDS(FieldObject, row, broken)
+
+  void create() override {
+    pausable = false;
+    position_init(y + 32, 0);
+  }
+  void pressed_anywhere(MouseButton button) override { broken |= button == MouseButton::Left; }
+  void step() override {
+    position_update(-32);
+    row = get_row(z);
+    depth = -z - 1;
+    if (broken) break_open();
+  }
+
+ private:
+  void break_open() {
+    constexpr double in_its_middle = 32;
+    if (auto* left = static_cast<CardItem*>(item_create(x, z, in_its_middle, "CardItem"))) left->type = any_card();
+    play_one(sounds::pot_breaks);
+    remove();
+  }
+  static double any_card() {
+    constexpr double desire_pot = 36;
+    const int cards = world().count(kind::Card);
+    if (cards == 0) return desire_pot;
+    return static_cast<const Card*>(world().nth(kind::Card, static_cast<int>(random_whole(0, cards - 1))))->type;
+  }
+};
+
+// --- Vases are placed like machines. What comes out stands there in their place.
+
+struct Content {
+  KindName kind;
+  int chances;
+};
+constexpr int usual = 3, rare = 1;
+const std::vector<KindName> machines = {
+    "Dispenser", "Furnace", "Obsidian", "MineTNT", "SmallDispenser", "Glowstone", "Impiston", "TNT", "SoulForge",
+    "Silvenser", "Magichest", "Drivenser", "GravityBlock", "Pistenser", "Totenser", "DreamCrystal", "WoodenDropper",
+    "SpikeBlock", "StoneDropper", "ThunderDrum", "GoldenApple", "StoneFence", "TeslaCoil", "GiantBowl", "Anvil",
+    "Snipenser", "AntiGravityBlock", "GoldenDropper", "DiamondSpikes", "NoteBlock", "GravitationBomb", "Doublenser",
+    "Devourer", "Necrotombstone", "LightningOrb", "HellFire", "DesirePot", "Infectenser", "FireWorkDispenser",
+    "RandomDispenser", "RealSilvenser", "Tripenser", "Pulsenser", "RealSmallDispenser", "SuperFireWorkDispenser"};
+const Content surprises[] = {  // never where the player sends the monsters
+    {"Steamer", usual}, {"BrainInVat", rare},
+    {"WSatoriSkeleton", usual}, {"WBerserker", usual}, {"WLeader", usual}, {"WReverser", usual}, {"WWerewolf", usual},
+    {"WNetherWarrior", usual}, {"WKingSkeleton", usual}, {"WSpider", usual},
+    {"WeaponMage", usual}, {"WeaponCreeper", usual}, {"WeaponHellChariot", usual}, {"WeaponBrain", rare},
+    {"WeaponReverserPro", rare}};
+
+KindName draw_content() {
+  if (player_sends_monsters()) return one_of(machines);
+  std::vector<KindName> lots;
+  for (const KindName machine : machines) lots.insert(lots.end(), usual, machine);
+  for (const Content& surprise : surprises) lots.insert(lots.end(), surprise.chances, surprise.kind);
+  return one_of(lots);
+}
+
+class RandomChina : public Weapon {
+ public:
+  void step() override {
+    static const LevelSet breaks_at_once{.levels = {15.309_lv, 15.316_lv}};
+    if (HP <= 0 || breaks_at_once.hold(situation())) remove();
+  }
+  void destroy() override {
+    Weapon::destroy();
+    if (!player_sends_monsters()) play_one(sounds::pot_breaks);
+    auto* content = static_cast<Weapon*>(NamedKind(draw_content()).create(x, y));
+    if (!content) return;
+    content->party = content->original_party = party;
+    content->row = row;
+  }
+};
+
+}  // namespace
+
+const Kind kind::RandomPot{"RandomPot", &kind::LevelObject, make<::RandomPot>, {.sprite = sprRandomPot}};
+const WeaponKind kind::RandomChina{{"RandomChina", &kind::Weapon, make<::RandomChina>, {.sprite = sprRandomChina}},
+                                   {.hp = 200}};
