@@ -371,7 +371,7 @@ class Giant : public PuppetBoss {
   bool pieces_together() const {
     const GiantCarcass* first = carcasses[0].get();
     return std::ranges::all_of(carcasses, [first](const Ref<GiantCarcass>& piece) {
-      return first && piece && equal(piece->x, first->x) && equal(piece->z, first->z);
+      return first && piece && piece->same_place(*first);
     });
   }
 

@@ -11,10 +11,7 @@
 
 constexpr double bite = 10;  // a frame
 
-void GiantCarcass::create() {
-  position_init(y, 0);
-  pulse_ = random_looks().real(0, 2 * std::numbers::pi);
-}
+void GiantCarcass::create() { position_init(y, 0); }
 
 void GiantCarcass::place() {
   position_update(-40);
@@ -53,10 +50,23 @@ void GiantCarcass::pre_draw() {
   GroundShadow{1.5, 1.5, 1, x, ground}.draw();
 }
 
+// Each is a piece of his face. Where several lie in one place, they show as much of it as they make up: so one sees what
+// is still missing.
 void GiantCarcass::draw() {
+  constexpr double pitch = 62, joined = 0.5;  // from piece to piece in the picture, and how small it is then
+  joining_ = std::clamp(joining_ + (lies_with_others() ? 0.2 : -0.2), 0.0, 1.0);
   pulse_ = std::fmod(pulse_ + std::numbers::pi / 10, 2 * std::numbers::pi);
-  const double swelling = 1 + 0.06 * std::sin(pulse_);
-  draw_sprite(sprite_index, order, x, y, {.xscale = swelling, .yscale = 2 - swelling});
+  const double size = 1 - (1 - joined) * joining_, swelling = 0.05 * (1 - joining_) * std::sin(pulse_);
+  const int column = 1 - order / 4;
+  const double line = 1.5 - order % 4, apart = pitch * joined * joining_, above_ground = 22 * joining_;
+  draw_sprite(sprite_index, order, x + apart * column, y + apart * line - above_ground,
+              {.xscale = size + swelling, .yscale = size - swelling});
+}
+
+bool GiantCarcass::lies_with_others() const {
+  int here = 0;
+  world().each<GiantCarcass>(kind(), [&](const GiantCarcass& other) { here += same_place(other); });
+  return here > 1;
 }
 
 const Kind kind::GiantCarcass{

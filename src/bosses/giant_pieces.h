@@ -2,6 +2,8 @@
 #include "core/easing.h"
 #include "core/layers.h"
 #include "level/position.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
 
 // A lump of the hill. Twelve of them lie over all rows while he changes places. He tells them where to go; whoever
 // of the other side is near takes harm, and machines that they lie on twice as much.
@@ -16,6 +18,7 @@ class GiantCarcass : public FieldObject {
 
   void glide(double to_x, double to_z, double in_frames, Easing by);
   void place();
+  bool same_place(const GiantCarcass& other) const { return equal(x, other.x) && equal(z, other.z); }
 
   void create() override;
   void step() override;
@@ -24,7 +27,9 @@ class GiantCarcass : public FieldObject {
   void draw() override;
 
  private:
-  double pulse_;                      // it swells and shrinks: only seen
+  bool lies_with_others() const;
+
+  double pulse_ = random_looks().real(0, 2 * std::numbers::pi), joining_ = 1;  // only seen
 };
 
 namespace kind {
