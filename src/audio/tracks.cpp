@@ -1,5 +1,6 @@
 #include "tracks.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <limits>
 
@@ -19,6 +20,9 @@ struct Track {
 constexpr Track tracks[] = {TRACKS(ROW)};
 #undef ROW
 
+// They keep their places for saved levels, but nothing plays them, so they have no files.
+constexpr Stream unplayed[] = {global::mscCurseoftheDungeon, global::mscFuto, global::mscRovezezidadeZoveduz3};
+
 // The stage knows the tracks as global.mscMainMenu and so on.
 const bool globals_added = (add_globals([](const FieldCallback& visit) {
                               for (Stream next = first_stream; const Track& track : tracks) {
@@ -34,8 +38,8 @@ void tracks_open() {
   int missing = 0;
   for (const Track& track : tracks) {
     const std::string path = "music/" + std::string(track.name.substr(3)) + ".mp3";
-    missing += !file_exists(path);
     const Stream stream = stream_open(path, track.loop_start != once);
+    missing += std::ranges::find(unplayed, stream) == std::end(unplayed) && !file_exists(path);
     if (track.loop_start > 0) stream_set_loop(stream, track.loop_start, track.loop_end);
   }
   if (missing) std::fprintf(stderr, "%d of %td tracks are missing in music/\n", missing, std::ssize(tracks));
