@@ -29,4 +29,4 @@ class PlankWalker : public Humanoid {
 };
 
 static const MonsterKind plank_walker{{"PlankWalker", &kind::Enemy, make<PlankWalker>, {.sprite = sprPlankWalker}},
-                                      {.hp = 10000, .cold_resistance = true, .muti = false}};
+                                      {.hp = 10000, .texture = Material::Flesh, .muti = false, .cold_resistance = true}};
