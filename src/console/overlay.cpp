@@ -43,6 +43,7 @@ class LogicBokX : public Instance {
 
   FIELDS(Instance, showMessage, showHP, startTime)
 
+  void create() override { depth = -711; }  // whoever makes it: in front of the battlefield
   void step() override;
   void draw() override;
 
@@ -198,4 +199,4 @@ void LogicBokX::draw_counters() const {
 
 }  // namespace
 
-const Kind kind::LogicBokX{"LogicBokX", nullptr, make<::LogicBokX>, {.depth = -711}};
+const Kind kind::LogicBokX{"LogicBokX", nullptr, make<::LogicBokX>};

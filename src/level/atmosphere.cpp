@@ -139,7 +139,7 @@ const EveryMatch<Darkness> darkness{
     {{.levels = {2.15_lv}, .from_wave = 2, .to_wave = 42}, {0.96, 0.01}},
     {{.levels = {2.15_lv}, .from_wave = 44, .to_wave = 44}, lifts},
     {{.levels = {0.15_lv}, .from_wave = 40, .to_wave = 41}, {0.45, 0.004}},
-    {{.levels = {5.11_lv, {5.17_lv, 5.18_lv}}, .from_wave = 40, .to_wave = 41}, {0.2, 0.004}},
+    {{.levels = {5.11_lv, {5.17_lv, 5.18_lv}, 15.16_lv}, .from_wave = 40, .to_wave = 41}, {0.2, 0.004}},
     {{.levels = {{2.07_lv, 2.09_lv}}}, {0.55, 0.05}},
     {{.levels = {{7.14_lv, 7.15_lv}}}, {0.85, 0.02}},
     {{.levels = {{2.1_lv, 2.11_lv}, 2.13_lv}, .to_wave = 42}, {0.85, 0.02}},

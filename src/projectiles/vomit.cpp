@@ -77,6 +77,7 @@ class VomitusBall : public Bullet {
 
  private:
   void leave_puddle() {
+    if (shadow.off) return;  // beside the deck, where nothing lies
     splash(30, {3, 5});
     auto& puddle = world().create<Puddle>(slimy ? kind::SlimePuddle : kind::Vomitus, x, z, 11);
     puddle.position_init(z, 0);

@@ -23,20 +23,17 @@ int colour_of(const CellGuest& guest) {
   return guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour;
 }
 
-Instance* bring(const NamedKind& kind, MonsterId type, const CellGuest& guest, double height = 0) {
+Instance* bring(const NamedKind& kind, const CellGuest& guest, double height = 0) {
   const Spot spot = spot_of(guest);
   Instance* made = kind.create(80 * spot.column + 212, row_ground(spot.row) - height);
   if (!made) return nullptr;
   set_field(*made, "mode", int64_t(1));
-  set_field(*made, "type", to_value(type));
   set_field(*made, "row", int64_t(spot.row));
   return made;
 }
-Instance* bring_saucer(const NamedKind& kind, MonsterId type, const CellGuest& guest) {
-  constexpr double sky = 800;
-  Instance* saucer = bring(kind, type, guest, sky);
-  if (saucer) set_field(*saucer, "color", int64_t(colour_of(guest)));
-  return saucer;
+Instance* with_type(Instance* monster, MonsterId type) {
+  if (monster) set_field(*monster, "type", to_value(type));
+  return monster;
 }
 
 // `up` and `ahead`: where the hands are
@@ -51,21 +48,27 @@ Enemy* give(Enemy& carrier, FieldName field, MonsterId type, double ahead, doubl
 
 }  // namespace
 
+Instance* summon_saucer(const NamedKind& kind, const CellGuest& guest) {
+  constexpr double sky = 800;
+  Instance* saucer = bring(kind, guest, sky);
+  if (saucer) set_field(*saucer, "color", int64_t(colour_of(guest)));
+  return saucer;
+}
 Instance* summon_ufo(const CellGuest& guest) {
   switch (guest.kind) {
     case 1:
-      return bring_saucer("SlimeUFO", MonsterId{29}, guest);
+      return with_type(summon_saucer("SlimeUFO", guest), MonsterId{29});
     case 2:
-      return bring_saucer("UFOProtector", MonsterId{29}, guest);
+      return with_type(summon_saucer("UFOProtector", guest), MonsterId{29});
     default:
-      return bring_saucer("ZombieUFO", MonsterId::ZombieUFO, guest);
+      return with_type(summon_saucer("ZombieUFO", guest), MonsterId::ZombieUFO);
   }
 }
 Instance* summon_ghost(const CellGuest& guest) {
-  return bring("Ghost", MonsterId::Ghost, guest);
+  return with_type(bring("Ghost", guest), MonsterId::Ghost);
 }
 Instance* summon_gloomGhost(const CellGuest& guest) {
-  return bring("GloomGhost", MonsterId::GloomGhost, guest);
+  return with_type(bring("GloomGhost", guest), MonsterId::GloomGhost);
 }
 
 Instance* summon_fireroom(const CellGuest& guest) {

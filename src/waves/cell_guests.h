@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/enemy.h"
+#include "level/named_kind.h"
 
 // Who comes straight onto a cell. Row 0 and column 0 draw one.
 struct CellGuest {
@@ -7,6 +8,7 @@ struct CellGuest {
   int kind = 0;
   int colour2 = 0;   // of kind 2
 };
+Instance* summon_saucer(const NamedKind& kind, const CellGuest& guest);  // of any size, still in the sky
 Instance* summon_ufo(const CellGuest& guest);         // kind 1 brings slimes, kind 2 protects a larger one
 Instance* summon_ghost(const CellGuest& guest);
 Instance* summon_gloomGhost(const CellGuest& guest);

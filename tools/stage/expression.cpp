@@ -5,6 +5,7 @@
 #include <optional>
 #include <stdexcept>
 
+#include "runtime/input.h"
 #include "runtime/world.h"
 
 namespace {
@@ -130,10 +131,22 @@ class Parser {
     return indexed(named());
   }
 
+  static std::string shape_of_pointer() {
+    switch (input::pointer()) {
+      case Pointer::Arrow: return "arrow";
+      case Pointer::Drag: return "drag";
+      case Pointer::Hand: return "hand";
+      case Pointer::Text: return "text";
+      case Pointer::None: return "none";
+    }
+    return "";
+  }
+
   Value named() {
     const std::string name = word();
     if (name == "frame") return context_.frame;
     if (name == "room") return std::string(room_name(world().room()));
+    if (name == "pointer") return shape_of_pointer();
     if (name == "exists" || name == "count") {
       expect("(");
       const std::string kind = word();

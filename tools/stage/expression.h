@@ -9,7 +9,7 @@ class Instance;
 
 // What a script can ask of the running game:
 //   Zombie[0].HP   Zombie[-1].x   LevelMain.energy   it.alarm[2]   global.Difficulty
-//   exists(Zombie)   count(Zombie)   frame   room   names given by `let`   numbers   "texts"
+//   exists(Zombie)   count(Zombie)   frame   room   pointer   names given by `let`   numbers   "texts"
 //   + - * /   == != < <= > >=   and or not   ( )   near(A, B, TOLERANCE)
 // Errors are std::runtime_error with a sentence for the writer of the script.
 struct Context {

@@ -1,74 +1,29 @@
 // Saucers: they come down over a cell, do what they came for and fly off.
-#include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/games.h"
 #include "core/countdown.h"
-#include "core/layers.h"
 #include "level/level_main.h"
-#include "level/level_table.h"
 #include "monsters/kinds.h"
+#include "monsters/saucer.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-class Saucer : public Enemy {
+class VisitingSaucer : public Saucer {
  public:
-  int color = 0;  // 0 red, 1 green, 2 blue
-  int window_index = 0;
   double leave_timer = 0, bomb_timer = 0;
-  FIELDS(Enemy, color, window_index, leave_timer, bomb_timer)
-
-  void create() override {
-    Enemy::create();
-    position_init(y + sky, sky);
-    row = get_row(z);
-    shadow.xscale = shadow.yscale = 0;
-    image_speed = 0;
-    if (!sound_is_playing(sndUFO)) sound_play(sndUFO, {.priority = 10});
-  }
-
-  void step() override {
-    Enemy::step();
-    draw_light(x, y, 100, 100, colour::black, 1);
-    Stunned = Freeze = 0;
-    if (pausing || !alive()) return;  // the water may have it
-    image_index = color;
-    shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
-    if (leave_timer > 0 && !dead) height -= (height - hovering()) / 3;
-    position_set(Altitude::FollowsGround, -32);
-    row = get_row(z);
-    NoGravity = !dead;
-    if (dead) {
-      if (height <= 0) crash();
-      return;
-    }
-    bomb_timer = alarm_go(bomb_timer);
-    work();
-    if (leave_timer > 0) return;
-    height += height / 3;
-    if (height >= sky) remove();
-  }
-
-  void draw() override {
-    Enemy::draw();
-    const std::array<double, 4> strengths = tint();
-    const ShaderScope shader(shdrEnemy, strengths);
-    const Look look{image_xscale, image_yscale, image_angle, image_blend, image_alpha};
-    draw_sprite(sprUFOBall, window_index, x - 27, y + 17, look);
-    draw_sprite(sprUFOBody, hull(), x, y, look);
-    draw_hull_marks(look);
-    draw_sprite(sprUFOWindow, window_index, x - 27, y - 17, look);
-    draw_lamps(look);
-    window_index = (window_index + 1) % 5;
-  }
+  FIELDS(Saucer, leave_timer, bomb_timer)
 
  protected:
-  virtual double hovering() const = 0;  // at this height
-  virtual void work() = 0;              // also counts down to its leaving
-  virtual int hull() const { return color; }
-  virtual void draw_hull_marks(const Look&) const {}
-  virtual void draw_lamps(const Look&) const {}
+  virtual void visit() = 0;  // also counts down to its leaving
+  bool stays() const override { return leave_timer > 0; }
+
+  void work() override {
+    bomb_timer = alarm_go(bomb_timer);
+    visit();
+    if (leave_timer <= 0 && saucer::fly_off(*this)) remove();
+  }
 
   void drop(MonsterId guest, double fall_resistance = 0) const {
     Enemy* dropped = enemy_create(x, z, guest, party);
@@ -76,34 +31,19 @@ class Saucer : public Enemy {
     dropped->position_init(z, height);
     dropped->fall_resistance = std::max(dropped->fall_resistance, fall_resistance);
   }
-
- private:
-  static constexpr double sky = 800;
-
-  void crash() {
-    constexpr double damage[] = {0, 150, 200, 0};
-    const int difficulty = situation().difficulty;
-    if (aboveWater) {
-      burst_splash(particles(), x, ground - height);
-    } else {
-      if (damage[difficulty] > 0) explode({x, y, z, party, 40}, damage[difficulty]);
-      burst_explosion(x, y, 40, 64);
-    }
-    remove();
-  }
 };
 
 // Does one thing: lifts the machines under it, is sick on them, or lets somebody out.
-class ZombieUFO : public Saucer {
+class ZombieUFO : public VisitingSaucer {
  public:
   enum Deed { Lift, Vomit, Drop };
 
   int deed = Lift;
   bool bombed = true;  // the deed is still to come
-  FIELDS(Saucer, deed, bombed)
+  FIELDS(VisitingSaucer, deed, bombed)
 
   void create() override {
-    Saucer::create();
+    VisitingSaucer::create();
     leave_timer = 14;
     bomb_timer = static_cast<double>(random_whole(190, 290));
     deed = static_cast<int>(random_whole(0, one_machine_steered() ? Vomit : Drop));
@@ -112,7 +52,7 @@ class ZombieUFO : public Saucer {
  protected:
   double hovering() const override { return 90; }
   int hull() const override { return deed; }
-  void work() override {
+  void visit() override {
     if (bomb_timer > 0) return;
     if (bombed) act();
     bombed = false;
@@ -138,17 +78,17 @@ class ZombieUFO : public Saucer {
 };
 
 // Stays for a minute and drops slimes. In the garden of ghosts its hull is withered, and it brings two that live there.
-class SlimeUFO : public Saucer {
+class SlimeUFO : public VisitingSaucer {
  public:
   void create() override {
-    Saucer::create();
+    VisitingSaucer::create();
     leave_timer = 1800;
     bomb_timer = 300;
   }
 
  protected:
   double hovering() const override { return 180; }
-  void work() override {
+  void visit() override {
     if (bomb_timer <= 0) drop_guests();
     leave_timer = alarm_go(leave_timer);
     if (leave_timer <= 0) bomb_timer = 9999;
@@ -157,9 +97,8 @@ class SlimeUFO : public Saucer {
     if (withered()) draw_sprite(sprWitherUFOBody, hull(), x, y, look);
   }
   void draw_lamps(const Look& look) const override {
-    constexpr Colour lamps[] = {colour::red, colour::lime, colour::blue};
     Look lamp = look;
-    lamp.blend = withered() ? colour::black : lamps[std::clamp(color, 0, 2)];
+    lamp.blend = withered() ? colour::black : lamp_colour();
     draw_sprite(sprUFOLight, window_index, x, y, lamp);
   }
 

@@ -1,0 +1,394 @@
+// The large saucer over the ship, and a chest that has learned to fly the same way. Half beaten, it hides in the sky until
+// the two that guard it are gone. It can't be frightened off: it has to be shot down, and it is heavy.
+#include "assets.h"
+#include "audio/music.h"
+#include "combat/boss.h"
+#include "combat/bursts.h"
+#include "combat/factories.h"
+#include "combat/field.h"
+#include "combat/figure.h"
+#include "core/countdown.h"
+#include "core/layers.h"
+#include "core/progress.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "monsters/dark_magic.h"
+#include "monsters/kinds.h"
+#include "monsters/saucer.h"
+#include "projectiles/kinds.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+#include "waves/cell_guests.h"
+#include "waves/hooks.h"
+#include "waves/nightmare_portal.h"
+#include "waves/wave_controller.h"
+
+namespace {
+
+struct GiantSaucerRow {
+  const char* figure = nullptr;   // none: its sprite, which doesn't flinch
+  bool opens_portals = false;
+  FirstMatch<double> darkness;    // which it spreads in its second half
+  FirstMatch<Stream> victory;     // the music after its crash
+};
+struct GiantSaucerKind : BossKind {
+  GiantSaucerRow saucer;
+};
+
+class GiantUFO : public Boss {
+ public:
+  enum Phase { FirstHalf, Withdraws, Guarded, SecondHalf };
+
+  int color = 4;                  // of its trim
+  int window_index = 0;
+  int broken = FirstHalf;
+  double debut_timer = 320;
+  double bomb_timer = 0, fly_timer = 0, summon_timer = 0;
+  double wait_timer = 30;         // from the smoke of a call to those who are called
+  bool success = false;           // that smoke gathers
+  double wait_timer2 = 48;        // from the smoke of its second half to the darkness
+  bool success2 = false;
+
+  // Its dive
+  enum DiveStage { Gathers, Climbs, Waits, Descends, Sweeps, IsGone };
+  double charge_timer = 100;      // to the next one; 0 or below while it lasts
+  int charge_stage = Gathers;
+  double charge_wait_timer = 0, charge_speed = 0;
+  double dark_magic = 0;          // strength of the light by which it is last seen
+  bool halo_of_dark = false;      // the field is being blacked out
+
+  double death_timer = 10;
+  bool died = false;
+  FIELDS(Boss, color, window_index, broken, debut_timer, bomb_timer, fly_timer, summon_timer, wait_timer, success,
+         wait_timer2, success2, charge_timer, charge_stage, charge_wait_timer, charge_speed, dark_magic, halo_of_dark,
+         death_timer, died)
+
+  void create() override {
+    Boss::create();
+    saucer::arrive(*this);
+    bomb_timer = draw_time(130, 240);
+    fly_timer = draw_time(200, 380);
+    summon_timer = draw_time(300, 500);
+    sound_play(sndUFO, {.pitch = 0.8, .priority = 10});
+  }
+
+  void step() override {
+    Boss::step();
+    shine();
+    if (pausing) return;
+    image_index = color;
+    if (!debuted) make_entrance();
+    if (dead) return sink();
+    if (debuted) fight();
+    place();
+  }
+
+  // Not before its guards have come and gone, whatever hits it.
+  bool dies_now() const override { return broken == SecondHalf; }
+
+  void draw() override {
+    const char* name = row_here().figure;
+    if (!name) return draw_self();
+    Pose pose;
+    pose.x = x, pose.y = y, pose.xscale = image_xscale, pose.yscale = image_yscale;
+    pose.tint = tint();
+    pose.picture = [this](const Limb& limb, LimbPicture usual) {
+      return LimbPicture{usual.sprite, static_cast<double>(limb.sprite == sprGiantUFOBody ? color : window_index)};
+    };
+    draw_figure(*find_figure(name), pose);
+    window_index = (window_index + 1) % 5;
+  }
+
+ private:
+  static constexpr double hovering = 100;
+
+  const GiantSaucerRow& row_here() const { return static_cast<const GiantSaucerKind&>(kind()).saucer; }
+  static double draw_time(int64_t from, int64_t to) { return static_cast<double>(random_whole(from, to)); }
+  static int any_row() { return static_cast<int>(random_whole(1, last_row())); }
+  static int any_column() { return static_cast<int>(random_whole(1, 9)); }
+  static void hum() { sound_play(sndUFO, {.pitch = random_looks().real(0.6, 0.8), .priority = 10}); }
+
+  bool dives() const { return charge_timer <= 0; }
+
+  // Black lights only cut out of the dark what they fall on: a spot that grows shows where it dives.
+  void shine() const {
+    draw_light(x, y, 240 * image_xscale, 240 * image_xscale, colour::black, 1);
+    if (dark_magic > 0) draw_light(x, y, 960, 960, colour::black, dark_magic);
+  }
+
+  void place() {
+    saucer::take_place(*this);
+    shadow.xscale *= image_xscale, shadow.yscale *= image_yscale;
+  }
+
+  void make_entrance() {
+    const double before = debut_timer;
+    debut_timer = alarm_go(debut_timer);
+    if (debut_timer == before) return;
+    if (debut_timer == 200 || debut_timer == 140) hum();
+    if (debut_timer == 1) play_one(sounds::explosion);
+    debuted = debut_timer <= 0;
+  }
+
+  // --- The fight
+
+  void fight() {
+    count_down();
+    change_phase();
+    if (row_here().opens_portals) open_portals();
+    if (dives()) return dive();
+    if (bomb_timer <= 0) drop_bombs();
+    if (fly_timer <= 0) fly_elsewhere();
+    else if (broken == FirstHalf || broken == SecondHalf) saucer::hover(*this, hovering);
+    if (summon_timer <= 0) call_saucers();
+  }
+
+  // A dive begins only between two flights, and everything else waits for its end.
+  void count_down() {
+    constexpr double unharmed = 15000;
+    const bool may_dive = fly_timer > 0 && HP < unharmed && broken != Guarded && global::level != 0.15_lv;
+    if (may_dive) charge_timer = alarm_go(charge_timer);
+    if (dives()) return;
+    bomb_timer = alarm_go(bomb_timer);
+    if (broken == Guarded) return;
+    fly_timer = alarm_go(fly_timer);
+    summon_timer = alarm_go(summon_timer);
+  }
+
+  void drop_bombs() {
+    bomb_timer = draw_time(150, 290);
+    for (int i = 0; i < 3; ++i) {
+      const double aside = random_range(-40, 40), above = random_range(-40, 40);
+      Bullet& ball = bullet_create(x + 10 + aside, z, height + 22 + above, kind::VomitusBall, 0, 0, 0, 0, party);
+      ball.depth = depth;
+      ball.owner = this;
+    }
+  }
+
+  void fly_elsewhere() {
+    if (!saucer::fly_off(*this)) return;
+    saucer::appear_over(*this, any_row(), any_column());
+    constexpr double restless = 6000;
+    fly_timer = HP < restless ? draw_time(100, 180) : draw_time(220, 400);
+  }
+
+  void call_saucers() {
+    if (!success) {
+      success = true;
+      if (broken == Guarded) hum();
+      else gather_smoke(8);
+    }
+    wait_timer = alarm_go(wait_timer);
+    if (!alarm_triggered(wait_timer)) return;
+    sound_play(sndBoon, {.priority = 10});
+    summon_timer = draw_time(300, 480);
+    wait_timer = 30;
+    success = false;
+    for (int i = 0; i < 4; ++i) call({.colour = static_cast<int>(random_whole(1, 3))});
+  }
+  void call(const CellGuest& guest) const {
+    auto* saucer = static_cast<Enemy*>(summon_ufo(guest));
+    if (saucer) saucer->party = saucer->original_party = party;
+  }
+  void gather_smoke(int puffs) const {
+    sound_play(sndMagicCharge, {.priority = 10});
+    sweep_smoke(*this, {x, y}, puffs);
+  }
+
+  // --- Half beaten
+
+  void change_phase() {
+    const double half = maxHP / 2;
+    switch (broken) {
+      case FirstHalf:
+        if (HP <= half) withdraw();
+        break;
+      case Withdraws:
+        height += height / 10;
+        if (height < saucer::sky) break;
+        broken = Guarded;
+        for (const int guard : {Saucer::Red, Saucer::Blue})  // where everybody sees them
+          call({.row = static_cast<int>(random_whole(2, 4)), .kind = 2, .colour2 = guard});
+        break;
+      case Guarded:
+        if (is_guarded()) break;
+        broken = SecondHalf;
+        damage_resistance = 0;
+        hum();
+        break;
+      case SecondHalf:
+        if (HP <= half) spread_darkness();
+    }
+    if (broken == Withdraws || broken == Guarded) HP = half + 1;
+  }
+
+  void withdraw() {
+    broken = Withdraws;
+    damage_resistance = 1;
+    hum();
+    end_dive(600);
+  }
+
+  // Those that somebody has charmed guard it no more.
+  bool is_guarded() const {
+    bool guarded = false;
+    world().each<Enemy>(kind::UFOProtector, [&](const Enemy& guard) { guarded |= guard.party == party; });
+    return guarded;
+  }
+
+  void spread_darkness() {
+    if (!success2) gather_smoke(30);
+    success2 = true;
+    wait_timer2 = alarm_go(wait_timer2);
+    if (wait_timer2 == 1) sound_play(sndBoon, {.priority = 10});
+    if (wait_timer2 <= 0) darken(0.008, row_here().darkness.find(situation(), 0));
+  }
+
+  static void darken(double a_frame, double most) {
+    double& dark = level_main()->dark_alpha;
+    if (dark < most) dark = std::min(dark + a_frame, most);
+  }
+
+  // --- The dive: it vanishes upwards, shows itself far away and sweeps over the whole field
+
+  void dive() {
+    constexpr double far_away = 130, low = 20, near_edge = 800;
+    if (halo_of_dark) darken(0.05, 1);
+    switch (charge_stage) {
+      case Gathers:
+        gather();
+        break;
+      case Climbs:
+        height += height / 6;
+        if (height < saucer::sky) break;
+        set_scale(0.01);
+        x = random_range(372, 772);
+        position_init(far_away, height);
+        next_stage(40);
+        break;
+      case Waits:
+        if (--charge_wait_timer <= 0) next_stage();
+        break;
+      case Descends:
+        saucer::hover(*this, low);
+        if (height > low + 2) break;
+        charge_speed = 0.000005;
+        next_stage();
+        break;
+      case Sweeps:
+        sweep();
+        if (z > near_edge) next_stage(40);
+        break;
+      case IsGone:
+        if (--charge_wait_timer > 0) break;
+        height = saucer::sky;
+        saucer::appear_over(*this, any_row(), any_column());
+        end_dive(HP < 3000 ? 600 : HP < 6000 ? 800 : HP < 12000 ? 1000 : 1200);
+    }
+  }
+  void next_stage(double wait = 0) {
+    ++charge_stage;
+    charge_wait_timer = wait;
+  }
+  void end_dive(double rest) {
+    charge_timer = rest;
+    charge_stage = Gathers;
+    charge_wait_timer = 0;
+    dark_magic = 0;
+    halo_of_dark = false;
+    set_scale(1);
+  }
+  void set_scale(double scale) { image_xscale = image_yscale = scale; }
+
+  void gather() {
+    constexpr double frames = 30, bright = 6, blinding = 9000;
+    if (charge_wait_timer == 0) {
+      for (int i = 0; i < 5; ++i) sound_play(sndCave, {.priority = 10});
+      dark_magic = 1.1;
+      halo_of_dark = HP <= blinding;
+    }
+    if (++charge_wait_timer >= bright) dark_magic = std::max(dark_magic - 0.1, 0.0);
+    if (charge_wait_timer >= frames) next_stage();
+  }
+
+  // Ever faster, and larger as it comes nearer.
+  void sweep() {
+    constexpr double fast = 0.1;
+    charge_speed *= 1.1;
+    set_scale(std::min(image_xscale * 1.032, 1.0));
+    if (halo_of_dark && image_xscale > 0.5) {
+      halo_of_dark = false;
+      sound_play(sndSmokey, {.priority = 10});
+      level_main()->dark_alpha = 0.5;
+    }
+    z += charge_speed > fast ? 2 * charge_speed : charge_speed;
+  }
+
+  // --- Its end
+
+  void sink() {
+    charge_timer = 9999;
+    dark_magic = 0;
+    double& dark = level_main()->dark_alpha;
+    dark = std::max(dark - 0.02, 0.0);
+    if (!died) {
+      died = true;
+      burst_explosion(x, y, 200, 164);
+      sound_play(sndUFO, {.priority = 10});
+    }
+    if (height > hovering) saucer::hover(*this, hovering);  // hit on its way: nobody waits for it to sink from the sky
+    height -= 1;
+    death_timer = alarm_go(death_timer);
+    if (alarm_triggered(death_timer)) {
+      death_timer = 8;
+      burst_explosion(x, y + random_looks().real(-40, 40), 80, 80);
+    }
+    if (row_here().opens_portals) open_portals();
+    place();
+    if (height <= 0) crash();
+  }
+
+  void crash() {
+    saucer::crash(*this, {{0, 150, 500, 500}, 300, 280});
+    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
+    music_play(row_here().victory.find(situation(), global::mscMinigame2_));
+  }
+
+  static void open_portals() {
+    if (chance(1, 101)) open_nightmare_portals(4);
+  }
+};
+
+const GiantSaucerKind giant_ufo{
+    {{"GiantUFO", &kind::Boss, make<GiantUFO>, {.sprite = sprGiantUFO}},
+     {.hp = 12000,
+      .changes = {{{.levels = {5.11_lv, 5.15_lv, 5.18_lv}}, {.hp = 18000}}},
+      .texture = Material::Metal,
+      .protection = 0.15}},
+    {.figure = "GiantUFO",
+     .darkness = {{{.levels = {0.15_lv}}, 0.96}, {{.levels = {5.11_lv, 5.15_lv, 5.18_lv, 15.16_lv}}, 0.5}},
+     .victory = {{{.levels = {5.11_lv, 15.16_lv}}, global::mscUFORomance},
+                 {{.levels = {5.18_lv}}, global::mscHuanxiangxiang},
+                 {{.levels = {15.01_lv}}, global::mscSacrificial},
+                 {{.levels = {5.15_lv}}, global::mscUFO}}}};
+
+const GiantSaucerKind lock_chest{
+    {{"LockChest", &kind::Boss, make<GiantUFO>, {.sprite = sprLockChest}},
+     {.hp = 12000,
+      .changes = {{{.levels = {5.11_lv, 5.17_lv, 5.18_lv}}, {.hp = 18000}}},
+      .texture = Material::Metal,
+      .protection = 0.15}},
+    {.opens_portals = true,
+     .darkness = {{{.levels = {0.15_lv}}, 0.96}, {{.levels = {5.11_lv, 5.18_lv, 15.16_lv}}, 0.5}},
+     .victory = {{{.levels = {15.16_lv}}, global::mscUFORomance},
+                 {{.levels = {5.18_lv}}, global::mscHuanxiangxiang},
+                 {{.levels = {5.11_lv}}, global::mscFengshenlu},
+                 {{.levels = {15.01_lv}}, global::mscSacrificial},
+                 {{.levels = {6.11_lv}}, global::mscVododiror3},
+                 {{.levels = {6.15_lv}}, global::mscVododirorFinal}}}};
+
+const bool answered = hook::summon_GiantUFO.answer([](int colour, int row, int column) {
+  summon_saucer(giant_ufo, {.colour = colour, .row = row, .column = column});
+});
+
+}  // namespace

@@ -1,0 +1,98 @@
+// Two of these guard a larger saucer while it mends itself out of sight. From time to time one sends out a pulse: the
+// red one drives all monsters round it wild, the blue one freezes machines.
+#include "core/countdown.h"
+#include "core/layers.h"
+#include "combat/factories.h"
+#include "monsters/kinds.h"
+#include "monsters/saucer.h"
+#include "runtime/random.h"
+#include "runtime/sound.h"
+#include "runtime/world.h"
+
+namespace {
+
+class UFOProtector : public Saucer {
+ public:
+  double fly_timer = 0, buff_timer = 0;      // to the next flight, to the next pulse
+  double red_magic = 0, red_alpha = 0;       // the pulse's glow: its reach and its strength
+  bool buff_stage = false;                   // it has gone out, and the glow dies down
+  FIELDS(Saucer, fly_timer, buff_timer, red_magic, red_alpha, buff_stage)
+
+  void create() override {
+    Saucer::create();
+    fly_timer = static_cast<double>(random_whole(280, 380));
+    buff_timer = static_cast<double>(random_whole(200, 250));
+  }
+
+ protected:
+  double hovering() const override { return 160; }
+  bool stays() const override { return fly_timer > 0; }
+  saucer::Crash crash() const override { return {{0, 150, 200, 200}, 40, 64}; }
+
+  // One thing after the other: it doesn't fly away from under its own pulse.
+  void work() override {
+    if (fly_timer <= 0) return fly_elsewhere();
+    if (buff_timer <= 0) return pulse();
+    fly_timer = alarm_go(fly_timer);
+    buff_timer = alarm_go(buff_timer);
+    const bool wild_blue = color == Blue && Rage > 0;
+    if (wild_blue && buff_timer > 0) buff_timer = alarm_go(buff_timer);
+  }
+
+  void shine() const override {
+    draw_light(x, y, 80, 80, lamp_colour(), 1);
+    if (red_magic > 0) draw_light(x, y, red_magic, red_magic, lamp_colour(), red_alpha);
+  }
+  double drawn_scale() const override { return 1.5; }
+  void draw_lamps(const Look& look) const override {
+    Look lamp = look;
+    lamp.blend = lamp_colour();
+    draw_sprite(sprUFOLight, window_index, x, y, lamp);
+  }
+
+ private:
+  void fly_elsewhere() {
+    if (!saucer::fly_off(*this, 600)) return;
+    saucer::appear_over(*this, static_cast<int>(random_whole(2, 4)), static_cast<int>(random_whole(3, 9)));
+    const bool weak = HP < 1000;
+    fly_timer = static_cast<double>(weak ? random_whole(100, 180) : random_whole(220, 400));
+  }
+
+  void pulse() {
+    constexpr double full = 320, grows = 8, brightens = 0.033;
+    if (!buff_stage) {
+      red_magic += grows;
+      red_alpha += brightens;
+      if (red_magic <= full) return;
+      buff_stage = true;
+      if (color == Red) enrage();
+      if (color == Blue) freeze();
+      return;
+    }
+    red_magic = std::max(red_magic - 2 * grows, 0.0);
+    red_alpha = std::max(red_alpha - 2 * brightens, 0.0);
+    if (red_magic > 0) return;
+    buff_stage = false;
+    buff_timer = static_cast<double>(random_whole(200, 250));
+  }
+
+  void enrage() const {
+    for (int i = 0; i < 2; ++i) sound_play(sndFlame, {.priority = 10});
+    const Blast heat{x, middle(), z, party, 360};
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (isblown(monster, heat, BlastSides::Both)) monster.Rage = 200;
+    });
+  }
+  void freeze() const {
+    for (int i = 0; i < 5; ++i) sound_play(sndFreeze, {.priority = 10});
+    const Blast cold{x, middle(), z, party, 300};
+    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+      if (!machine.invincible && isblown(machine, cold)) machine.frozenCD = 200;
+    });
+  }
+};
+
+}  // namespace
+
+const MonsterKind kind::UFOProtector{{"UFOProtector", &kind::Enemy, make<::UFOProtector>, {.sprite = sprZombieUFO}},
+                                     {.hp = 4000, .texture = Material::Metal, .non_melee = true}};
