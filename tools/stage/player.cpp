@@ -52,7 +52,7 @@ FoundCard find_card(int number) {
     if (card.type == number && card.clickable) found = {&card, true, true};
   });
   world().each<Card>(kind::Card, [&](Card& card) {
-    if (card.type == number && !found.usable) found = {&card, card.tmable, card.usable()};
+    if (card.type == number && !found.usable) found = {&card, card.tmable, card.usable() || card.scroll_mode};
   });
   return found;
 }
