@@ -8,12 +8,12 @@
 #include "combat/bursts.h"
 #include "combat/figure.h"
 #include "core/countdown.h"
-#include "core/easing.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "core/texts.h"
 #include "error_box.h"
+#include "glide.h"
 #include "last_breath.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
@@ -40,15 +40,13 @@ const FirstMatch<Fading> fadings{{{.levels = {2.11_lv}}, {0.12, 0.2}}, {{.levels
 class Nightmare : public Boss {
  public:
   double move_timer = 900, portal_timer = 0, card_refresh_timer = 0;
-  int moving_time = way;  // frames of his way from place to place
-  double previous_x = 0, previous_z = 0, target_x = 0, target_z = 0;
+  Glide glide;
   bool pulling_mouse = false;
   std::array<bool, 6> error_shown{};
   int summons = 0;          // how often he has called his mages
   double spike_expand = 0;  // how far the spikes have come in from both sides
   bool cleared = false;     // the chapter, before this fight
-  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, moving_time, previous_x, previous_z, target_x, target_z,
-         pulling_mouse, error_shown, summons, spike_expand, cleared)
+  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, glide, pulling_mouse, error_shown, summons, spike_expand, cleared)
 
   void create() override {
     Boss::create();
@@ -76,7 +74,7 @@ class Nightmare : public Boss {
     if (pulling_mouse) pull_pointer();
     show();
     act(level);
-    walk();
+    glide.run(*this);
     if (HP < lowest && !level.pausing) fade();
     call_mages();
     sway();
@@ -101,7 +99,6 @@ class Nightmare : public Boss {
   }
 
  private:
-  static constexpr int way = 30;
   static constexpr double lowest = 200;  // health from which on his last phase is near
   static constexpr int all_summons = 3;
 
@@ -188,27 +185,17 @@ class Nightmare : public Boss {
   }
 
   void choose_place() {
-    moving_time = 0;
     if (HP < lowest) {  // the middle, for good
       move_timer = 999999;
-      target_x = 620, target_z = 320;
-      return;
+      return glide.begin(*this, 620, 320);
     }
     move_timer = in_a_hurry() ? 70 : 150;
+    double target_x, target_z;
     do target_x = 300 + 80 * static_cast<double>(random_whole(0, 8));
     while (target_x == x);
     do target_z = 120 + 80 * static_cast<double>(random_whole(0, 5));
     while (target_z == z);
-  }
-
-  void walk() {
-    if (moving_time >= way) {
-      previous_x = x, previous_z = z;
-      return;
-    }
-    ++moving_time;
-    x = ease_in_and_out(previous_x, target_x, way, moving_time);
-    z = ease_in_and_out(previous_z, target_z, way, moving_time);
+    glide.begin(*this, target_x, target_z);
   }
 
   // Nobody ends him by waiting in the menu.

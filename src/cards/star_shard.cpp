@@ -30,8 +30,6 @@ Chapter chapter() {
                       : Village;
 }
 
-double turned(double angle, double by, double whole) { return std::fmod(angle + by, whole); }
-
 }  // namespace
 
 int star_shard_frame() { return chapter(); }
@@ -59,8 +57,7 @@ void StarShard::step() {
   if (is_paused()) return set_speed(0);
   if (moving) fly_to_slots();
   else drift();
-  inner = {turned(inner.angle, 3, 360), turned(inner.tilt, 3, 180)};
-  outer = {turned(outer.angle, 2, 360), turned(outer.tilt, 2, 180)};
+  rings.turn();
 }
 
 void StarShard::drift() {
@@ -123,30 +120,10 @@ void StarShard::pressed(MouseButton button) {
   if (TextBox* box = text_box(); box && global::level == 1.02_lv && box->order == click_shard) ++box->order;
 }
 
-// A ring lies slanted round the star: its far half behind it, its near half before it.
-void StarShard::draw_half(const Ring& ring, double radius, bool front) const {
-  const double along_dx = along_x(1, ring.angle), along_dy = along_y(1, ring.angle);
-  const double side = front ? -1 : 1;
-  const double across = side * radius * std::cos(ring.tilt * degrees);
-  const double across_x = across * along_x(1, ring.angle - 90), across_y = across * along_y(1, ring.angle - 90);
-  const double edge = radius - side * radius / 2 * std::sin(ring.tilt * degrees);
-  const double alpha = image_alpha / 2, v = front ? 0 : 1;
-  const Vertex corners[] = {
-      {x - radius * along_dx, y - radius * along_dy, 0, 0.5, colour::white, alpha},
-      {x + radius * along_dx, y + radius * along_dy, 1, 0.5, colour::white, alpha},
-      {x - edge * along_dx + across_x, y - edge * along_dy + across_y, 0, v, colour::white, alpha},
-      {x + edge * along_dx + across_x, y + edge * along_dy + across_y, 1, v, colour::white, alpha},
-  };
-  draw_strip(sprStarRingTexture, image_index, corners);
-}
-
 void StarShard::draw() {
-  constexpr double inner_radius = 24, outer_radius = 36;
-  draw_half(outer, outer_radius, false);
-  draw_half(inner, inner_radius, false);
+  rings.draw(StarRings::Far, {x, y}, image_index, colour::white, image_alpha / 2);
   draw_sprite(sprite_index, image_index, x, y,
               {.xscale = image_xscale + xsc, .yscale = image_yscale + ysc, .angle = image_angle, .blend = image_blend,
                .alpha = image_alpha});
-  draw_half(inner, inner_radius, true);
-  draw_half(outer, outer_radius, true);
+  rings.draw(StarRings::Near, {x, y}, image_index, colour::white, image_alpha / 2);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "level/level_object.h"
+#include "star_rings.h"
 
 // A star that a monster carried. It drifts about the field, each chapter's in its own way, until it is clicked or gone.
 class StarShard : public LevelObject {
@@ -8,13 +9,9 @@ class StarShard : public LevelObject {
   int moving = 0;              // 1 collected
   double alp = 0;              // phase of its blinking
   double xsc = 0, ysc = 0, xsca = 0, ysca = 0;  // it wobbles: added to its size, and the phases
-  struct Ring {
-    double angle = 0, tilt = 0;
-    PARTS(angle, tilt)
-  };
-  Ring inner, outer{90, 90};
+  StarRings rings;
 
-  FIELDS(LevelObject, moving, alp, xsc, ysc, xsca, ysca, inner, outer)
+  FIELDS(LevelObject, moving, alp, xsc, ysc, xsca, ysca, rings)
 
   void create() override;
   void alarm_event(int number) override;
@@ -27,6 +24,5 @@ class StarShard : public LevelObject {
   void drift();
   void stay_in_view();
   void fly_to_slots();
-  void draw_half(const Ring& ring, double radius, bool front) const;
 };
 int star_shard_frame();        // each chapter has its own

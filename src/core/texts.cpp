@@ -123,7 +123,8 @@ std::string* story_page(std::string_view tag) {
 void load_interface() {
   Targets targets = {{"LEVELNAME", list(global::strLevelName, 0)},
                      {"NIGHTMAREERROR", list(global::strNightmareError, 0)},
-                     {"NIGHTMARECHALLENGE", list(global::strNightmareChallenge, 0)}};
+                     {"NIGHTMARECHALLENGE", list(global::strNightmareChallenge, 0)},
+                     {"ROLLCALL", list(global::strRollCall, 0)}};
   OTHER_TEXTS(ADD)
   OTHER_LINES(ADD_LINES)
   std::map<std::string, int> causes;
@@ -198,7 +199,7 @@ void texts_init() {
 #define CLEAR_KEYWORD(tag, name) global::name.clear(), global::name##Explaination.clear();
   CHESS_KEYWORDS(CLEAR_KEYWORD)
   using namespace global;
-  strLevelName = {}, strNightmareError = {}, strNightmareChallenge = {}, strStory = {},
+  strLevelName = {}, strNightmareError = {}, strNightmareChallenge = {}, strRollCall = {}, strStory = {},
   AdviceTutorial = {}, AdviceStarShard = {}, AdviceMoney = {};
   strVillagerChat = strTokikoChat = {}, strVillagerInstruction = strTokikoInstruction = {};
   strMusicTitle = strMusicDescription = {};

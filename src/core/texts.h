@@ -83,6 +83,7 @@ CHESS_KEYWORDS(DECLARE)
 inline std::array<std::string, 13> strLevelName;                    // by chapter, from 0
 inline std::array<std::string, 6> strNightmareError;                // from 0
 inline std::array<std::string, 8> strNightmareChallenge;            // from 0
+inline std::array<std::string, 10> strRollCall;                     // from 0
 inline std::array<std::array<std::string, 5>, 10> strStory;         // interlude from 0, page from 1
 inline std::array<std::string, 19> AdviceTutorial;
 inline std::array<std::string, 7> AdviceStarShard;

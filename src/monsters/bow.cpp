@@ -8,12 +8,12 @@
 
 static constexpr double drawn = 9.99, breast = 53;  // the bow only comes near 10
 
-bool level_with(const Enemy& shooter, const Combatant& target) {
+bool level_with(const Combatant& shooter, const Combatant& target) {
   constexpr double step = 66;
   return target.Theight <= shooter.Theight + step && target.Theight + target.body_height() >= breast;
 }
 
-Combatant* target_towards(const Enemy& shooter, double way, const std::function<bool(const Combatant&)>& fits) {
+Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits) {
   Combatant* target = nullptr;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if ((other.x - shooter.x) * way > 0 && other.row == shooter.row && other.party != shooter.party &&
@@ -23,7 +23,7 @@ Combatant* target_towards(const Enemy& shooter, double way, const std::function<
   return target;
 }
 
-Combatant* target_ahead(const Enemy& shooter, double furthest) {
+Combatant* target_ahead(const Combatant& shooter, double furthest) {
   if (shooter.x > furthest) return nullptr;
   return target_towards(shooter, -shooter.facing(), [&](const Combatant& other) { return level_with(shooter, other); });
 }

@@ -22,10 +22,10 @@ struct BowRow {
 };
 
 // The last one ahead of it in its row that an arrow would hit; nullptr: none, or it has only just come in.
-Combatant* target_ahead(const Enemy& shooter, double furthest = 940);
+Combatant* target_ahead(const Combatant& shooter, double furthest = 940);
 // The same to the left (-1) or to the right (1), wherever it looks. `fits` says who can be hit.
-Combatant* target_towards(const Enemy& shooter, double way, const std::function<bool(const Combatant&)>& fits);
-bool level_with(const Enemy& shooter, const Combatant& target);  // a flat shot would hit it
+Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits);
+bool level_with(const Combatant& shooter, const Combatant& target);  // a flat shot would hit it
 
 class Bow : public AbilityWith<BowRow> {
  public:

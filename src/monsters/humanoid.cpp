@@ -15,6 +15,7 @@
 #include "level/level_main.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "volleys.h"
 #include "water_body.h"
 
 const std::vector<std::unique_ptr<Ability>>& Humanoid::abilities() const {
@@ -69,7 +70,8 @@ void Humanoid::step() {
   cry();
   if (mode != 0) {
     if (row_of_kind().swims) run_water_body(*this, row_of_kind().swim_depth);
-    riser_.run(*this);
+    const bool held = (inAir || aboveWater) && !has(Trait::ClimbsAnywhere);
+    riser_.run(*this, buried && !held);
   }
   if (dead) die_slowly();
   if (row_of_kind().absent && row_of_kind().absent->hold(situation())) return remove();
@@ -153,15 +155,7 @@ void Humanoid::swing_arms() {
 }
 
 Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, double from_height) {
-  Bullet& shot = bullet_create(x + 10 * image_xscale, z, from_height * image_yscale + height, projectile, damage,
-                               -speed * image_xscale, 0, 0, party);
-  shot.row = row;
-  shot.owner = this;
-  shot.depth = depth;
-  shot.basic_xscale = shot.image_xscale = image_xscale;
-  shot.basic_yscale = shot.image_yscale = image_yscale;
-  shot.able = true;
-  return shot;
+  return shoot_ahead(*this, projectile, damage, speed, from_height);
 }
 
 // Thin enough to see who stands there.

@@ -1,9 +1,7 @@
 #include "mage.h"
 
 #include "bow.h"
-#include "combat/bullet.h"
 #include "core/layers.h"
-#include "projectiles/kinds.h"
 #include "runtime/numbers.h"
 
 Combatant* Mage::find_target() const {
@@ -19,22 +17,7 @@ void Mage::act() {
 
 void Mage::swing_arms() {
   if (!casts() || unable || dead) return Humanoid::swing_arms();
-  constexpr double release = 4 * std::numbers::pi;
-  const double step = pace() * speedModifier;
-  if (hand_a <= release && hand_a + step > release) cast();
-  hand_a = std::fmod(hand_a + step, swing());
-  hand_angle = std::min(0.0, -45 * std::sin(hand_a / 5));
-}
-
-Bullet& Mage::throw_magic(const Kind& magic, double damage, double speed, int count) {
-  Bullet* last = nullptr;
-  for (; count > 0; --count) {
-    last = &shoot(magic, damage, speed);
-    last->x = x;
-    if (on_players_side()) last->basic_xscale = last->image_xscale = -image_xscale;
-    sound_play(&magic == &kind::FireBolt ? sndFire : sndSnow, {.priority = 10});
-  }
-  return *last;
+  if (swing_to_cast(hand_a, hand_angle, pace() * speedModifier, swing())) cast();
 }
 
 void Mage::draw() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "humanoid.h"
+#include "volleys.h"
 
 // Skeletons who cast with a swing of their arms as soon as somebody is ahead, and stand meanwhile. A child says how
 // fast they swing and what leaves their hands.
@@ -8,8 +9,6 @@ class Mage : public Humanoid {
   void draw() override;
 
  protected:
-  static constexpr double usual_swing = 8 * std::numbers::pi;
-
   void act() override;
   void swing_arms() override;
   virtual Combatant* find_target() const;
@@ -19,5 +18,7 @@ class Mage : public Humanoid {
   virtual void cast() = 0;
   virtual Colour light() const { return colour::black; }  // in its hands
 
-  Bullet& throw_magic(const Kind& magic, double damage, double speed, int count = 1);  // the last one
+  void throw_magic(const Kind& magic, double damage, double speed, int count = 1) {
+    ::throw_magic({*this}, magic, damage, speed, count);
+  }
 };

@@ -5,9 +5,8 @@
 #include "core/particle_types.h"
 #include "runtime/canvas.h"
 
-void Riser::run(Enemy& monster) {
-  const bool held = (monster.inAir || monster.aboveWater) && !monster.has(Trait::ClimbsAnywhere);
-  if (!monster.buried || monster.height >= 0 || held) return fall_silent();
+void Riser::run(Combatant& monster, bool buried) {
+  if (!buried || monster.height >= 0) return fall_silent();
   monster.particles().burst({monster.x - 30, monster.ground, monster.x + 30, monster.ground, Area::Line},
                             thrown_up_dirt(), 2 * global::ParticleModifier);
   if (!sound_is_playing(digging_)) digging_ = sound_play(sndDirtRise, {.priority = 10});
@@ -20,7 +19,7 @@ void Riser::fall_silent() {
 }
 
 // Drawn aside first, and only what is above the ground line shown.
-void draw_above_ground(const Enemy& monster, Pose pose, const std::function<void(const Pose&)>& draw_figure) {
+void draw_above_ground(const Combatant& monster, Pose pose, const std::function<void(const Pose&)>& draw_figure) {
   constexpr int width = 420, height = 300, middle = 210, feet = 256;  // giants fit in, too
   static Surface aside;
   if (!aside.exists()) aside = Surface(width, height);

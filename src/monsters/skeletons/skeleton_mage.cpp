@@ -1,10 +1,8 @@
-#include "combat/bullet.h"
 #include "combat/hooks.h"
 #include "core/progress.h"
 #include "level/level_table.h"
 #include "monsters/kinds.h"
 #include "monsters/mage.h"
-#include "projectiles/kinds.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "waves/nightmare_portal.h"
@@ -70,23 +68,11 @@ class SkeletonMage : public Mage {
   }
 
   void cast() override {
-    if (robe == Orange) {
-      if (HP >= 4000)
-        throw_magic(kind::SmallRocket, 150, 3);
-      else
-        throw_magic(kind::ChargedBolt, 30, 3, 8);
-      throw_magic(kind::FireBolt, 100, 14);
-    }
+    constexpr double strong = 4000;
+    if (robe == Orange) throw_rocket({*this}, HP >= strong);
     if (robe == Red && !on_players_side()) open_nightmare_portals(3);
-    if (robe != Orange && !(robe == Red && on_players_side())) {
-      const bool angry = HP < 400;
-      throw_magic(kind::ChargedBolt, angry ? 30 : 20, 3, angry ? 5 : 3);
-      throw_magic(kind::FireBolt, 70, 14);
-      throw_magic(kind::IceBolt, 35, 14);
-    }
-    if (robe != White && on_players_side())
-      for (int i = 0; i < 8; ++i)
-        throw_magic(kind::IceBolt, 10, static_cast<double>(random_whole(9, 14))).freezing = random_whole(0, 30) == 0;
+    if (robe != Orange && !(robe == Red && on_players_side())) throw_bolts({*this});
+    if (robe != White && on_players_side()) throw_ice_spray({*this});
   }
 };
 
