@@ -166,10 +166,17 @@ void load(Script& script) {
   resume_saved_level();
 }
 
+// The wallet shows itself after loading; spirits fly on while the player thinks, and harm nobody.
+static bool may_differ(const Instance& instance) {
+  const std::string_view kind = instance.kind().name;
+  return kind == "Wallet" || kind == "Xiaoshenlin";
+}
+
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
 static std::vector<std::string> whole_room() {
   std::map<int, std::string> names;
   world().each([&](Instance& instance) {
+    if (may_differ(instance)) return;
     names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(names.size()) + ']';
   });
   std::vector<std::string> lines;
@@ -183,8 +190,7 @@ static std::vector<std::string> whole_room() {
     return joined;
   };
   world().each([&](Instance& instance) {
-    const bool shows_itself_after_loading = std::string_view(instance.kind().name) == "Wallet";
-    if (instance.persistent || shows_itself_after_loading) return;
+    if (instance.persistent || may_differ(instance)) return;
     const auto write = [&](const Field& field) {
       lines.push_back(names[instance.id().number] + '.' + std::string(field.name) + " = " + text(field.get()));
     };
