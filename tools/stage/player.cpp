@@ -52,7 +52,8 @@ FoundCard find_card(int number) {
     if (card.type == number && card.clickable) found = {&card, true, true};
   });
   world().each<Card>(kind::Card, [&](Card& card) {
-    if (card.type == number && !found.usable) found = {&card, card.tmable, card.usable()};
+    if (card.type != number || found.usable) return;
+    found = {&card, card.scroll_mode || card.tmable, card.scroll_mode || card.usable()};
   });
   return found;
 }
