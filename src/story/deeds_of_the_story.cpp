@@ -7,7 +7,6 @@
 #include "character.h"
 #include "core/progress.h"
 #include "core/saves.h"
-#include "hooks.h"
 #include "level/camera.h"
 #include "level/enemy_controller.h"
 #include "level/entry.h"
@@ -18,6 +17,7 @@
 #include "menus/dialog.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "waves/hooks.h"
 
 // Turns that only one talk takes, or that only talks of one place know.
 
@@ -85,10 +85,9 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
 
 // A beaten boss comes to and joins the talk: the talk waits for him.
 const TalkDeed wake{"wake", [](Character&, const TalkWord& word) {
-                      constexpr int wakes_up = 6;
-                      if (word.value == "Rodezuzureze") hook::rodezuzureze_action_play(wakes_up);
-                      else
-                        NamedKind("Dozudor").each([](Instance& boss) { static_cast<::Boss&>(boss).awake = true; });
+                      world().each<::Boss>(kind::Boss, [&](::Boss& boss) {
+                        if (boss.kind().name == word.value) boss.awake = true;
+                      });
                     }};
 const TalkDeed reward_fades{"reward_fades", [](Character&, const TalkWord&) {
                               world().each<ClearItem>(kind::ClearItem, [](ClearItem& reward) { reward.fading = true; });

@@ -1,0 +1,293 @@
+// The moat's lifeguard, too shy to talk to strangers. She hoses down her whole row, and lets water carry her up to drop
+// in on a machine anywhere.
+#include "assets.h"
+#include "castle_boss.h"
+#include "combat/factories.h"
+#include "combat/weapon.h"
+#include "core/layers.h"
+#include "core/particle_types.h"
+#include "core/progress.h"
+#include "level/level_table.h"
+#include "level/talk.h"
+#include "level/water_column.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+
+namespace {
+
+constexpr double stream_pace = 27;  // of all her water, in pixels a frame
+
+// Whatever it comes up under breaks. While it carries somebody it goes on rising.
+class WaterColumn : public RisingColumn {
+ public:
+  int party = 0;
+  Ref<Combatant> rider;
+  FIELDS(RisingColumn, party, rider)
+
+ protected:
+  const Matter& matter() const override {
+    static const Matter water{sprWaterColumnMiddle, sprWaterColumnEnd, 40, sndWaterGun};
+    return water;
+  }
+  void strike() override {
+    if (harmless()) return;
+    world().each<Weapon>(kind::Weapon, [this](Weapon& machine) {
+      if (machine.party != party && machine.row == row && reaches(machine)) machine.HP = 0;
+    });
+  }
+  bool falls() const override { return !harmless() && (!rider || rider->HP <= 0); }
+
+ private:
+  static bool harmless() { return global::level == 6.10_lv; }  // a fountain there, for good
+};
+const Kind water_column{"WaterColumn", &kind::LevelObject, make<WaterColumn>};
+
+enum Action { Stand, Move, Shoot, Fly, Land, Faint, Wake };
+
+std::vector<Puppet::Target> all(double tilt, double body, double head, double tail, double Rarm, double Larm) {
+  return {{Joint::tilt, tilt}, {Joint::body, body}, {Joint::head, head},
+          {Joint::tail, tail}, {Joint::Rarm, Rarm}, {Joint::Larm, Larm}};
+}
+
+constexpr auto In = Easing::In, Out = Easing::Out, InAndOut = Easing::InAndOut, Linear = Easing::Linear;
+constexpr double jet_from = 43, jet_to = 100;
+
+const Puppet::Action actions[] = {
+    {{{0, 30, InAndOut, all(0, 10, -10, 30, 80, 80)}, {31, 60, InAndOut, all(0, 0, 0, 0, 90, 90)}}, Puppet::Loop},
+    {{{0, 10, Linear, all(5, 10, -10, 25, 60, 110)}, {11, 20, In, all(0, 0, 0, -5, 110, 60)}}, Puppet::Loop},
+    {{{0, 10, Out, all(10, 0, 0, 15, 100, 100)},
+      {11, 40, InAndOut, all(0, -10, -15, 15, -120, -120)},
+      {41, jet_from, Linear, all(0, 0, 0, -15, 0, 0)}},
+     Puppet::Return, jet_to},
+    {{{0, 10, Out, all(-10, -10, -10, 15, -100, -100)}}, Puppet::Return, 100},
+    {{{0, 3, Out, all(0, 30, -15, 30, 40, 40)}, {4, 33, InAndOut, all(0, 0, 0, 0, 90, 90)}}, Puppet::Return},
+    {{{0, 10, Out, all(-15, -15, -20, 10, 60, 60)},
+      {11, 20, In, all(0, 65, 0, 0, -60, -60)},
+      {21, 23, In, all(0, 60, 0, 0, -70, -70)},
+      {24, 30, In, all(0, 65, 0, 0, -60, -60)}}},
+    {{{30, 60, In, all(0, 30, -20, 0, 20, 20)}, {60, 75, Out, all(0, 0, 0, 0, 90, 90)}}},
+};
+
+class Rodezuzureze : public CastleBoss {
+ public:
+  double target_x = 0, target_z = 0;      // where she is walking
+  Ref<WaterColumn> column;                // that carries her
+  double water_x = 0, water_length = 0;   // the jet: its near end, and how far it reaches from there
+  FIELDS(CastleBoss, target_x, target_z, column, water_x, water_length)
+
+  void create() override {
+    CastleBoss::create();
+    for (const Puppet::Target& joint : actions[Fly].spans[0].targets) puppet[joint.value] = joint.to;
+    puppet.play(Stand);
+    clock.actiontimer = 90;
+    target_x = water_x = x, target_z = z;
+    spout();
+  }
+
+  void step() override {
+    CastleBoss::step();
+    if (pausing) return sound_stop(hiss_);
+    end_fight();
+    if (column && !dead) yspeed = stream_pace;
+    else if (fall() && !dead) puppet.play(Land);
+    run_jet();
+    act();
+    mode = puppet.playing(Shoot) || puppet.playing(Fly) || puppet.playing(Land) ? 2 : 1;
+    cast_shadow(x, 600);
+    constexpr double broad = 1.5;
+    shadow.xscale *= broad, shadow.yscale *= broad;
+  }
+
+  void clean_up() override { sound_stop(hiss_); }
+
+ protected:
+  LimbPicture picture_of(const Limb& limb, LimbPicture usual) const override {
+    const bool limp = puppet.playing(Faint) ? puppet.frame > 15 : puppet.playing(Wake) && puppet.frame < 60;
+    if (limb.joint == Joint::tail) usual.frame = limp;
+    if (limb.joint == Joint::head) usual.frame = puppet.playing(Faint);
+    return usual;
+  }
+
+  void draw_own_limb(const Limb&, const LimbPlace&) const override {
+    if (water_length <= 0) return;
+    const ShaderScope untinted(Shader::None);  // only she is hurt, not the water
+    constexpr double hands = 30, thick = 20, foam_above = 6;
+    const double from = water_x - hands, to = std::min(water_x - water_length + 10, from), top = y - jet_height - thick / 2;
+    draw_sprite_tiled(sprWaterGunMiddle, 0, from - water_position_, top, {to, top, from, top + thick});
+    draw_sprite_part(sprWaterGunEnd, 0, {0, 0, 20, 32}, to - 20, top - foam_above);
+  }
+
+ private:
+  static constexpr double jet_height = 38;
+
+  static bool hardest() { return situation().difficulty == 3; }
+
+  bool is_against(const Weapon& machine) const { return machine.party != party; }
+
+  // --- What she does
+
+  void act() {
+    puppet.run(actions, speedModifier);
+    if (puppet.ran(Move)) walk();
+    if (puppet.passes(Fly, 5)) {
+      column = &spout();
+      column->rider = this;
+    }
+    constexpr double out_of_sight = 1600;
+    if (puppet.playing(Fly) && height >= out_of_sight) drop_in();
+    if (puppet.playing(Fly)) announce();
+    if (puppet.passes(Wake, 105)) {
+      character_create("raiko", 1, -1);
+      character_create("rodezuzureze", 0, 1);
+    }
+    if (awake && !puppet.playing(Wake)) puppet.play(Wake);
+    if (dead && !awake && !puppet.playing(Faint)) puppet.play(Faint);
+    if (dead) xspeed = zspeed = 0;
+
+    const bool rests = puppet.playing(Stand) && !dead;
+    if (clock.due(rests, hardest() ? 30 : 50, speedModifier)) attack();
+  }
+
+  void attack() {
+    constexpr Action attacks[] = {Shoot, Fly, Move};
+    puppet.play(attacks[clock.next({sees_machine_ahead(), latest_machine() != nullptr, true})]);
+    if (puppet.playing(Move)) choose_place();
+  }
+
+  bool sees_machine_ahead() const {
+    constexpr double near = 20;
+    bool found = false;
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      found |= is_against(machine) && machine.row == row && machine.x <= x - near;
+    });
+    return found;
+  }
+
+  const Weapon* latest_machine() const {
+    const Weapon* latest = nullptr;
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      if (is_against(machine)) latest = &machine;
+    });
+    return latest;
+  }
+
+  // --- On foot, so to speak
+
+  void choose_place() {
+    std::vector<Point> places;
+    for (int column_of_field = 0; column_of_field <= 8; ++column_of_field)
+      for (int row_of_field = 1; row_of_field <= 5; ++row_of_field) {
+        const Point place{300 + 80.0 * column_of_field, row_ground(row_of_field)};
+        const double way = point_distance(x, z, place.x, place.y);
+        if (way >= 40 && way <= 120) places.push_back(place);
+      }
+    const Point chosen = places.empty() ? Point{x, z} : one_of(places);
+    target_x = chosen.x, target_z = chosen.y;
+  }
+
+  void walk() {
+    const double pace = speedModifier;
+    if (point_distance(x, z, target_x, target_z) > pace) return move_towards(target_x, target_z, pace);
+    xspeed = zspeed = 0;
+    puppet.play(Stand);
+  }
+
+  // --- On columns of water
+
+  // Under her: without a rider it only throws her up.
+  WaterColumn& spout() {
+    auto& water = world().create<WaterColumn>(water_column, x + 10, z);
+    water.position_init(z, height);
+    water.party = party;
+    sound_play(sndLaunch);
+    yspeed = stream_pace;
+    return water;
+  }
+
+  void drop_in() {
+    column->rider = nullptr;
+    column = nullptr;
+    if (const Weapon* machine = latest_machine()) {
+      x = machine->x, z = machine->z;
+    } else {
+      x = 432 + 80.0 * static_cast<double>(random_whole(0, 8));
+      z = row_ground(static_cast<int>(random_whole(1, 5)));
+    }
+    height = 1;
+    position_update();
+    puppet.play(Stand);
+    spout();
+  }
+
+  // Where she will come down, water wells up.
+  void announce() {
+    const Weapon* machine = height > 300 ? latest_machine() : nullptr;
+    if (!machine) return;
+    ParticleType drop = global::partDotGravity;
+    drop.colours = {colour::aqua};
+    drop.direction = {60, 120};
+    drop.speed = {2, 6};
+    drop.life = {10, 20};
+    const double ground_there = machine->ground;
+    global::ps_above.burst({machine->x - 28, ground_there - 6, machine->x + 28, ground_there}, drop, 3);
+  }
+
+  // --- The jet
+
+  void run_jet() {
+    water_position_ = (water_position_ + 13) % sprite_width(sprWaterGunMiddle);
+    if (puppet.playing(Shoot) && puppet.frame >= jet_from && puppet.frame <= jet_to) {
+      water_x = x;
+      water_length += stream_pace;
+    } else {
+      water_x -= stream_pace;
+      water_length -= stream_pace;
+    }
+    if (water_length > 0) {
+      hit();
+    } else {
+      water_x = x;
+      water_length = 0;
+    }
+    if (water_length <= 0 || dead) sound_stop(hiss_);
+    else if (!sound_is_playing(hiss_)) hiss_ = sound_play(sndWaterGun, {.loop = true});
+  }
+
+  // It ends at the first machine in its way, or where the ground rises before it.
+  void hit() {
+    constexpr double shortest = 10;
+    const double line = y - jet_height, near = water_x - shortest;
+    double tip = std::min(water_x - water_length, near);
+    Weapon* first = nullptr;
+    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+      const Box shape = machine.box();
+      if (!is_against(machine) || machine.row != row || !shape.touches_line(tip, line, water_x, line)) return;
+      first = &machine;
+      tip = std::min(shape.right, near);
+    });
+    bool stopped = first != nullptr;
+    for (; tip < near && get_eheight(tip, z) > Theight + jet_height; ++tip) stopped = true, first = nullptr;
+    if (first) soak(*first);
+    if (!stopped) return;
+    water_length = water_x - tip;
+    burst_foam(particles(), tip, line, 20);
+  }
+
+  static void soak(Weapon& machine) {
+    constexpr double dries_in = 600;
+    machine.wateredCD = dries_in;
+    if (hardest()) machine.behurt(30, DeathReason::Ordinary, DamageType::Fire);
+  }
+
+  int water_position_ = 0;  // of the jet's picture, which runs to the left
+  Playing hiss_ = 0;
+};
+
+const BossKind rodezuzureze{{"Rodezuzureze", &kind::Boss, make<Rodezuzureze>, {.sprite = sprRodezuzurezeFigure}},
+                            {.hp = 12000,
+                             .changes = {{{.levels = {3.15_lv}}, {.hp = 15000}}},
+                             .cold_resistance = true,
+                             .pro_water = true}};
+
+}  // namespace

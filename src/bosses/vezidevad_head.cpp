@@ -1,0 +1,274 @@
+#include "vezidevad_head.h"
+
+#include "assets.h"
+#include "combat/factories.h"
+#include "combat/figure.h"
+#include "core/countdown.h"
+#include "core/easing.h"
+#include "core/progress.h"
+#include "level/level_table.h"
+#include "runtime/numbers.h"
+#include "runtime/random.h"
+#include "runtime/world.h"
+#include "trail.h"
+
+namespace {
+
+TrailSurface magenta_shadows({255, 0, 255}, 0.5, 4);
+
+class VezidevadHead : public Boss {
+ public:
+  enum Pattern { Split, Roam, Tethered, LineUp };  // the first once, the others in turn
+
+  bool second = false;                    // of the two that she throws at the hardest difficulty
+  bool flying = false;                    // rolls over the ground until then
+  double flying_frame = 0;                // up to `full`: it rises, then glides without its laser, then it attacks
+  double image_a = 0;                     // angle at take-off
+  int action_mode = Split;
+  double action_timer = attack;
+  bool spliting = false;                  // on the way to its row
+  double target_z = 0;                    // ground line of that row
+  double flying_originx = 0, flying_originz = 0;  // what it is tethered to
+  double move_xspeed = -7, move_zspeed = 0;       // when it isn't slowed
+  bool shooting_laser = false;
+  double laser_angle = forward_down, laser_a = 0;
+  FIELDS(Boss, second, flying, flying_frame, image_a, action_mode, action_timer, spliting, target_z, flying_originx,
+         flying_originz, move_xspeed, move_zspeed, shooting_laser, laser_angle, laser_a)
+
+  void create() override {
+    Boss::create();
+    image_speed = 0;
+    shadow.xscale = shadow.yscale = 0.5;
+    target_z = z;
+    alarm[0] = risen;
+  }
+
+  void alarm_event(int) override {
+    flying = true;
+    image_a = image_angle;
+  }
+
+  void put(double at_z, double at_height) {
+    position_init(at_z, at_height);
+    position_update(-above);
+  }
+
+  bool dies_now() const override { return false; }
+
+  void step() override {
+    Boss::step();
+    position_update(-above);
+    if (pausing) return;
+    const auto* lady = static_cast<const Boss*>(world().first(vezidevad));
+    if (!lady) return remove();
+    image_alpha = lady->image_alpha;
+    HP = maxHP;
+    bounce(x, move_xspeed, 244, 1012);
+    bounce(z, move_zspeed, 88, 660);
+    if (lady->dead) faint();
+    else if (flying) fly(*lady);
+    if (!flying || dead) tumble();
+    image_angle = angle_difference(image_angle, 0);
+    xspeed = move_xspeed * speedModifier;
+    zspeed = move_zspeed * speedModifier;
+    if (shooting_laser) burn();
+  }
+
+  void pre_draw() override {
+    Boss::pre_draw();
+    if (dead) return trail_.forget();
+    if (!pausing) trail_.follow(x, y);
+    trail_.paint(magenta_shadows, sprite_index, image_index, look());
+  }
+
+  void draw() override {
+    magenta_shadows.show();
+    {
+      const ShaderScope shader(shdrEnemy, tint());
+      draw_sprite(sprite_index, image_index, x, y, look());
+    }
+    if (shooting_laser) draw_laser();
+    else if (gathers()) draw_eyes(0.7 * (flying_frame - risen) / (full - risen));
+  }
+
+ private:
+  static constexpr double risen = 30, full = 60, attack = 150;  // frames
+  static constexpr double above = 12;                           // its middle over its place
+  static constexpr double forward_down = 225;
+
+  Look look() const { return {image_xscale, image_yscale, image_angle, image_blend, image_alpha}; }
+  bool gathers() const { return !dead && action_mode != Split && flying_frame > risen; }
+
+  static void bounce(double& place, double& speed, double from, double to) {
+    if (place > from && place < to) return;
+    speed = place <= from ? std::abs(speed) : -std::abs(speed);
+    place = std::clamp(place, from + 1, to - 1);
+  }
+
+  // --- On the ground
+
+  void faint() {
+    dead = true;
+    HP = 0;
+    mask_index = empty_shape;
+    image_index = 1;
+    shooting_laser = false;
+  }
+
+  static void slow_down(double& speed) {
+    constexpr double friction = 0.1;
+    speed -= std::clamp(speed, -friction, friction);
+  }
+
+  void tumble() {
+    constexpr double weight = 0.5, too_slow_to_bounce = -0.6;
+    const bool lies = height <= 0 && std::abs(yspeed) <= 1;
+    yspeed = lies ? 0 : yspeed - weight;
+    image_angle -= move_xspeed;
+    slow_down(move_xspeed);
+    if (height > 0) return;
+    height = 0;
+    yspeed = yspeed < too_slow_to_bounce ? -yspeed * 2 / 5 : std::max(yspeed, 0.0);
+    slow_down(move_zspeed);
+    move_xspeed += (get_eheight_ground(x - 1) - get_eheight_ground(x + 1)) / 2;  // it rolls downhill
+  }
+
+  // --- In the air
+
+  void fly(const Boss& lady) {
+    yspeed = 0;
+    const double before = flying_frame;
+    flying_frame = std::min(flying_frame + speedModifier, full);
+    const auto comes_to = [&](double frame) { return before < frame && flying_frame >= frame; };
+    const double rising = std::min(flying_frame, risen);
+    image_angle = ease_in_and_out(image_a, 0, risen, rising);
+    height = ease_in_and_out(0, 80, risen, rising);
+    if (action_mode == Split) {
+      if (comes_to(risen)) split();
+      return;
+    }
+    if (spliting) z += (target_z - z) * 3 / 4;
+    sweep();
+    if (comes_to(full - 1)) begin_attack();
+    if (flying_frame < full - 1) move_xspeed *= 13.0 / 18, move_zspeed *= 13.0 / 18;
+    if (flying_frame < full) return;
+    if (action_mode == Tethered) pull_back();
+    if (action_mode == LineUp) line_up(lady);
+    action_timer = alarm_go(action_timer, speedModifier);
+    if (!alarm_triggered(action_timer)) return;
+    action_mode = action_mode == LineUp ? Roam : action_mode + 1;
+    shooting_laser = false;
+    flying_frame = risen;
+    action_timer = attack;
+  }
+
+  // One for each row
+  void split() {
+    sound_play(sndBoon);
+    constexpr int rows = 5;
+    for (int i = 1; i < rows; ++i) {
+      auto& other = world().create<VezidevadHead>(kind(), x, z);
+      other.put(z, height);
+      other.Slow = Slow;
+      other.second = second;
+      other.flying = true;
+      other.alarm[0] = 0;
+      other.go_to_row(i);
+    }
+    go_to_row(rows);
+  }
+  void go_to_row(int to) {
+    action_mode = Roam;
+    flying_frame = risen - 1;
+    move_xspeed = move_zspeed = 0;
+    image_a = 0;
+    spliting = true;
+    target_z = row_ground(to);
+  }
+
+  void begin_attack() {
+    if (!sound_is_playing(sndLaser1)) sound_play(sndLaser1);
+    shooting_laser = true;
+    spliting = false;
+    flying_originx = x, flying_originz = z;
+    laser_a = action_mode == LineUp ? 0 : laser_a;
+    const double pace = action_mode == Roam ? 7 : action_mode == Tethered ? 9 : 0, way = random_range(0, 360);
+    move_xspeed = along_x(pace, way);
+    move_zspeed = along_y(pace, way);
+  }
+
+  void pull_back() {
+    const double fastest = situation().difficulty == 3 ? 14 : 9;
+    const auto steer = [fastest](double& speed, double place, double origin) {
+      constexpr double slack = 40, pull = 0.3;
+      if (std::abs(place - origin) > slack) speed -= std::copysign(pull, place - origin);
+      speed = std::clamp(speed, -fastest, fastest);
+    };
+    steer(move_xspeed, x, flying_originx);
+    steer(move_zspeed, z, flying_originz);
+  }
+
+  void line_up(const Boss& lady) {
+    const double share = 1 - std::pow(1 / 8.0, speedModifier);
+    x += share * (lady.x + (second ? 80 : 40) - x);
+    z += share * (target_z - z);
+  }
+
+  // --- The laser
+
+  void sweep() {
+    const bool regular = action_mode == LineUp;
+    laser_a = std::fmod(laser_a + speedModifier * (regular ? 0.1 : random_range(0, 0.1)), 2 * std::numbers::pi);
+    laser_angle = forward_down + (regular ? 45 : 25) * std::sin(laser_a);
+  }
+
+  // It reaches the first of the others in its row, or the ground.
+  void burn() {
+    constexpr double reach = 800, grain = 3;
+    std::vector<Combatant*> others;
+    world().each<Combatant>(kind::Object, [&](Combatant& other) {
+      if (other.party != party && other.row == row && other.HP > 0) others.push_back(&other);
+    });
+    for (laser_length_ = 0; laser_length_ < reach; laser_length_ += grain) {
+      const double at_x = x + along_x(laser_length_, laser_angle), at_y = y + along_y(laser_length_, laser_angle);
+      for (Combatant* other : others)
+        if (other->box().holds(at_x, at_y)) return other->behurt(10, DeathReason::Ordinary, DamageType::Fire);
+      if (Theight + above - (at_y - y) <= get_eheight(at_x, z)) return;
+    }
+  }
+
+  void draw_laser() const {
+    const double flicker = random_looks().real(0.8, 1.2);
+    for (const Point& eye : eyes()) {
+      draw_sprite(sprVezidevadLaser, 0, eye.x, eye.y,
+                  {.xscale = laser_length_ / sprite_width(sprVezidevadLaser), .angle = laser_angle});
+      draw_sprite(sprVezidevadLaserEnd, 0, eye.x + along_x(laser_length_, laser_angle),
+                  eye.y + along_y(laser_length_, laser_angle), {.xscale = flicker, .yscale = flicker});
+    }
+  }
+
+  void draw_eyes(double glow) const {  // before each attack
+    for (const Point& eye : eyes()) draw_sprite(sprVezidevadLaserEnd, 0, eye.x, eye.y, {glow, glow});
+  }
+
+  std::array<Point, 2> eyes() const {
+    const LimbPlace middle{x, y, image_angle};
+    return {beside(middle, image_xscale, image_yscale, -6, 3), beside(middle, image_xscale, image_yscale, -1, 3)};
+  }
+
+  Trail trail_;
+  double laser_length_ = 0;
+};
+
+const BossKind vezidevad_head{{"VezidevadHead", &kind::Boss, make<VezidevadHead>, {.sprite = sprVezidevadFlyingHead}},
+                              {.hp = 7521, .changes = {{{.from_difficulty = 3}, {.cold_resistance = true}}}}};
+
+}  // namespace
+
+void throw_vezidevad_head(const Boss& lady, double x, double height, double angle, bool second) {
+  auto& head = world().create<VezidevadHead>(vezidevad_head, x, lady.z);
+  head.put(lady.z, height);
+  head.image_angle = angle;
+  head.second = second;
+  if (second) head.move_xspeed = -8;
+}
