@@ -52,8 +52,8 @@ FoundCard find_card(int number) {
     if (card.type == number && card.clickable) found = {&card, true, true};
   });
   world().each<Card>(kind::Card, [&](Card& card) {
-    if (card.type != number || found.usable) return;
-    found = {&card, card.scroll_mode || card.tmable, card.scroll_mode || card.usable()};
+    const bool on_belt = card.scroll_mode;  // there it is there to be taken
+    if (card.type == number && !found.usable) found = {&card, on_belt || card.tmable, on_belt || card.usable()};
   });
   return found;
 }
@@ -101,11 +101,12 @@ bool feed_somebody(Script& script) {
   return true;
 }
 
-// Nobody builds under a monster's nose, let alone behind it.
-bool is_safe(const Cell& cell) {
+// Nobody builds under a monster's nose, let alone behind it. A wall is made for that.
+bool is_safe(const Cell& cell, int card) {
+  const double distance = Cell::width * (card_row(card).flags & card_flag::Shield ? 0.5 : 2);
   bool safe = true;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (monster.row == cell.row && monster.x < cell.x + 2 * Cell::width) safe = false;
+    if (monster.row == cell.row && monster.x < cell.x + distance) safe = false;
   });
   return safe;
 }
@@ -136,6 +137,22 @@ std::vector<int> rows_by_need(int card) {
   return rows;
 }
 
+// Where a bomb strikes the most. Nobody wastes one on a few monsters.
+Cell* thickest_crowd(int card) {
+  Cell* found = nullptr;
+  double most = 2;
+  world().each<Cell>(kind::Room, [&](Cell& cell) {
+    double crowd = 0;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      const double away = std::abs(other.x - cell.x - Cell::width / 2);
+      if (other.dead || other.on_players_side() || away > Cell::width || std::abs(other.row - cell.row) > 1) return;
+      crowd += other.object_type == Combatant::BossType ? 10 : other.object_type == Combatant::Monster;
+    });
+    if (crowd > most && cell.weaponType == 0 && fits(cell, card)) most = crowd, found = &cell;
+  });
+  return found;
+}
+
 }  // namespace
 
 void Player::place(Script& script, int card, int row, int column) {
@@ -163,9 +180,16 @@ bool Player::place_next(Script& script) const {
     for (const Wish& wish : wishes_) {
       const FoundCard card = find_card(wish.card);
       if (!card.place || !card.comes_back) continue;  // another one meanwhile
+      if (wish.column == among_monsters) {
+        const Cell* cell = card.usable ? thickest_crowd(wish.card) : nullptr;
+        if (!cell) continue;
+        click_on(script, *card.place);
+        click_in(script, *cell);
+        return true;
+      }
       for (const int row : rows_by_need(wish.card)) {
         const Cell* cell = find_cell(row, wish.column);
-        if (!cell || (cell->weaponType > 0) != onto_machine || !is_safe(*cell) || !fits(*cell, wish.card)) continue;
+        if (!cell || (cell->weaponType > 0) != onto_machine || !is_safe(*cell, wish.card) || !fits(*cell, wish.card)) continue;
         if (!card.usable) return false;  // saving up for it
         place(script, wish.card, row, wish.column);
         return true;
