@@ -82,18 +82,17 @@ bool pick_something_up(Script& script) {
   return found;
 }
 
-// A star shard for a machine whose row is nearly lost.
+// A star shard for a machine whose row is nearly lost; with no room for more, for any that has a target.
 bool feed_somebody(Script& script) {
   const Instance* shards = world().first(kind::StarShardSlot);
-  if (!shards || level_main()->shard_count == 0) return false;
+  const int owned = level_main()->shard_count;
+  if (!shards || owned == 0) return false;
   constexpr double too_near = 600;
   const Weapon* hungry = nullptr;
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (monster.x > too_near || monster.dead) return;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      const bool shoots = machine.is(kind::Dispenser) && machine.row == monster.row && machine.x < monster.x;
-      if (shoots && !machine.bean) hungry = &machine;
-    });
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const Combatant* target = machine.attacking ? machine.atkobj.get() : nullptr;
+    if (!target || machine.bean || machine.nobean || machine.unable) return;
+    if (owned == global::StarShardSlots || target->x < too_near) hungry = &machine;
   });
   if (!hungry) return false;
   click_on(script, *shards);
