@@ -8,6 +8,7 @@
 #include "assets.h"
 #include "cards/card_chooser.h"
 #include "cards/kinds.h"
+#include "combat/boss.h"
 #include "combat/enemy.h"
 #include "combat/kinds.h"
 #include "core/kinds.h"
@@ -99,9 +100,13 @@ void play_out(Script& script, int frames) {
     script.run_frame(false);
     if (const Kind* reward = kind_find("ClearItem"); reward && world().exists(*reward)) return;
     if (level_main()->death) throw std::runtime_error("the level is lost");
-    if (frame % life == 0)
-      for (const Kind* kind : std::initializer_list<const Kind*>{&kind::Enemy, &kind::Boss})
-        world().each<Combatant>(*kind, [](Combatant& monster) { monster.HP = 0; });
+    if (character().talking) answer_talk();
+    if (frame % life) continue;
+    world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
+    world().each<Boss>(kind::Boss, [](Boss& boss) {
+      constexpr int nowhere = -1;  // out of reach, as while he gets up again
+      if (boss.row != nowhere) boss.HP = 0;
+    });
   }
   throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
 }

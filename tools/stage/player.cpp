@@ -250,20 +250,23 @@ void Player::bounce(Script& script, const std::string& expression, int frames) {
 void Player::storm(Script& script, int row, const std::vector<int>& cards, int frames) {
   int column = 1;
   while (find_cell(row, column)->InAir) ++column;  // as near to the machines as may be
-  const auto is_there = [row](const Kind& kind) {
+  const auto is_there = [row](const Kind& kind, int side) {
     bool found = false;
-    world().each<Combatant>(kind, [&](const Combatant& one) { found |= one.row == row && !one.dead; });
+    world().each<Combatant>(kind, [&](const Combatant& one) {
+      found |= one.row == row && one.party == side && !one.dead;
+    });
     return found;
   };
+  constexpr int machines = 0, monsters = 1;
   size_t next = 0;
   int price = 0;
   for (const int card : cards) price += card_get_price(card);
   const int64_t end = script.context.frame + frames;
-  while (is_there(kind::Brain)) {
+  while (is_there(kind::Brain, machines)) {
     if (level_main()->death) throw std::runtime_error("the level is lost");
     if (script.context.frame >= end) throw std::runtime_error("the brain is still there");
     if (pick_something_up(script)) continue;
-    if (next == cards.size() && !is_there(kind::Enemy)) next = 0;
+    if (next == cards.size() && !is_there(kind::Enemy, monsters)) next = 0;
     const bool affordable = next > 0 || level_main()->energy >= price;
     if (next < cards.size() && affordable && find_card(cards[next]).usable) place(script, cards[next++], row, column);
     else script.run_frame(false);
