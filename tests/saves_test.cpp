@@ -71,6 +71,9 @@ TEST_F(Saves, DamagedFilesGiveDefaults) {
   save_load_user();
   EXPECT_EQ(global::Name, "");
   EXPECT_EQ(global::CardSlots, 6);
+  save_write_users(7, 200);
+  save_load_users();
+  EXPECT_EQ(global::Difficulty, 3);  // there is none above
 }
 
 TEST_F(Saves, WhoPlays) {

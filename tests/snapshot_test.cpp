@@ -124,6 +124,11 @@ TEST_F(Snapshots, DamagedFilesChangeNothing) {
   EXPECT_FALSE(file_exists("damaged.vnt"));
   EXPECT_FALSE(level_load("nowhere.vnt"));
 
+  Instance& walker = *world().first(SnapshotWalker);
+  walker.x = std::nan("");  // whoever stands nowhere would stop the game later
+  ASSERT_TRUE(level_save("nowhere.vnt"));
+  EXPECT_FALSE(level_load("nowhere.vnt"));
+
   global::RunningPlayer = 2;
   EXPECT_EQ(get_save_path(4.12_lv), "vnt_saves/game2_4-12.vnt");
   EXPECT_EQ(get_save_path(15.301_lv), "vnt_saves/game2_15-301.vnt");

@@ -151,4 +151,4 @@ const std::vector<MonsterLook> monster_looks = {
     {GamaThree, sprGamaThree},
     {Hack, sprHack},
     {WheelSteal, sprWheelSteal, {0, 0, {}, 80}},
-    {SoulFurnaceZombie, sprZombie, {0, 0, sprSoulForge, 64}, {{sprSoulForge, 0, -32}}}};
+    {SoulFurnaceZombie, sprZombie, {0, 0, sprSoulForge, 64}, {{sprSoulForge, 0, -73}}}};

@@ -49,16 +49,13 @@ void CastleBoss::end_fight() {
 
 bool CastleBoss::fall() {
   constexpr double weight = 2, hard = -10;
-  if (height <= 1) {
-    height = 0;
-    yspeed = std::max(yspeed, 0.0);
-    return false;
+  if (height > 1) {
+    yspeed -= weight;
+    if (height + yspeed > 0) return false;
   }
-  yspeed -= weight;
-  if (height + yspeed > 0) return false;
   const bool hits_hard = yspeed < hard;
   height = 0;
-  yspeed = 0;
+  yspeed = std::max(yspeed, 0.0);  // who is just being thrown up leaves the ground
   return hits_hard;
 }
 

@@ -113,7 +113,8 @@ class Rodezuzureze : public CastleBoss {
     if (water_length <= 0) return;
     const ShaderScope untinted(Shader::None);  // only she is hurt, not the water
     constexpr double hands = 30, thick = 20, foam_above = 6;
-    const double from = water_x - hands, to = std::min(water_x - water_length + 10, from), top = y - jet_height - thick / 2;
+    const double from = water_x - hands, to = std::min(water_x - water_length + 10, from);
+    const double top = y - jet_height - thick / 2;
     draw_sprite_tiled(sprWaterGunMiddle, 0, from - water_position_, top, {to, top, from, top + thick});
     draw_sprite_part(sprWaterGunEnd, 0, {0, 0, 20, 32}, to - 20, top - foam_above);
   }
@@ -206,7 +207,7 @@ class Rodezuzureze : public CastleBoss {
   }
 
   void drop_in() {
-    column->rider = nullptr;
+    if (column) column->rider = nullptr;
     column = nullptr;
     if (const Weapon* machine = latest_machine()) {
       x = machine->x, z = machine->z;

@@ -88,11 +88,11 @@ class SkeletonMagePro : public Boss {
     riser_.run(*this, true);
     if (!player_strikes() && !dead) burst_wisps(*this);
     cry();
+    read_out();
     if (dead) return burst_apart();
     aim();
     for (const Spell& spell : spells) run(spell);
     swing_arms();
-    read_out();
     move_on();
     call_others();
     refresh_cards();
@@ -128,10 +128,15 @@ class SkeletonMagePro : public Boss {
     (this->*spell.cast)();
   }
 
+  // As loud as so many at once: nobody shall miss it.
+  static void play_loud(Sound sound, int times) {
+    for (; times > 0; --times) sound_play(sound);
+  }
+
   void seal_tools() {
     constexpr double frames = 300;
     sound_play(sndMagicCharge);
-    sound_play(sndParasitize);
+    play_loud(sndParasitize, 10);
     world().each<PickaxeSlot>(kind::PickaxeSlot, [](PickaxeSlot& slot) { slot.disabled = frames; });
     world().each<StarShardSlot>(kind::StarShardSlot, [](StarShardSlot& slot) { slot.disabled = frames; });
   }
@@ -143,7 +148,7 @@ class SkeletonMagePro : public Boss {
         "NukeCreeper");
     using enum MonsterId;
     const MonsterId type = choose({Reverser, Ghost, WitherGhost, GhostLeader, GhostArcher, AngryReverser, Berserker});
-    sound_play(sndSpellCard);
+    play_loud(sndSpellCard, 3);
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
       if (monster.party != party || monster.dead || spared.holds(monster)) return;
       enemy_create(monster.x, monster.z, type, party);
@@ -170,7 +175,7 @@ class SkeletonMagePro : public Boss {
 
   void light_columns() {
     sound_play(sndMagicCharge);
-    sound_play(sndSpellCard);
+    if (world().exists(kind::Weapon)) sound_play(sndSpellCard);
     for (int i = 0; i < 2; ++i)
       if (const Weapon* machine = any_machine()) world().create(kind::WaterColumn2, machine->x, machine->z);
   }

@@ -109,7 +109,8 @@ class Vezidevad : public CastleBoss {
     if (limb.sprite != sprVezidevadCape) {
       if (right_leg_first()) draw_limb(limb, place);
     } else if (limb.frame == 0) {
-      draw_cloth(0, {point_on(RcapeT, 0, 0), point_on(Rcape, 0, edge), point_on(LcapeT, 0, 0), point_on(Lcape, 0, edge)});
+      draw_cloth(0, {point_on(RcapeT, 0, 0), point_on(Rcape, 0, edge),  //
+                     point_on(LcapeT, 0, 0), point_on(Lcape, 0, edge)});
     } else if (puppet[Lcape] < 0) {
       const Point top = point_on(Lcape, 0, 0), down = point_on(body, 0, edge), waist = point_on(body, 0, 0);
       draw_cloth(1, {point_on(Lcape, 0, edge), top, {top.x + down.x - waist.x, top.y + down.y - waist.y}});

@@ -192,7 +192,6 @@ const std::vector<MonsterType> monster_table = {
     {.id = SatoriSkeleton, .kind = "SatoriSkeleton", .death_sounds = {sndSkeletonDeath}, .weight = 6.5, .page = 113,
      .wears = {.armour = 4, .health = 400, .hero_health = 8000, .hp = 1000}},
     {.id = RealSkeletonMage, .kind = "RealSkeletonMage", .death_sounds = {sndSkeletonDeath}, .page = 114},
-    {.id = GhostReverser, .kind = "GhostReverser", .shape = Other},
     {.id = GhostBerserker, .kind = "GhostBerserker", .shape = Other, .death_sounds = {sndWitherSkeletonDeath},
      .weight = 2, .page = 102, .enters = {.roams = OverPits | OverSea}, .wears = {.armour = 5, .health = 340}},
     {.id = FlagGhost, .kind = "Ghost", .shape = Other, .death_sounds = {sndGhostDeath}, .weight = 1, .page = 103,

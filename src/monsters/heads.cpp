@@ -38,6 +38,11 @@ class FlyingHead : public Humanoid {
   double flyingSpeed = 0;
   FIELDS(Humanoid, fl, fl2, flyingSpeed)
 
+  void create() override {
+    Humanoid::create();
+    NoGravity = true;  // from the start, or one that comes over water would drown
+  }
+
  protected:
   void act() override {
     constexpr double take_off = 960, highest = 1250, landed = 30, furthest = 360, hovering = 20;

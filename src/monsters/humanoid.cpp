@@ -113,10 +113,10 @@ void Humanoid::protect_heal_and_burn() {
     burn_around(burning.damage, burning.radius, &burning.spares);
 }
 
-// On the rhythm stage the music moves whoever came with it, paused or not.
+// On the rhythm stage the music moves everybody, paused or not. Who didn't come on a beat has missed his, and is gone.
 void Humanoid::dance() {
   const LevelMain* level = level_main();
-  if (level && level->stage == dance_hall && music_position >= 0) x = dance_x(music_position);
+  if (level && level->stage == dance_hall) x = dance_x(music_position);
 }
 
 void Humanoid::cry() {

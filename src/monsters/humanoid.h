@@ -23,7 +23,7 @@ class Humanoid : public Enemy {
   double cry_timer = 150;
   int haveHEAD = 0;           // 1: its own is one of those that crawl about
   int sort = 0;              // of `sorts` in its row
-  double music_position = -1;  // on the rhythm stage: the frame of the song at which it is at the line; -1: it walks
+  double music_position = 0;  // on the rhythm stage: the frame of the song at which it is at the line
 
   void each_field(const FieldCallback& visit) override;
 

@@ -68,6 +68,13 @@ void gravitate(const Combatant& below, double vortex) {
   sphere.live_timer = vortex;
 }
 
+int carcasses_held() {
+  int most = 0;
+  world().each<GravitationSphere>(kind::GravitationSphere,
+                                  [&](const GravitationSphere& sphere) { most = std::max(most, sphere.carcass_number); });
+  return most;
+}
+
 void GravitationSphere::create() {
   Bullet::create();
   for (Ring& ring : rings) ring = {random_range(0, 1), random_range(0, 1)};

@@ -14,8 +14,9 @@ double Note::play() {
 
 void Note::step() {
   Bullet::step();
-  image_xscale = 0.2 + basic_xscale * damage / 6;
-  image_yscale = 0.2 + basic_yscale * damage / 6;
+  constexpr double loudest = 7;  // louder ones don't look any bigger
+  image_xscale = 0.2 + basic_xscale * std::min(damage, loudest) / 6;
+  image_yscale = 0.2 + basic_yscale * std::min(damage, loudest) / 6;
   shadow.xscale = image_xscale / 2;
   shadow.yscale = image_yscale / 2;
 }

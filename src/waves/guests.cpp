@@ -42,8 +42,6 @@ const EveryMatch<Groups> groups{
     {{.levels = {5.08_lv}, .waves = {36}}, {{MAGE, {2, 3, 4}}}},
     {{.levels = {5.14_lv}, .waves = {33}}, {{MAGE, {2, 3, 4}}}},
     {{.levels = {5.19_lv}, .waves = {1}}, {{MAGE, {1, 5}, 6}}},
-    {{.levels = {6.06_lv}, .waves = {1}}, {{MonsterId::GhostReverser, {1, 5, 2, 3, 4}}}},
-    {{.puzzles = {puzzle::monsters_side}, .waves = {1}}, {{MonsterId::GhostReverser, {1, 5, 2, 3, 4}}}},
     {{.levels = {6.14_lv}, .waves = {12, 24, 36}}, {{MAGE, everywhere}}},
     {{.levels = {6.23_lv}, .waves = {35}}, {{WMAG, {1, 3, 5}}}},
     {{.levels = {15.01_lv}, .waves = {41}}, {{MAGE, {1, 2, 3, 4, 5, 6}}, {REVK, {1, 6}, 2}}},

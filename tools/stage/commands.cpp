@@ -180,7 +180,7 @@ const std::map<std::string, Script::Command>& commands() {
                  [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
       {"dig", {"", "digs up every machine with clicks of the pickaxe",
                [](Script& s, const Words&) { Player::dig_all_up(s); }}},
-      {"plan", {"CARD COLUMN", "a column that `defend` is to fill, the most urgent first; without words: none any more",
+      {"plan", {"CARD COLUMN", "a column that `defend` is to fill, the most urgent first; 0: among the monsters; without words: none any more",
                 [](Script& s, const Words& w) {
                   if (w.empty()) s.player.forget_plan();
                   else s.player.plan(whole(s, w, 0), whole(s, w, 1));

@@ -8,6 +8,7 @@
 #include "assets.h"
 #include "cards/card_chooser.h"
 #include "cards/kinds.h"
+#include "combat/boss.h"
 #include "combat/enemy.h"
 #include "combat/kinds.h"
 #include "core/kinds.h"
@@ -99,9 +100,13 @@ void play_out(Script& script, int frames) {
     script.run_frame(false);
     if (const Kind* reward = kind_find("ClearItem"); reward && world().exists(*reward)) return;
     if (level_main()->death) throw std::runtime_error("the level is lost");
-    if (frame % life == 0)
-      for (const Kind* kind : std::initializer_list<const Kind*>{&kind::Enemy, &kind::Boss})
-        world().each<Combatant>(*kind, [](Combatant& monster) { monster.HP = 0; });
+    if (character().talking) answer_talk();
+    if (frame % life) continue;
+    world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
+    world().each<Boss>(kind::Boss, [](Boss& boss) {
+      constexpr int nowhere = -1;  // out of reach, as while he gets up again
+      if (boss.row != nowhere) boss.HP = 0;
+    });
   }
   throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
 }
@@ -167,10 +172,17 @@ void load(Script& script) {
   resume_saved_level();
 }
 
+// The wallet shows itself after loading; spirits fly on while the player thinks, and harm nobody.
+static bool may_differ(const Instance& instance) {
+  const std::string_view kind = instance.kind().name;
+  return kind == "Wallet" || kind == "Xiaoshenlin";
+}
+
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
 static std::vector<std::string> whole_room() {
   std::map<int, std::string> names;
   world().each([&](Instance& instance) {
+    if (may_differ(instance)) return;
     names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(names.size()) + ']';
   });
   std::vector<std::string> lines;
@@ -184,8 +196,7 @@ static std::vector<std::string> whole_room() {
     return joined;
   };
   world().each([&](Instance& instance) {
-    const bool shows_itself_after_loading = std::string_view(instance.kind().name) == "Wallet";
-    if (instance.persistent || shows_itself_after_loading) return;
+    if (instance.persistent || may_differ(instance)) return;
     const auto write = [&](const Field& field) {
       lines.push_back(names[instance.id().number] + '.' + std::string(field.name) + " = " + text(field.get()));
     };

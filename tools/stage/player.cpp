@@ -52,7 +52,8 @@ FoundCard find_card(int number) {
     if (card.type == number && card.clickable) found = {&card, true, true};
   });
   world().each<Card>(kind::Card, [&](Card& card) {
-    if (card.type == number && !found.usable) found = {&card, card.tmable, card.usable()};
+    const bool on_belt = card.scroll_mode;  // there it is there to be taken
+    if (card.type == number && !found.usable) found = {&card, on_belt || card.tmable, on_belt || card.usable()};
   });
   return found;
 }
@@ -81,18 +82,17 @@ bool pick_something_up(Script& script) {
   return found;
 }
 
-// A star shard for a machine whose row is nearly lost.
+// A star shard for a machine whose row is nearly lost; with no room for more, for any that has a target.
 bool feed_somebody(Script& script) {
   const Instance* shards = world().first(kind::StarShardSlot);
-  if (!shards || level_main()->shard_count == 0) return false;
+  const int owned = level_main()->shard_count;
+  if (!shards || owned == 0) return false;
   constexpr double too_near = 600;
   const Weapon* hungry = nullptr;
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (monster.x > too_near || monster.dead) return;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      const bool shoots = machine.is(kind::Dispenser) && machine.row == monster.row && machine.x < monster.x;
-      if (shoots && !machine.bean) hungry = &machine;
-    });
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const Combatant* target = machine.attacking ? machine.atkobj.get() : nullptr;
+    if (!target || machine.bean || machine.nobean || machine.unable) return;
+    if (owned == global::StarShardSlots || target->x < too_near) hungry = &machine;
   });
   if (!hungry) return false;
   click_on(script, *shards);
@@ -100,11 +100,12 @@ bool feed_somebody(Script& script) {
   return true;
 }
 
-// Nobody builds under a monster's nose, let alone behind it.
-bool is_safe(const Cell& cell) {
+// Nobody builds under a monster's nose, let alone behind it. A wall is made for that.
+bool is_safe(const Cell& cell, int card) {
+  const double distance = Cell::width * (card_row(card).flags & card_flag::Shield ? 0.5 : 2);
   bool safe = true;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (monster.row == cell.row && monster.x < cell.x + 2 * Cell::width) safe = false;
+    if (monster.row == cell.row && monster.x < cell.x + distance) safe = false;
   });
   return safe;
 }
@@ -135,6 +136,22 @@ std::vector<int> rows_by_need(int card) {
   return rows;
 }
 
+// Where a bomb strikes the most. Nobody wastes one on a few monsters.
+Cell* thickest_crowd(int card) {
+  Cell* found = nullptr;
+  double most = 2;
+  world().each<Cell>(kind::Room, [&](Cell& cell) {
+    double crowd = 0;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      const double away = std::abs(other.x - cell.x - Cell::width / 2);
+      if (other.dead || other.on_players_side() || away > Cell::width || std::abs(other.row - cell.row) > 1) return;
+      crowd += other.object_type == Combatant::BossType ? 10 : other.object_type == Combatant::Monster;
+    });
+    if (crowd > most && cell.weaponType == 0 && fits(cell, card)) most = crowd, found = &cell;
+  });
+  return found;
+}
+
 }  // namespace
 
 void Player::place(Script& script, int card, int row, int column) {
@@ -162,9 +179,16 @@ bool Player::place_next(Script& script) const {
     for (const Wish& wish : wishes_) {
       const FoundCard card = find_card(wish.card);
       if (!card.place || !card.comes_back) continue;  // another one meanwhile
+      if (wish.column == among_monsters) {
+        const Cell* cell = card.usable ? thickest_crowd(wish.card) : nullptr;
+        if (!cell) continue;
+        click_on(script, *card.place);
+        click_in(script, *cell);
+        return true;
+      }
       for (const int row : rows_by_need(wish.card)) {
         const Cell* cell = find_cell(row, wish.column);
-        if (!cell || (cell->weaponType > 0) != onto_machine || !is_safe(*cell) || !fits(*cell, wish.card)) continue;
+        if (!cell || (cell->weaponType > 0) != onto_machine || !is_safe(*cell, wish.card) || !fits(*cell, wish.card)) continue;
         if (!card.usable) return false;  // saving up for it
         place(script, wish.card, row, wish.column);
         return true;
@@ -226,20 +250,23 @@ void Player::bounce(Script& script, const std::string& expression, int frames) {
 void Player::storm(Script& script, int row, const std::vector<int>& cards, int frames) {
   int column = 1;
   while (find_cell(row, column)->InAir) ++column;  // as near to the machines as may be
-  const auto is_there = [row](const Kind& kind) {
+  const auto is_there = [row](const Kind& kind, int side) {
     bool found = false;
-    world().each<Combatant>(kind, [&](const Combatant& one) { found |= one.row == row && !one.dead; });
+    world().each<Combatant>(kind, [&](const Combatant& one) {
+      found |= one.row == row && one.party == side && !one.dead;
+    });
     return found;
   };
+  constexpr int machines = 0, monsters = 1;
   size_t next = 0;
   int price = 0;
   for (const int card : cards) price += card_get_price(card);
   const int64_t end = script.context.frame + frames;
-  while (is_there(kind::Brain)) {
+  while (is_there(kind::Brain, machines)) {
     if (level_main()->death) throw std::runtime_error("the level is lost");
     if (script.context.frame >= end) throw std::runtime_error("the brain is still there");
     if (pick_something_up(script)) continue;
-    if (next == cards.size() && !is_there(kind::Enemy)) next = 0;
+    if (next == cards.size() && !is_there(kind::Enemy, monsters)) next = 0;
     const bool affordable = next > 0 || level_main()->energy >= price;
     if (next < cards.size() && affordable && find_card(cards[next]).usable) place(script, cards[next++], row, column);
     else script.run_frame(false);

@@ -12,6 +12,8 @@ class Player {
   static void dig_all_up(Script& script);
 
   // A column of the same machines. What is planned first is the most urgent, and who loses a machine wants it back.
+  // Bombs have no column, but go where the monsters are.
+  static constexpr int among_monsters = 0;
   void plan(int card, int column) { wishes_.push_back({card, column}); }
   void forget_plan() { wishes_.clear(); }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.

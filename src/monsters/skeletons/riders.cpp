@@ -117,7 +117,7 @@ class SkeletonHorse : public Humanoid {
     Pose pose = Humanoid::pose();
     puppet.take(pose);
     if (row_of_horse().dark) {
-      pose.blend = hurted > 0 && !dead ? colour::red : colour::black;
+      pose.blend = hurt_alpha > 0 && !dead ? colour::red : colour::black;
       pose.tint = {};
     }
     return pose;
