@@ -148,7 +148,7 @@ void Enemy::refresh() {
   const LevelMain* level = level_main();
   const bool untouchable = spectral && mode != 0 && !(level && level->minigame == 4);
   mask_index = untouchable || dead ? empty_shape : kind().look.shape;
-  pausable = mode != 0 && !entered_house;  // those shown before the battle go on moving
+  pausable = mode != 0 && !entered_house && !has(Trait::GoesOnInPause);  // those shown before the battle go on moving
   if (kongfu) {
     Halt = 0;
     isLoyal = true;

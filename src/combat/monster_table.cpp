@@ -307,6 +307,7 @@ const std::vector<MonsterType> monster_table = {
     {.id = Hack, .kind = "Hack", .death_sounds = {sndWitherSkeletonDeath}, .weight = 3, .endless_weight = 30,
      .page = 146},
     {.id = WheelSteal, .kind = "WheelSteal", .picture = sprWheelSteal, .weight = 3, .endless_weight = 4, .page = 147},
+    {.id = PlankWalker, .kind = "PlankWalker", .picture = sprPlankWalker, .shape = Other},
 };
 
 const MonsterType* monster_type(MonsterId type) {

@@ -44,6 +44,7 @@ const TraitRow trait_table[] = {
      "ReverseSatellite Ghost WitherGhost GhostLeader GhostArcher SatoriGhost GhostBerserker KoishiSkeleton "
      "GhostWarrior ZombieUFO SlimeUFO"},
     {Trait::StaysOutside, "Wreckage"},
+    {Trait::GoesOnInPause, "PlankWalker"},
 
     {Trait::LosesOnePoint, "FlyingPot"},
     {Trait::ShotsTakeOnePoint, "FlyingPot GloomGhost"},

@@ -26,6 +26,7 @@ enum class Trait : char {
   BecomesHero,          // a giant on the level of heroes
   StaysVisible,         // beside a ghost that hides its side
   StaysOutside,         // reaches the house without winning
+  GoesOnInPause,
   // Blows and shots
   LosesOnePoint,        // by every blow
   ShotsTakeOnePoint,

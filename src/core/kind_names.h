@@ -51,7 +51,7 @@ inline constexpr std::string_view kind_names[] = {
     "NetheriteZombie", "Nightmare", "NightmareBox", "NightmarePortal", "NightmareSpike", "Note", "NoteBlock", "Nuke",
     "NukeCreeper", "NukeZombie", "Object", "Obsidian", "ObsidianZombie", "Ornaments", "PageButton", "Pagoda", "Paper",
     "Parabots", "ParasiteTerror", "PauseDialog", "Pearl", "PermanentIce", "PickaxeSlot", "Picking", "PirateMuta",
-    "PirateSea", "PirateSkeleton", "PirateSkeletonEX", "PirateZombie", "Pistenser", "PlayerList", "PlotRoom",
+    "PirateSea", "PirateSkeleton", "PirateSkeletonEX", "PirateZombie", "Pistenser", "PlankWalker", "PlayerList", "PlotRoom",
     "PoisonBall", "Pool", "Pool2", "Pot", "Pow", "Present", "PsychicSphere", "Pulsenser", "PulsenserZombie",
     "PurpleFlag", "Raiding", "Raiding2", "RaidingParty", "Rain", "RainbowRing", "RandomChina", "RandomDispenser",
     "RandomPot", "RandomZombie", "ReadyImage", "RealLargeSnowball", "RealSilvenser", "RealSkeletonMage",

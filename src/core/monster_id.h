@@ -27,6 +27,6 @@ enum class MonsterId : int {
   Wreckage, SpectreSkeleton, TorchWonkZombie, BarrelZombie, Raiding, Raiding2, Fly, BroadSwordZombie, TorchZombie,
   MonkImp, Barrel, FireWonkZombie, MonkZombie, CappedMonkZombie, HelmetMonkZombie, RallyMonkZombie, FlagMonkZombie,
   KingSpider, KongfuGong, KongfuSelfexplode, SoulFurnaceZombie, RandomZombie, NetheriteZombie, GamaThree, Hack,
-  WheelSteal,
+  WheelSteal, PlankWalker,
 };
 // clang-format on
