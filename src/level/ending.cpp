@@ -122,7 +122,7 @@ void leave_by_portal(LevelMain& level) {
   if (level.warp_alpha < 1) return;
   if (global::musicVolumeModifier < 1) global::musicVolumeSpeed = 1;
   const WayBack* way = ways_back.find(situation());
-  world().go_to(way_home(way->room));
+  world().go_to(way->room);
   music_play(way->music);
 }
 

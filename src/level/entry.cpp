@@ -42,8 +42,10 @@ int room_to_map(RoomId room) {
   return -1;
 }
 
-RoomId way_home(RoomId map) { return map && World::is_made(map) ? map : roomHalloweenMap; }
-RoomId get_last_map() { return way_home(map_to_room(global::LastMap)); }
+RoomId get_last_map() {
+  const RoomId map = map_to_room(global::LastMap);
+  return map ? map : roomHalloweenMap;
+}
 
 // --- Battlefields by level
 

@@ -77,7 +77,7 @@ constexpr Door doors[] = {
 
 bool open_hidden_door(std::string_view keys) {
   for (const Door& door : doors) {
-    if (keys.find(door.keys) == keys.npos || !door.open() || (door.room && !World::is_made(door.room))) continue;
+    if (keys.find(door.keys) == keys.npos || !door.open()) continue;
     if (door.way != Way::Straight) music_stop_all();
     if (door.way == Way::Level) {
       level_goto(door.room ? door.room : level_room(door.level), door.level);

@@ -114,7 +114,7 @@ void leave_level() {
     show_message("这一局没能存下来：游戏的文件夹写不进去。\n先不走。再离开一次，这一局就不要了。");
     return open_menu();
   }
-  world().go_to(way_home(maps.find(situation(), roomMainMenu)));
+  world().go_to(maps.find(situation(), roomMainMenu));
 }
 
 // Whoever closes the window in the middle of a battle finds it again, as if he had left by the menu.

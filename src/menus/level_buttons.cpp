@@ -117,7 +117,7 @@ void AsideButton::step() {
   constexpr int found_after = 6;  // levels of the first chapter, or of the second
   constexpr int endless = 13;
   const LevelMain* level = level_main();
-  const bool found = get_next_level(to_store() ? 2 : 1) >= found_after && World::is_made(room());
+  const bool found = get_next_level(to_store() ? 2 : 1) >= found_after;
   if (!found || global::level.chapter() == endless || (level && !level->choosing)) return remove();
   LevelButton::step();
 }

@@ -91,15 +91,14 @@ bool away_from_main_map() { return world().room() != roomMainMap; }
 const MapButtonKind back{{"BackButton", nullptr, make<BackButton>, {.sprite = sprBackButton, .depth = -180}},
                          16, [] { leave_for(roomMainMenu); }, always};
 const MapButtonKind almanac{{"AlmanacButton", &back, make<BackButton>, {.sprite = sprAlmanacButton, .depth = -180}},
-                            118, [] { leave_for(roomAlmanac); },
-                            [] { return global::AlmanacFound && World::is_made(roomAlmanac); }};
+                            118, [] { leave_for(roomAlmanac); }, [] { return global::AlmanacFound != 0; }};
 const MapButtonKind store{{"StoreButton", &back, make<PointedAtButton>, {.sprite = sprStoreButton, .depth = -180}},
                           182, [] { leave_for(roomStore); },
-                          [] { return global::StoreFound && away_from_main_map() && World::is_made(roomStore); },
+                          [] { return global::StoreFound && away_from_main_map(); },
                           [] { return global::KourindouPlot != 0; }};
 const MapButtonKind map{{"MapButton", &back, make<PointedAtButton>, {.sprite = sprMapButton, .depth = -180}},
                         246, open_main_map,
-                        [] { return get_next_level(3) > 0 && away_from_main_map() && World::is_made(roomMainMap); },
+                        [] { return get_next_level(3) > 0 && away_from_main_map(); },
                         [] { return !global::GensokyoFound || farewell_is_due(); }};
 const MapButtonKind setting{{"SettingButton", &back, make<SettingsButton>, {.sprite = sprSettingButton, .depth = -180}},
                             744, change_settings, always};

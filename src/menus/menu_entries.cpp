@@ -100,19 +100,18 @@ const EntryKind minigame{KIND("Minigame", sprMenuMinigame, -90), [] {
 struct Found {
   const EntryKind& kind;
   double x, y;
-  RoomId room;
   bool (*found)();
 };
 const Found found_entries[] = {
-    {almanac, 0, 312, roomAlmanac, [] { return global::AlmanacFound != 0; }},
-    {shop, 611, 337, roomStore, [] { return global::StoreFound != 0; }},
-    {minigame, 0, 169, roomMiniGameMap, [] { return global::MinigameFound != 0; }},
-    {music_room, 565, 143, roomMusicRoom, [] { return get_next_level(3) > 6; }},
+    {almanac, 0, 312, [] { return global::AlmanacFound != 0; }},
+    {shop, 611, 337, [] { return global::StoreFound != 0; }},
+    {minigame, 0, 169, [] { return global::MinigameFound != 0; }},
+    {music_room, 565, 143, [] { return get_next_level(3) > 6; }},
 };
 
 }  // namespace
 
 void create_found_entries() {
   for (const Found& entry : found_entries)
-    if (entry.found() && World::is_made(entry.room)) world().create(entry.kind, entry.x, entry.y);
+    if (entry.found()) world().create(entry.kind, entry.x, entry.y);
 }

@@ -89,9 +89,9 @@ const FirstMatch<Board> boards{
         "furn drop crys spik disp"}}},
     {{.levels = {15.307_lv}}, {150, {
         "furn furn furn impi furn .    .    .    supr",
-        "note note note note tomb",
+        "note note note tomb obsi",
         "note note note tomb impi",
-        "obsi obsi note note tomb",
+        "note note note tomb obsi",
         "furn furn impi furn impi"}}},
     {{.levels = {15.308_lv}}, {150, {
         "drop furn spik real furn",

@@ -250,8 +250,6 @@ static RoomLayout read_room(RoomId room) {
   return parse_room(*text, file);
 }
 
-bool World::is_made(RoomId room) { return !read_room(room).instances.empty(); }
-
 void World::enter_room(RoomId room) {
   room_ = room;
   next_room_ = {};

@@ -68,7 +68,6 @@ class World {
 
   void go_to(RoomId room) { next_room_ = room; }  // when the frame is over; the last request wins
   void restart_room() { next_room_ = room_; }
-  static bool is_made(RoomId room);               // something stands in it; a room that is only planned is empty
   RoomId room() const { return room_; }
   double room_width = 800, room_height = 600;
   bool exists(InstanceId id) const { return find(id) != nullptr; }

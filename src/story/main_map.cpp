@@ -122,8 +122,7 @@ void Place::draw() {
 }  // namespace
 
 void create_places() {
-  for (const PlaceKind& place : places)
-    if (!place.room || World::is_made(place.room)) world().create(place, place.at.x, place.at.y, place.look.depth);
+  for (const PlaceKind& place : places) world().create(place, place.at.x, place.at.y, place.look.depth);
 }
 
 void draw_ship(const Map& map) {

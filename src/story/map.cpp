@@ -123,8 +123,7 @@ void Map::room_start() {
   }
   if (row_of_room().fixed && room != roomMainMap)
     button_create(8, 576, kind::Button5, nullptr, -10, ButtonType::Back, global::strBack, {.returnRoom = roomMainMenu});
-  if (room == roomHalloweenMap && get_next_level(1) >= 12 && World::is_made(roomDreamlandMap))
-    world().create(kind::Dreamkey, 2226, 1130, 1);
+  if (room == roomHalloweenMap && get_next_level(1) >= 12) world().create(kind::Dreamkey, 2226, 1130, 1);
   if (room == roomDreamlandMap && get_next_EXlevel(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);
 
   if (global::MapTransition) {

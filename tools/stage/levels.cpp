@@ -111,11 +111,17 @@ void play_out(Script& script, int frames) {
   throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
 }
 
+static bool room_is_empty() {
+  bool empty = true;
+  world().each([&](const Instance& instance) { empty &= instance.persistent; });
+  return empty;
+}
+
 // Through talks, letters and story rooms, until a map lies quiet, the next level waits or the menu is reached.
 static void read_on(Script& script) {
   constexpr int longest = 20000;
   for (int frame = 0; frame < longest; ++frame) {
-    if (!World::is_made(world().room())) throw std::runtime_error("this room is empty");
+    if (room_is_empty()) throw std::runtime_error("this room is empty");
     const Map* map = world_map();
     if ((map && world().frames > 2 && !map->stop) || world().room() == roomMainMenu) return;
     if (level_main() && !level_main()->clear) return;
