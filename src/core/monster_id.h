@@ -17,7 +17,7 @@ enum class MonsterId : int {
   NetherBallista, RedRobe = 191, OrangeRobe, ReverserKing = 200, HellTroopCarrier, WitherGhost, NetherServant, GhostLeader, GhostArcher, Creeper,
   WitherBerserker, CappedWitherBerserker, HelmetWitherBerserker, FlagWitherBerserker, ShieldWitherBerserker,
   WitherSkeleton, CappedWitherSkeleton, HelmetWitherSkeleton, FlagWitherSkeleton, MineZombie, SatoriGhost,
-  KoishiSkeleton, SatoriSkeleton, RealSkeletonMage, GhostReverser, GhostBerserker, FlagGhost, GhostChariot,
+  KoishiSkeleton, SatoriSkeleton, RealSkeletonMage, GhostBerserker = 222, FlagGhost, GhostChariot,
   HellCatapult, EightbitSpainder, GhostWarrior, MageChest, BoneWall, Necromancer, IceCreeper, FireCreeper,
   WitherCreeper, NukeCreeper, Head3, HeadMage, GeminiZombie, WhiteZombie, BlackZombie, HellCatapultDriver,
   TripenserZombie, PulsenserZombie, BeaconZombie, GatlingDispenserZombie, Drowned, FishingDrowned, ShipDrowned,
