@@ -77,6 +77,7 @@ class GiantUFO : public Boss {
     shine();
     if (pausing) return;
     image_index = color;
+    if (row_here().opens_portals) open_portals();
     if (!debuted) make_entrance();
     if (dead) return sink();
     if (debuted) fight();
@@ -135,7 +136,6 @@ class GiantUFO : public Boss {
   void fight() {
     count_down();
     change_phase();
-    if (row_here().opens_portals) open_portals();
     if (dives()) return dive();
     if (bomb_timer <= 0) drop_bombs();
     if (fly_timer <= 0) fly_elsewhere();
@@ -343,7 +343,6 @@ class GiantUFO : public Boss {
       death_timer = 8;
       burst_explosion(x, y + random_looks().real(-40, 40), 80, 80);
     }
-    if (row_here().opens_portals) open_portals();
     place();
     if (height <= 0) crash();
   }
