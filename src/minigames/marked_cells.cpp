@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "combat/factories.h"
-#include "combat/weapon.h"
+#include "combat/kinds.h"
+#include "hazards/ground.h"
 #include "kinds.h"
 #include "level/enemy_controller.h"
 #include "level/named_kind.h"
@@ -12,15 +13,8 @@
 
 namespace {
 
-class WeaponRoom : public FieldObject {
+class WeaponRoom : public OnGround {
  public:
-  int row = 0;
-  FIELDS(FieldObject, row)
-
-  void create() override {
-    position_init(y + 32, 0);
-    row = get_row(z);
-  }
   void destroy() override {
     sound_play(sndDiamond);
     if (world().count(kind::WeaponRoom) > 1 || NamedKind("ClearItem").exists()) return;
