@@ -30,11 +30,11 @@ struct Words {
     return found;
   }
   template <typename Number = int>
-  Number number() {
+  Number number(Number least = 0) {
     const std::string_view text = word();
     Number value = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    good = good && error == std::errc() && end == text.data() + text.size() && value >= 0;
+    good = good && error == std::errc() && end == text.data() + text.size() && value >= least;
     return value;
   }
 };
@@ -62,9 +62,8 @@ bool read_line(std::string_view line, PictureIndex& index) {
   frame.missing = first == "missing";
   const Sprite sprite = sprite_find(frame.missing ? words.word() : first);
   const int number = words.number();
-  for (int* value : {&frame.page, &frame.x, &frame.y, &frame.width, &frame.height, &frame.left, &frame.top}) {
-    *value = words.number();
-  }
+  for (int* value : {&frame.page, &frame.x, &frame.y, &frame.width, &frame.height}) *value = words.number();
+  for (int* value : {&frame.left, &frame.top}) *value = words.number(-largest_page);  // outlines stand a little outside
   if (!words.good || number >= most_frames || frame.page >= int(index.pages.size())) return false;
   const BakedPage& page = index.pages[frame.page];
   if (frame.x + frame.width > page.width || frame.y + frame.height > page.height) return false;

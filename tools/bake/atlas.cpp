@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 namespace {
 
 // To be raised when the same file would give another result: all pictures are then made again.
-constexpr const char* drawing_version = "1 librsvg " LIBRSVG_VERSION "\n";
+constexpr const char* drawing_version = "2 librsvg " LIBRSVG_VERSION "\n";
 constexpr const char* packing_version = "1";
 
 // A frame as `frames.txt` tells it: all but its pixels, and its place once it is on a page.

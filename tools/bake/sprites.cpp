@@ -22,7 +22,7 @@ namespace {
 
 constexpr int largest_side = 4096;  // of a picture at full sharpness; larger maps would fill the graphics memory
 constexpr int margin = 24;          // drawn around the canvas to see what leaves it, in pixels of the game
-constexpr int tolerated = 2;        // of these may be lost at the edge, with a warning
+constexpr int soft_edge = 2;        // of these may stand outside the canvas: an outline, a spark
 
 struct FrameId {
   std::string sprite;
@@ -141,7 +141,7 @@ int reach_beyond(const Picture& picture, int border) {
   return reach;
 }
 
-// A scene fills its canvas to the edge and may run over it; a figure would be cut off.
+// A scene fills its canvas to the edge and is cut off there, whatever runs over it.
 bool is_scene(const Picture& picture) {
   const auto solid = [&](int x, int y) { return picture.row(y)[x] >> 24 == 255; };
   return solid(0, 0) && solid(picture.width - 1, 0) && solid(0, picture.height - 1) &&
@@ -162,14 +162,16 @@ Frame draw_frame(const Sheet& sheet, const pugi::xml_node& node, const FrameId& 
   const Picture picture =
       sheet.draw(node.attribute("id").value(), {origin.x - row.xorigin - margin, origin.y - row.yorigin - margin},
                  baked(row.width) + 2 * border, baked(row.height) + 2 * border, frame.scale);
-  frame.picture = middle(picture, border);
-  const double reach = is_scene(frame.picture) ? 0 : reach_beyond(picture, border) / frame.scale;
-  if (reach >= 1) {
+  const bool scene = is_scene(middle(picture, border));
+  const int kept = scene ? 0 : static_cast<int>(soft_edge * frame.scale);
+  const double reach = reach_beyond(picture, border) / frame.scale;
+  if (!scene && reach > soft_edge) {
     std::ostringstream text;
     text << "leaves its canvas of " << row.width << " x " << row.height << " by " << reach << " pixels";
-    if (reach > tolerated) throw std::runtime_error(text.str());
-    std::fprintf(stderr, "warning: %s %s\n", node.attribute("id").value(), text.str().c_str());
+    throw std::runtime_error(text.str());
   }
+  frame.left = frame.top = -kept;
+  frame.picture = middle(picture, border - kept);
   trim(frame);
   return frame;
 }
