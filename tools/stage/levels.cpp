@@ -181,9 +181,11 @@ static bool may_differ(const Instance& instance) {
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
 static std::vector<std::string> whole_room() {
   std::map<int, std::string> names;
+  std::map<const Kind*, int> counts;
   world().each([&](Instance& instance) {
     if (may_differ(instance)) return;
-    names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(names.size()) + ']';
+    const int number = counts[&instance.kind()]++;
+    names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(number) + ']';
   });
   std::vector<std::string> lines;
   const std::function<std::string(const Value&)> text = [&](const Value& value) {
