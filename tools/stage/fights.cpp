@@ -52,6 +52,13 @@ static const Kind& any_child_of(const Parent& parent) {
   return *one_of(kinds);
 }
 
+// But for those who walk on in a pause.
+static int any_monster() {
+  const MonsterType& type = one_of(monster_table);
+  const Kind* kind = enemy_get_object(type.id);
+  return kind && !has_trait(*kind, Trait::GoesOnInPause) ? static_cast<int>(type.id) : any_monster();
+}
+
 void join_in(Script& script, int fighters) {
   if (!level_main()) throw std::runtime_error("no level is being played");
   for (; fighters > 0; --fighters) {
@@ -60,7 +67,7 @@ void join_in(Script& script, int fighters) {
     switch (random_whole(0, 3)) {
       case 0: make_machine(script, any_child_of(kind::Weapon).name, row, static_cast<int>(random_whole(1, 9))); break;
       case 1: shoot(script, any_child_of(kind::Bullet).name, row, x, side ? -8 : 8, 20, side); break;
-      default: make_monster(script, static_cast<int>(one_of(monster_table).id), row, x, side);
+      default: make_monster(script, any_monster(), row, x, side);
     }
   }
 }

@@ -172,10 +172,10 @@ void load(Script& script) {
   resume_saved_level();
 }
 
-// The wallet shows itself after loading; spirits fly on while the player thinks, and harm nobody.
+// What is only seen or heard. The wallet shows itself after loading; spirits fly on while the player thinks.
 static bool may_differ(const Instance& instance) {
-  const std::string_view kind = instance.kind().name;
-  return kind == "Wallet" || kind == "Xiaoshenlin";
+  static constexpr std::string_view kinds[] = {"AudioStopper", "DarkSmoke", "MiracleMalletFlash", "Wallet", "Xiaoshenlin"};
+  return std::ranges::find(kinds, instance.kind().name) != std::end(kinds);
 }
 
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
@@ -208,6 +208,21 @@ static std::vector<std::string> whole_room() {
   return lines;
 }
 
+// Pauses as a player does, in the middle of a frame: what was due has happened, and nobody has moved yet.
+class Pause : public Instance {
+ public:
+  void create() override { alarm[last] = 1; }
+  void alarm_event(int) override {
+    level_pause();
+    level_main()->pausing = 1;
+    remove();
+  }
+
+ private:
+  static constexpr int last = 11;
+};
+static const Kind pause{"Pause", nullptr, make<Pause>};
+
 void compare_futures(Script& script, int frames) {
   if (!level_main()) throw std::runtime_error("no level is being played");
   if (level_main()->death) throw std::runtime_error("the level is lost");
@@ -219,9 +234,8 @@ void compare_futures(Script& script, int frames) {
     script.run_frames(frames);
     return whole_room();
   };
-  level_pause();
-  level_main()->pausing = 1;
-  script.run_frames(1);  // nobody pauses between two frames: what was due next is still to happen
+  world().create(pause, 0, 0);
+  script.run_frames(1);
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
   level_resume();
   const std::vector<std::string> expected = run_on();
