@@ -13,6 +13,7 @@
 #include "combat/kinds.h"
 #include "core/kinds.h"
 #include "core/progress.h"
+#include "core/snapshot.h"
 #include "core/texts.h"
 #include "level/enemy_controller.h"
 #include "level/entry.h"
@@ -172,10 +173,15 @@ void load(Script& script) {
   resume_saved_level();
 }
 
-// What is only seen or heard. The wallet shows itself after loading; spirits fly on while the player thinks.
+// What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, darkness
+// deepens and the music before a boss dies away.
 static bool may_differ(const Instance& instance) {
   static constexpr std::string_view kinds[] = {"AudioStopper", "DarkSmoke", "MiracleMalletFlash", "Wallet", "Xiaoshenlin"};
   return std::ranges::find(kinds, instance.kind().name) != std::end(kinds);
+}
+static bool may_differ(const Field& field) {
+  static constexpr std::string_view names[] = {"dark_alpha", "light_alpha", "snow_screen"};
+  return std::ranges::find(names, field.name) != std::end(names);
 }
 
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
@@ -198,8 +204,9 @@ static std::vector<std::string> whole_room() {
     return joined;
   };
   world().each([&](Instance& instance) {
-    if (instance.persistent || may_differ(instance)) return;
+    if (!is_saved_with_level(instance) || may_differ(instance)) return;
     const auto write = [&](const Field& field) {
+      if (may_differ(field)) return;
       lines.push_back(names[instance.id().number] + '.' + std::string(field.name) + " = " + text(field.get()));
     };
     instance.each_builtin(write);
@@ -231,8 +238,12 @@ void compare_futures(Script& script, int frames) {
     input::move_to(pointer_x, pointer_y);
     random_source().seed(1);
     random_looks().seed(1);
-    script.run_frames(frames);
-    return whole_room();
+    std::vector<std::string> seen;
+    for (const int part : {frames / 10, frames - frames / 10}) {  // what comes too late can't be told at the end any more
+      script.run_frames(part);
+      std::ranges::move(whole_room(), std::back_inserter(seen));
+    }
+    return seen;
   };
   world().create(pause, 0, 0);
   script.run_frames(1);
