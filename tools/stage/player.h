@@ -14,7 +14,7 @@ class Player {
   // A column of the same machines. What is planned first is the most urgent, and who loses a machine wants it back.
   // Bombs have no column, but go where the monsters are.
   static constexpr int among_monsters = 0;
-  void plan(int card, int column) { wishes_.push_back({card, column}); }
+  void plan(int card, int column, std::vector<int> rows) { wishes_.push_back({card, column, std::move(rows)}); }
   void forget_plan() { wishes_.clear(); }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
   void defend(Script& script, const std::string& expression, int frames) const;
@@ -29,6 +29,7 @@ class Player {
  private:
   struct Wish {
     int card, column;
+    std::vector<int> rows;  // none: all
   };
   bool place_next(Script& script) const;
 
