@@ -6,10 +6,12 @@
 #include <stdexcept>
 
 #include "assets.h"
+#include "bosses/giant_pieces.h"
 #include "cards/card_chooser.h"
 #include "cards/kinds.h"
 #include "combat/boss.h"
 #include "combat/enemy.h"
+#include "combat/factories.h"
 #include "combat/kinds.h"
 #include "core/kinds.h"
 #include "core/progress.h"
@@ -23,6 +25,7 @@
 #include "menus/dialog.h"
 #include "menus/leaving.h"
 #include "mouse.h"
+#include "projectiles/kinds.h"
 #include "runtime/input.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -102,6 +105,18 @@ void hear_talk(Script& script, const std::string& until) {
   }
 }
 
+// The hill gives in when all his lumps are in one place. A player throws gravitation bombs among them while they rest.
+static void gather_lumps() {
+  constexpr double side_by_side = 200, above_ground = 32;
+  double left = 1e9, right = -1e9, far = 1e9, near = -1e9;
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
+    left = std::min(left, lump.x), right = std::max(right, lump.x);
+    far = std::min(far, lump.z), near = std::max(near, lump.z);
+  });
+  if (right < left || right - left > side_by_side) return;
+  bullet_create((left + right) / 2, (far + near) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0, global::OwnParty);
+}
+
 void play_out(Script& script, int frames) {
   constexpr int life = 100;
   for (int frame = 1; frame <= frames; ++frame) {
@@ -115,6 +130,7 @@ void play_out(Script& script, int frames) {
       constexpr int nowhere = -1;  // out of reach, as while he gets up again
       if (boss.row != nowhere) boss.HP = 0;
     });
+    gather_lumps();
   }
   throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
 }
