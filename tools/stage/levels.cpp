@@ -196,10 +196,10 @@ void load(Script& script) {
   resume_saved_level();
 }
 
-// The wallet shows itself after loading; spirits fly on while the player thinks, and harm nobody.
+// The wallet shows itself after loading; spirits fly on and flashes fade while the player thinks, and harm nobody.
 static bool may_differ(const Instance& instance) {
   const std::string_view kind = instance.kind().name;
-  return kind == "Wallet" || kind == "Xiaoshenlin";
+  return kind == "Wallet" || kind == "Xiaoshenlin" || kind == "ColorScreen" || kind == "ColorScreen2";
 }
 
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
