@@ -9,6 +9,7 @@
 #include "cards/card.h"
 #include "cards/card_item.h"
 #include "cards/card_table.h"
+#include "cards/drive_table.h"
 #include "cards/item.h"
 #include "cards/picking.h"
 #include "cards/placement.h"
@@ -100,6 +101,20 @@ bool feed_somebody(Script& script) {
   return true;
 }
 
+// Whoever has nothing but a mallet strikes who is nearest to the house, four times a second.
+bool strike(Script& script) {
+  constexpr int pause = 8;
+  const Picking* hand = picking();
+  if (!hand || hand->type != Picking::Mallet || script.context.frame % pause) return false;
+  const Enemy* nearest = nullptr;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    const bool in_sight = monster.row > 0 && monster.x < 1000;
+    if (in_sight && !monster.dead && (!nearest || monster.x < nearest->x)) nearest = &monster;
+  });
+  if (nearest) click_on(script, *nearest);
+  return nearest;
+}
+
 // Nobody builds under a monster's nose, let alone behind it. A wall is made for that.
 bool is_safe(const Cell& cell, int card) {
   const double distance = Cell::width * (card_row(card).flags & card_flag::Shield ? 0.5 : 2);
@@ -173,6 +188,28 @@ void Player::dig_all_up(Script& script) {
   }
 }
 
+// The crank, once for each machine that gains by it: for a bomb beside a monster, for others when there is energy to spare.
+bool Player::drive_somebody(Script& script) {
+  constexpr int spare = 100;
+  const Instance* counter = world().first(kind::Energy);
+  if (!counter || !global::DriveFound) return false;
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const int left = level_main()->energy - card_get_drive_price(machine.type);
+    if (!can_be_driven(machine) || driven_.contains(machine.id().number) || machine.unable || left < 0) return;
+    bool near = false;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      near |= std::abs(monster.x - machine.x) < 1.5 * Cell::width && std::abs(monster.row - machine.row) <= 1;
+    });
+    if (near || (left >= spare && machine.attacking)) found = &machine;
+  });
+  if (!found) return false;
+  driven_.insert(found->id().number);
+  click_on(script, *counter);
+  click_on(script, *found);
+  return true;
+}
+
 // A machine of its own for every row comes before a card that is laid on one.
 bool Player::place_next(Script& script) const {
   for (const bool onto_machine : {false, true}) {
@@ -209,9 +246,11 @@ static void play_until(Script& script, const std::string& expression, int frames
   }
 }
 
-void Player::defend(Script& script, const std::string& expression, int frames) const {
+void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
-    if (!pick_something_up(script) && !feed_somebody(script) && !place_next(script)) script.run_frame(false);
+    if (!strike(script) && !pick_something_up(script) && !feed_somebody(script) &&
+        !drive_somebody(script) && !place_next(script))
+      script.run_frame(false);
   });
 }
 
