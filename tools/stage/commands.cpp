@@ -162,7 +162,12 @@ const std::map<std::string, Script::Command>& commands() {
        }}},
       {"listen", {"[EXPR]", "waits for the next talk and clicks on to its end, or until EXPR holds",
                   [](Script& s, const Words& w) { levels::hear_talk(s, join(w, 0)); }}},
-      {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
+      {"battle", {"[CARD...]", "brings a level to its first battle frame, with these cards or the first ones",
+                  [](Script& s, const Words& w) {
+                    std::vector<double> cards;
+                    for (size_t i = 0; i < w.size(); ++i) cards.push_back(number(s, w, i));
+                    levels::reach_battle(s, cards);
+                  }}},
       {"walk", {"[N...]", "plays these levels of the open map, cut short, or the one that is open, and hears all that is told after each",
                 [](Script& s, const Words& w) {
                   if (w.empty()) levels::win(s);

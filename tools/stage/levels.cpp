@@ -56,8 +56,16 @@ void enter(Script& script, double code) {
   go_to_level(script, LevelCode(code));
 }
 
-static void take_first_cards(Script& script, const CardChooser& chooser) {
-  for (const CardChooser::Cell& cell : CardChooser::cells(chooser.page)) {
+// These cards of the open page, in this order, or simply the first ones.
+static void choose_cards(Script& script, const CardChooser& chooser, const std::vector<double>& cards) {
+  std::vector<CardChooser::Cell> chosen = CardChooser::cells(chooser.page);
+  if (!cards.empty()) {
+    const auto place = [&](const CardChooser::Cell& cell) { return std::ranges::find(cards, cell.card) - cards.begin(); };
+    std::erase_if(chosen, [&](const CardChooser::Cell& cell) { return place(cell) == std::ssize(cards); });
+    if (chosen.size() < cards.size()) throw std::runtime_error("one of these cards isn't there to be chosen");
+    std::ranges::sort(chosen, {}, place);
+  }
+  for (const CardChooser::Cell& cell : chosen) {
     mouse::point_at(chooser.place(cell).x + 24, chooser.place(cell).y + 36);
     mouse::click();
     script.run_frame(false);
@@ -74,7 +82,7 @@ static void answer_talk() {
   mouse::click();
 }
 
-void reach_battle(Script& script) {
+void reach_battle(Script& script, const std::vector<double>& cards) {
   if (!level_main()) throw std::runtime_error("no level is being played: `level 1.03` first");
   constexpr int longest = 2000;
   for (int frame = 0; level_main()->choosing; ++frame) {
@@ -82,7 +90,7 @@ void reach_battle(Script& script) {
     answer_talk();
     script.run_frame(false);
     if (const CardChooser* chooser = card_chooser(); chooser && !chooser->moving && !chooser->confirmed)
-      take_first_cards(script, *chooser);
+      choose_cards(script, *chooser, cards);
   }
 }
 

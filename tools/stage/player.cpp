@@ -49,7 +49,7 @@ void click_on(Script& script, const Instance& instance) {
 
 // What somebody else removed or ate before the click is still to be done away with.
 bool empty_hand(Script& script) {
-  if (!picking() || picking()->type == Picking::Nothing) return false;
+  if (!picking() || picking()->type == Picking::Nothing || picking()->type == Picking::Mallet) return false;
   input::button_down(MouseButton::Right);
   input::button_up(MouseButton::Right);
   script.run_frame(false);
@@ -122,28 +122,18 @@ bool feed_somebody(Script& script) {
   return true;
 }
 
-// A bomb is lit as soon as it lies there, a drum beaten once somebody is near, an instrument wound up at once. Where
-// driving costs energy, only bombs are worth it.
-bool drive_somebody(Script& script) {
-  const Instance* free_drive = world().first(kind::Gear);
-  const Instance* source = free_drive ? free_drive : world().first(kind::Energy);
-  if (!source) return false;
-  constexpr double near = 700;
-  bool guests = false;
+// Whoever has nothing but a mallet strikes who is nearest to the house, four times a second.
+bool strike(Script& script) {
+  constexpr int pause = 8;
+  const Picking* hand = picking();
+  if (!hand || hand->type != Picking::Mallet || script.context.frame % pause) return false;
+  const Enemy* nearest = nullptr;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    guests |= is_guest(monster) && monster.x < near;
+    const bool in_sight = monster.row > 0 && monster.x < 1000;
+    if (in_sight && !monster.dead && (!nearest || monster.x < nearest->x)) nearest = &monster;
   });
-  const Weapon* idle = nullptr;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    if (!machine.on_players_side() || machine.unable || !can_be_driven(machine) || machine.is(kind::ElasticCloud)) return;
-    const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
-    if (!free_drive && (!bomb || level_main()->energy < card_get_drive_price(machine.type))) return;
-    if (bomb ? !bomb->ready : guests || machine.is(kind::NoteBlock)) idle = &machine;
-  });
-  if (!idle) return false;
-  click_on(script, *source);
-  click_on(script, *idle);
-  return true;
+  if (nearest) click_on(script, *nearest);
+  return nearest;
 }
 
 // Nobody builds under a monster's nose, let alone behind it. A wall is made for that. Nor does anybody build where the
@@ -252,6 +242,32 @@ void Player::dig_all_up(Script& script) {
   }
 }
 
+// The crank, once for each machine that gains by it: for a bomb beside a monster, for others when there is energy to spare.
+// Where it costs nothing, as often as it does something.
+bool Player::drive_somebody(Script& script) {
+  constexpr int spare = 100;
+  const Instance *gear = world().first(kind::Gear), *crank = gear ? gear : world().first(kind::Energy);
+  if (!crank || !global::DriveFound) return false;
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
+    const bool again = gear && !machine.is(kind::ElasticCloud);
+    const int left = gear ? spare : level_main()->energy - card_get_drive_price(machine.type);
+    if (!can_be_driven(machine) || (bomb && bomb->ready) || machine.unable || left < 0) return;
+    if (!machine.on_players_side() || (!again && driven_.contains(machine.id().number))) return;
+    bool near = gear && bomb;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      near |= std::abs(monster.x - machine.x) < 1.5 * Cell::width && std::abs(monster.row - machine.row) <= 1;
+    });
+    if (near || (left >= spare && machine.attacking)) found = &machine;
+  });
+  if (!found) return false;
+  driven_.insert(found->id().number);
+  click_on(script, *crank);
+  click_on(script, *found);
+  return true;
+}
+
 // A machine of its own for every row comes before a card that is laid on one.
 bool Player::place_next(Script& script) const {
   for (const bool onto_machine : {false, true}) {
@@ -289,10 +305,10 @@ static void play_until(Script& script, const std::string& expression, int frames
   }
 }
 
-void Player::defend(Script& script, const std::string& expression, int frames) const {
+void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
-    const bool busy = empty_hand(script) || pick_something_up(script) || drive_somebody(script) ||
-                      feed_somebody(script) || place_next(script);
+    const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
+                      drive_somebody(script) || place_next(script);
     if (!busy) script.run_frame(false);
   });
 }

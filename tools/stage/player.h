@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -17,7 +18,7 @@ class Player {
   void plan(int card, int column, std::vector<int> rows) { wishes_.push_back({card, column, std::move(rows)}); }
   void forget_plan() { wishes_.clear(); }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
-  void defend(Script& script, const std::string& expression, int frames) const;
+  void defend(Script& script, const std::string& expression, int frames);
   // Where monsters are the cards: sends these into the row, all at once and again when they have fallen, until its brain
   // is eaten.
   static void storm(Script& script, int row, const std::vector<int>& cards, int frames);
@@ -32,6 +33,8 @@ class Player {
     std::vector<int> rows;  // none: all
   };
   bool place_next(Script& script) const;
+  bool drive_somebody(Script& script);
 
   std::vector<Wish> wishes_;
+  std::set<int> driven_;  // by id
 };
