@@ -320,11 +320,14 @@ void Enemy::feed_parasite() {
 }
 
 void Enemy::give_up_star() {
-  const bool turned_to_star = golden_timer == 1;
-  if (turned_to_star) die(DeathReason::AtOnce);
-  if (!turned_to_star && !(charmed && BEAN)) return;
-  BEAN = false;
-  star_shard_create(x, y);
+  if (charmed && BEAN) {
+    BEAN = false;
+    star_shard_create(x, y);
+  }
+  if (golden_timer == 1) {  // it turns into one itself; what it carried falls as from anybody who dies
+    die(DeathReason::AtOnce);
+    star_shard_create(x, y);
+  }
 }
 
 void Enemy::lie_dead() {
