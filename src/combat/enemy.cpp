@@ -243,11 +243,9 @@ void Enemy::change_sides() {
 }
 
 void Enemy::take_pace() {
-  if (!has(Trait::FacesByItself)) {
-    charmed_xscale = on_players_side() && !attacks_backwards() ? -1 : 1;
-    image_xscale = charmed_xscale * basic_xscale;
-    image_yscale = basic_yscale;
-  }
+  charmed_xscale = on_players_side() && !attacks_backwards() && !has(Trait::NeverTurns) ? -1 : 1;
+  image_xscale = charmed_xscale * basic_xscale;
+  image_yscale = basic_yscale;
   speedModifier = (1 + speedBoost) * (1 + privateSpeedBoost) * speedDifference;
   if (Slow > 0) speedModifier /= 2;
   if (Halt > 0) {
