@@ -98,6 +98,7 @@ bool has_cards_to_choose() {
 }
 
 constexpr double lower_edge = 560, frame_depth = -820;
+constexpr double over_pickups = -721;  // some lie there still in the next round
 
 void show_store_and_almanac() {
   for (const NamedKind button : {NamedKind("Button6"), NamedKind("Button7")})
@@ -117,7 +118,7 @@ void open_card_chooser() {
   const NamedKind music_button("Button8");
   if (!music_button.exists()) music_button.create(left + 800, lower_edge, frame_depth);
   // Without a chooser the cards are as good as chosen.
-  if (!NamedKind("CardChooser").create(left, 600, -711)) camera->alarm[Camera::CardsChosen] = 20;
+  if (!NamedKind("CardChooser").create(left, 600, over_pickups)) camera->alarm[Camera::CardsChosen] = 20;
 }
 
 void Camera::create() {
