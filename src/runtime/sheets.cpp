@@ -98,18 +98,20 @@ Source read_alone(PictureReader& reader, const BakedFrame& baked, double& shrunk
   for (; std::max(width, height) > largest_texture || too_sharp(); shrunk /= 2, ++halvings) width /= 2, height /= 2;
 
   const int half_sizes_kept = is_scene ? 0 : half_sizes;
-  Source source{batch::make_texture(width, height, half_sizes_kept), 0, 0, width, height, true};
+  Source source{batch::make_texture(width, height, half_sizes_kept), 0, 0, width, height};
   own_textures_memory += bytes_of(width, height, half_sizes_kept);
   batch::texture_memory += bytes_of(width, height, half_sizes_kept);
   Pixels lines{};
+  uint32_t all = ~0u;
   for (int y = 0; y < baked.height; y += lines_at_once) {
     lines = {baked.width, std::min(lines_at_once, baked.height - y), std::move(lines.rgba)};
     lines.rgba.resize(size_t(lines.width) * lines.height);
     reader.read(lines.rgba.data(), lines.rgba.size());
-    source.opaque = source.opaque && std::ranges::all_of(lines.rgba, [](uint32_t pixel) { return pixel >> 24 == 255; });
+    for (const uint32_t pixel : lines.rgba) all &= pixel;
     for (int i = 0; i < halvings; ++i) halve(lines);
     fill(source.texture, 0, y >> halvings, lines, half_sizes_kept);
   }
+  source.opaque = all >> 24 == 255;
   return source;
 }
 

@@ -15,6 +15,7 @@
 #include "core/kind_names.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
+#include "runtime/warm_up.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "script.h"
@@ -218,6 +219,7 @@ double slowest_milliseconds(Script& script, int frames) {
 }  // namespace
 
 void print_speed(Script& script, int frames) {
+  while (warm_up_one_more()) {}  // a player's game has done so by now
   if (frames > 0)
     std::printf("%.1f ms for the slowest of %d frames\n", slowest_milliseconds(script, frames), frames);
   std::printf("%.0f frames a second without drawing\n", pace(script, false).frames_a_second);
