@@ -162,7 +162,12 @@ const std::map<std::string, Script::Command>& commands() {
        }}},
       {"listen", {"[EXPR]", "waits for the next talk and clicks on to its end, or until EXPR holds",
                   [](Script& s, const Words& w) { levels::hear_talk(s, join(w, 0)); }}},
-      {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
+      {"battle", {"[CARD...]", "brings a level to its first battle frame, with these cards or the first ones",
+                  [](Script& s, const Words& w) {
+                    std::vector<double> cards;
+                    for (size_t i = 0; i < w.size(); ++i) cards.push_back(number(s, w, i));
+                    levels::reach_battle(s, cards);
+                  }}},
       {"walk", {"[N...]", "plays these levels of the open map, cut short, or the one that is open, and hears all that is told after each",
                 [](Script& s, const Words& w) {
                   if (w.empty()) levels::win(s);
@@ -180,10 +185,12 @@ const std::map<std::string, Script::Command>& commands() {
                  [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
       {"dig", {"", "digs up every machine with clicks of the pickaxe",
                [](Script& s, const Words&) { Player::dig_all_up(s); }}},
-      {"plan", {"CARD COLUMN", "a column that `defend` is to fill, the most urgent first; 0: among the monsters; without words: none any more",
+      {"plan", {"CARD COLUMN [ROW...]", "a column that `defend` is to fill, or some rows of it, the most urgent first; 0: among the monsters; without words: none any more",
                 [](Script& s, const Words& w) {
-                  if (w.empty()) s.player.forget_plan();
-                  else s.player.plan(whole(s, w, 0), whole(s, w, 1));
+                  if (w.empty()) return s.player.forget_plan();
+                  std::vector<int> rows;
+                  for (size_t i = 2; i < w.size(); ++i) rows.push_back(whole(s, w, i));
+                  s.player.plan(whole(s, w, 0), whole(s, w, 1), rows);
                 }}},
       {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
                   [](Script& s, const Words& w) {

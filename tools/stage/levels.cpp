@@ -6,10 +6,12 @@
 #include <stdexcept>
 
 #include "assets.h"
+#include "bosses/giant_pieces.h"
 #include "cards/card_chooser.h"
 #include "cards/kinds.h"
 #include "combat/boss.h"
 #include "combat/enemy.h"
+#include "combat/factories.h"
 #include "combat/kinds.h"
 #include "core/kinds.h"
 #include "core/progress.h"
@@ -23,6 +25,7 @@
 #include "menus/dialog.h"
 #include "menus/leaving.h"
 #include "mouse.h"
+#include "projectiles/kinds.h"
 #include "runtime/input.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -53,8 +56,16 @@ void enter(Script& script, double code) {
   go_to_level(script, LevelCode(code));
 }
 
-static void take_first_cards(Script& script, const CardChooser& chooser) {
-  for (const CardChooser::Cell& cell : CardChooser::cells(chooser.page)) {
+// These cards of the open page, in this order, or simply the first ones.
+static void choose_cards(Script& script, const CardChooser& chooser, const std::vector<double>& cards) {
+  std::vector<CardChooser::Cell> chosen = CardChooser::cells(chooser.page);
+  if (!cards.empty()) {
+    const auto place = [&](const CardChooser::Cell& cell) { return std::ranges::find(cards, cell.card) - cards.begin(); };
+    std::erase_if(chosen, [&](const CardChooser::Cell& cell) { return place(cell) == std::ssize(cards); });
+    if (chosen.size() < cards.size()) throw std::runtime_error("one of these cards isn't there to be chosen");
+    std::ranges::sort(chosen, {}, place);
+  }
+  for (const CardChooser::Cell& cell : chosen) {
     mouse::point_at(chooser.place(cell).x + 24, chooser.place(cell).y + 36);
     mouse::click();
     script.run_frame(false);
@@ -71,7 +82,7 @@ static void answer_talk() {
   mouse::click();
 }
 
-void reach_battle(Script& script) {
+void reach_battle(Script& script, const std::vector<double>& cards) {
   if (!level_main()) throw std::runtime_error("no level is being played: `level 1.03` first");
   constexpr int longest = 2000;
   for (int frame = 0; level_main()->choosing; ++frame) {
@@ -79,7 +90,7 @@ void reach_battle(Script& script) {
     answer_talk();
     script.run_frame(false);
     if (const CardChooser* chooser = card_chooser(); chooser && !chooser->moving && !chooser->confirmed)
-      take_first_cards(script, *chooser);
+      choose_cards(script, *chooser, cards);
   }
 }
 
@@ -92,6 +103,18 @@ void hear_talk(Script& script, const std::string& until) {
     if (begun) answer_talk();
     script.run_frame(false);
   }
+}
+
+// The hill gives in when all his lumps are in one place. A player throws gravitation bombs among them while they rest.
+static void gather_lumps() {
+  constexpr double side_by_side = 200, above_ground = 32;
+  double left = 1e9, right = -1e9, far = 1e9, near = -1e9;
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
+    left = std::min(left, lump.x), right = std::max(right, lump.x);
+    far = std::min(far, lump.z), near = std::max(near, lump.z);
+  });
+  if (right < left || right - left > side_by_side) return;
+  bullet_create((left + right) / 2, (far + near) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0, global::OwnParty);
 }
 
 void play_out(Script& script, int frames) {
@@ -107,6 +130,7 @@ void play_out(Script& script, int frames) {
       constexpr int nowhere = -1;  // out of reach, as while he gets up again
       if (boss.row != nowhere) boss.HP = 0;
     });
+    gather_lumps();
   }
   throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
 }
@@ -172,10 +196,10 @@ void load(Script& script) {
   resume_saved_level();
 }
 
-// The wallet shows itself after loading; spirits fly on while the player thinks, and harm nobody.
+// The wallet shows itself after loading; spirits fly on and flashes fade while the player thinks, and harm nobody.
 static bool may_differ(const Instance& instance) {
   const std::string_view kind = instance.kind().name;
-  return kind == "Wallet" || kind == "Xiaoshenlin";
+  return kind == "Wallet" || kind == "Xiaoshenlin" || kind == "ColorScreen" || kind == "ColorScreen2";
 }
 
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
