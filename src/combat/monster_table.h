@@ -45,5 +45,5 @@ struct MonsterType {
 extern const std::vector<MonsterType> monster_table;
 
 const MonsterType* monster_type(MonsterId type);  // nullptr: there is none of that number
-const Kind* enemy_get_object(MonsterId type);  // nullptr also where the kind isn't made yet
+const Kind* enemy_get_object(MonsterId type);     // the same
 const SoundSet& enemy_get_death_sound(MonsterId type);
