@@ -77,10 +77,9 @@ bool has_own_cards(LevelCode code) {
   static const std::vector<int> first_page = {3, 7, 10, 13, 30, 48, 51, 52},
                                 second_page = {5,  6,  7,  9,  11, 12, 13, 16, 19, 20, 21,
                                                29, 32, 34, 36, 37, 38, 39, 41, 45, 48},
-                                survival = {}, story = {11, 15, 18};
+                                story = {11, 15, 18};
   const int chapter = code.chapter();
-  const std::vector<int>& numbers =
-      chapter == 14 ? first_page : chapter == 15 ? second_page : chapter == 16 ? survival : story;
+  const std::vector<int>& numbers = chapter == 14 ? first_page : chapter == 15 ? second_page : story;
   return std::ranges::find(numbers, code.level()) != numbers.end();
 }
 

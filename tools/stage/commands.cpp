@@ -2,6 +2,7 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 
 #include "fights.h"
@@ -133,6 +134,14 @@ void room(Script& script, const Words& words) {
   script.go_to_room(room);
 }
 
+void read_file(Script& script, const Words& words) {
+  const std::filesystem::path path = std::filesystem::path(script.file).parent_path() / word(words, 0);
+  std::ifstream lines(outside(path));
+  if (!lines) throw std::runtime_error("can't read " + path.string());
+  if (!script.run(lines, path)) throw std::runtime_error("called from here");
+  if (script.restarts) throw std::runtime_error("only the first file can restart");
+}
+
 void help(Script&, const Words&) {
   for (const auto& [name, command] : commands())
     std::printf("%-34s %s\n", (name + ' ' + command.usage).c_str(), command.does.c_str());
@@ -152,6 +161,7 @@ const std::map<std::string, Script::Command>& commands() {
       {"start", {"", "starts the game as a player would", [](Script& s, const Words&) { s.go_to_room(first_room); }}},
       {"restart", {"", "ends the program and runs the rest of the file in a new one, with the same folder for saves",
                    [](Script& s, const Words&) { s.restarts = true; }}},
+      {"read", {"FILE.txt", "does what stands in another file; its path counts from the folder of this one", read_file}},
       {"room", {"NAME", "goes to a room", room}},
       {"run", {"N", "runs N frames", [](Script& s, const Words& w) { s.run_frames(static_cast<int>(number(s, w, 0))); }}},
       {"until", {"EXPR N", "runs until EXPR holds; fails after N frames", until}},
@@ -173,8 +183,11 @@ const std::map<std::string, Script::Command>& commands() {
                   if (w.empty()) levels::win(s);
                   for (size_t i = 0; i < w.size(); ++i) levels::walk(s, whole(s, w, i));
                 }}},
-      {"play_out", {"N", "lets nobody live long until the reward of the level lies there; fails after N frames",
-                    [](Script& s, const Words& w) { levels::play_out(s, whole(s, w, 0)); }}},
+      {"play_out", {"[EXPR] N", "lets nobody live long until the reward of the level lies there or EXPR holds; fails after N frames",
+                    [](Script& s, const Words& w) {
+                      if (w.empty()) throw std::runtime_error("play_out [EXPR] FRAMES");
+                      levels::play_out(s, whole(s, w, w.size() - 1), join({w.begin(), w.end() - 1}, 0));
+                    }}},
       {"monster", {"TYPE ROW X [SIDE]", "makes a monster as a wave does, with what it carries", [](Script& s, const Words& w) {
          fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
        }}},

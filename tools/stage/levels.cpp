@@ -117,13 +117,15 @@ static void gather_lumps() {
   bullet_create((left + right) / 2, (far + near) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0, global::OwnParty);
 }
 
-void play_out(Script& script, int frames) {
+void play_out(Script& script, int frames, const std::string& until) {
   constexpr int life = 100;
   for (int frame = 1; frame <= frames; ++frame) {
     script.run_frame(false);
-    if (const Kind* reward = kind_find("ClearItem"); reward && world().exists(*reward)) return;
+    if (until.empty() ? world().exists(kind::ClearItem) || level_main()->clear
+                      : holds(evaluate(until, script.context))) return;
     if (level_main()->death) throw std::runtime_error("the level is lost");
     if (character().talking) answer_talk();
+    if (level_main()->choosing) reach_battle(script);  // the next of several rounds
     if (frame % life) continue;
     world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
     world().each<Boss>(kind::Boss, [](Boss& boss) {
@@ -132,7 +134,7 @@ void play_out(Script& script, int frames) {
     });
     gather_lumps();
   }
-  throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
+  throw std::runtime_error((until.empty() ? "no reward" : "not reached") + (" within " + std::to_string(frames)) + " frames");
 }
 
 static bool room_is_empty() {
@@ -158,13 +160,14 @@ static void read_on(Script& script) {
 }
 
 void win(Script& script) {
+  constexpr int longest = 60000;
   reach_battle(script);
-  const Instance& reward = world().create(kind::ClearItem, 700, 300);
-  script.run_frames(2);
-  mouse::point_at(reward);
-  mouse::click();
-  script.run_frames(2);
-  if (!level_main()->clear) throw std::runtime_error("the reward can't be taken");
+  play_out(script, longest);
+  while (const Instance* reward = level_main()->clear ? nullptr : world().first(kind::ClearItem)) {
+    mouse::point_at(*reward);
+    mouse::click();
+    script.run_frame(false);
+  }
   const LevelCode due = global::Plot;
   read_on(script);
   const Character& talk = character();
