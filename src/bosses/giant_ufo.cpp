@@ -113,6 +113,7 @@ class GiantUFO : public Boss {
 
   // Black lights only cut out of the dark what they fall on: a spot that grows shows where it dives.
   void shine() const {
+    if (halo_of_dark) draw_darkness(level_main()->dark_alpha);  // also where the level has no darkness of its own
     draw_light(x, y, 240 * image_xscale, 240 * image_xscale, colour::black, 1);
     if (dark_magic > 0) draw_light(x, y, 960, 960, colour::black, dark_magic);
   }

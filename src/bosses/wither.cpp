@@ -299,12 +299,9 @@ class Wither : public Boss {
       target_enemy[head] = nullptr;
       turn(head, forward_down);
     }
-    if (stage == Approach)
-      approach();
-    else if (stage == Gather)
-      gather();
-    else if (stage == Run)
-      run();
+    if (stage == Approach) approach();
+    if (stage == Gather) gather();
+    if (stage == Run) run();
   }
 
   void approach() {

@@ -38,7 +38,7 @@ std::span<const CardRow> all_cards();  // that place machines
 const CardRow& card_row(double card);  // of what is no card: a plain one
 bool monster_cards();                  // the player sends monsters here
 
-const Kind* card_get_weapon(double card);     // nullptr: it places none, or the game doesn't have it yet
+const Kind* card_get_weapon(double card);     // nullptr: it places none
 double weapon_get_type(const Kind& machine);  // 0: no card places it
 Sprite card_get_sprite(double card);
 int card_get_price(double card);              // as it stands now

@@ -12,7 +12,7 @@ inline constexpr Colour frosty_blue{120, 180, 255};  // of what freezes
 // Firing: bullet_create in factories.h, then whatever else it needs (owner, scales, able).
 class Bullet : public FieldObject {
  public:
-  double damage = 0, basic_damage = 0;
+  double damage = 0;
   DamageType damage_type = DamageType::Plain;
   int party = 0, row = 0;
   Ref<Combatant> owner;               // never hit by it
@@ -37,7 +37,7 @@ class Bullet : public FieldObject {
   double reflect = 1;                 // -1: thrown back in the next step
   GroundShadow shadow;
 
-  FIELDS(FieldObject, damage, basic_damage, damage_type, party, row, owner, infinite_pierce, nonexpendable, explosive,
+  FIELDS(FieldObject, damage, damage_type, party, row, owner, infinite_pierce, nonexpendable, explosive,
          pierce_times, pierce_object, able, rebounded, freezing, energized, shining, fire_type, directional, undead,
          hoffset, basic_xscale, basic_yscale, NoGravity, aboveWater, inWater, fallSpeed, row_changing,
          row_changing_direction, row_changing_z, life_left, reflect, shadow)

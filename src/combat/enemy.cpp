@@ -243,11 +243,9 @@ void Enemy::change_sides() {
 }
 
 void Enemy::take_pace() {
-  if (!has(Trait::FacesByItself)) {
-    charmed_xscale = on_players_side() && !attacks_backwards() ? -1 : 1;
-    image_xscale = charmed_xscale * basic_xscale;
-    image_yscale = basic_yscale;
-  }
+  charmed_xscale = on_players_side() && !attacks_backwards() && !has(Trait::NeverTurns) ? -1 : 1;
+  image_xscale = charmed_xscale * basic_xscale;
+  image_yscale = basic_yscale;
   speedModifier = (1 + speedBoost) * (1 + privateSpeedBoost) * speedDifference;
   if (Slow > 0) speedModifier /= 2;
   if (Halt > 0) {
@@ -320,11 +318,14 @@ void Enemy::feed_parasite() {
 }
 
 void Enemy::give_up_star() {
-  const bool turned_to_star = golden_timer == 1;
-  if (turned_to_star) die(DeathReason::AtOnce);
-  if (!turned_to_star && !(charmed && BEAN)) return;
-  BEAN = false;
-  star_shard_create(x, y);
+  if (charmed && BEAN) {
+    BEAN = false;
+    star_shard_create(x, y);
+  }
+  if (golden_timer == 1) {  // it turns into one itself; what it carried falls as from anybody who dies
+    die(DeathReason::AtOnce);
+    star_shard_create(x, y);
+  }
 }
 
 void Enemy::lie_dead() {

@@ -8,7 +8,6 @@
 #include "level/camera.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
 #include "monster_table.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -24,11 +23,8 @@ double row_ground(int row) {
   return level->row_count == 6 || stage == 10 ? 80 * row + 72 : 80 * row + 112;
 }
 
-// A type whose kind the game doesn't have yet walks as a plain zombie, so that every level can be played to its end.
 Enemy* enemy_create(double x, double z, MonsterId type, int side) {
-  if (!monster_type(type)) return nullptr;
   const Kind* kind = enemy_get_object(type);
-  if (!kind) kind = NamedKind("Zombie").find();
   if (!kind) return nullptr;
   auto& monster = world().create<Enemy>(*kind, x, z, 0);
   monster.mode = 1;
@@ -83,7 +79,7 @@ bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, Dama
     return false;
   const Blast splash{bullet.x, bullet.y, bullet.z, bullet.party, 8};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (isblown(other, splash)) other.behurt(damage, DeathReason::Ordinary, type);
+    if (&other == struck || isblown(other, splash)) other.behurt(damage, DeathReason::Ordinary, type);
   });
   return true;
 }

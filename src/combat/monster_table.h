@@ -44,6 +44,8 @@ struct MonsterType {
 };
 extern const std::vector<MonsterType> monster_table;
 
-const MonsterType* monster_type(MonsterId type);  // nullptr: there is none of that number
-const Kind* enemy_get_object(MonsterId type);  // nullptr also where the kind isn't made yet
+// nullptr: there is none of that number
+const MonsterType* monster_type(MonsterId type);
+const Kind* enemy_get_object(MonsterId type);
+
 const SoundSet& enemy_get_death_sound(MonsterId type);

@@ -62,14 +62,13 @@ void Enemy::spin_in_vortex() {
 }
 
 void Enemy::fall() {
-  if (NoGravity) {
-    fallSpeed /= 2;
-  } else if (!inAir) {
+  if (!NoGravity && !inAir) {
     if (height > 0) fallSpeed -= 2;
     else if (aboveWater) fallSpeed -= 1;
     else fallSpeed = std::max(fallSpeed, 0.0);
   }
   height += fallSpeed;
+  if (NoGravity) fallSpeed /= 2;  // who floats comes to rest
 }
 
 void Enemy::land() {

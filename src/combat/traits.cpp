@@ -29,7 +29,7 @@ const TraitRow trait_table[] = {
      "MutantZombie RedMuta Hostant PirateMuta NetherBallista HellChariot HellTroopCarrier GhostChariot HellCatapult "
      "GamaThree ImpPult"},
     {Trait::BitesAhead, "Spider EightbitSpainder SkeletonHorse DarkHorse"},
-    {Trait::FacesByItself, "NetherBallista GloomGhost"},
+    {Trait::NeverTurns, "NetherBallista GloomGhost"},
     {Trait::RefusesApples, "SpectreSkeleton BroadSwordZombie FireWonkZombie"},
     {Trait::IsMummy, "Mummy Anubisand AnubiGod"},
     {Trait::CharmsByTouch, "GoldenAppleZombie EightbitSpainder"},

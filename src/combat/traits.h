@@ -14,7 +14,7 @@ enum class Trait : char {
   MutantGiant,          // returns from biting, and goes when dead, by itself
   NeverBites,
   BitesAhead,           // only what is in front of it
-  FacesByItself,
+  NeverTurns,           // faces one way on either side
   RefusesApples,        // golden ones don't tempt it
   IsMummy,              // bandages do nothing to it
   CharmsByTouch, SpentByCharm,

@@ -164,7 +164,6 @@ void Weapon::run_statuses() {
 
   for (double* status : {&Withered, &Weak, &Slow})
     if (*status > 0) *status -= 1;
-  if (Slow <= 0) slow_ratio = 0;
 }
 
 void Weapon::shine_in_curtain() {

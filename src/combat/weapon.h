@@ -20,14 +20,14 @@ class Weapon : public Combatant {
   bool command = false;               // made by a command block
 
   // From its card
-  bool Mech = true, sleepable = true, nightUse = false, waterproof = false, shining = false, shield = false;
+  bool Mech = true, sleepable = true, nightUse = false, shining = false, shield = false;
   int sound = 1;
 
   // Countdowns, -1 when off; each has a flag while it runs
   double shortCD = -1, wateredCD = -1, sleepingCD = -1, frozenCD = -1, curtain_timer = -1;
   bool watered = false, sleeping = false, frozen = false, curtained = false;
   int invalid = 0;                    // a night machine by day
-  double Slime_Puddle_HP = 0, slow_ratio = 0;
+  double Slime_Puddle_HP = 0;
 
   // Its place and its neighbours there
   Ref<Instance> roomPlace;            // the cell
@@ -56,9 +56,9 @@ class Weapon : public Combatant {
   double curtain_alpha = 0, curtain_a = 0;
   double xscale_reverse_modifier = 1, yscale_modifier = 1;
 
-  FIELDS(Combatant, type, stopped, command, Mech, sleepable, nightUse, waterproof, shining, shield, sound, shortCD,
+  FIELDS(Combatant, type, stopped, command, Mech, sleepable, nightUse, shining, shield, sound, shortCD,
          wateredCD, sleepingCD, frozenCD, curtain_timer, watered, sleeping, frozen, curtained, invalid, Slime_Puddle_HP,
-         slow_ratio, roomPlace, protector, carrier, passenger, curse_bound, attacking, back_attacking, back_atkobj,
+         roomPlace, protector, carrier, passenger, curse_bound, attacking, back_attacking, back_atkobj,
          ShootHeight, ShootRange, ShootDis, atkdis, bean, nobean, drived, damage, embable,
          explode_resistance, danger, planting, muncher, levitated, inwater, choosing, moved_distance, moving_direction,
          headx, choosing_white_alpha, private_white_alpha, white_alpha, magenta_alpha, curtain_alpha, curtain_a,

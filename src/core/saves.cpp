@@ -250,6 +250,10 @@ void save_load_user() {
 }
 
 int best_result_key(int chapter, int level) {
+  // Side levels with a medal of their own; the lists of their chapters end before them.
+  constexpr int first_side_level = 4096 + 80;
+  if (chapter == 2 && level == 80) return first_side_level;
+  if (chapter == 18 && level >= 1 && level <= 3) return first_side_level + level;
   if (chapter == 14 && level >= 1 && level <= 104) return 4096 + level;
   if (chapter == 15 && ((level >= 1 && level <= 200) || (level >= 301 && level <= 316))) return 4200 + level;
   if (chapter >= 1 && chapter <= 9 && chapter != 8 && level >= 1 && level <= 18)

@@ -185,7 +185,8 @@ const FirstMatch<Hazards> hazards{
 }  // namespace
 
 void start_storm_sound(LevelMain& level) {
-  const bool rain_is_heard = is_storm(level) || global::level == 15.05_lv;
+  static const LevelSet rain_all_the_time{.levels = {15.05_lv, 15.22_lv}};
+  const bool rain_is_heard = is_storm(level) || rain_all_the_time.hold(situation());
   if (rain_is_heard && !sound_is_playing(level.rain_sound)) level.rain_sound = sound_play(sndRain, {.loop = true});
 }
 

@@ -77,10 +77,9 @@ bool has_own_cards(LevelCode code) {
   static const std::vector<int> first_page = {3, 7, 10, 13, 30, 48, 51, 52},
                                 second_page = {5,  6,  7,  9,  11, 12, 13, 16, 19, 20, 21,
                                                29, 32, 34, 36, 37, 38, 39, 41, 45, 48},
-                                survival = {}, story = {11, 15, 18};
+                                story = {11, 15, 18};
   const int chapter = code.chapter();
-  const std::vector<int>& numbers =
-      chapter == 14 ? first_page : chapter == 15 ? second_page : chapter == 16 ? survival : story;
+  const std::vector<int>& numbers = chapter == 14 ? first_page : chapter == 15 ? second_page : story;
   return std::ranges::find(numbers, code.level()) != numbers.end();
 }
 
@@ -98,6 +97,7 @@ bool has_cards_to_choose() {
 }
 
 constexpr double lower_edge = 560, frame_depth = -820;
+constexpr double over_pickups = -721;  // some lie there still in the next round
 
 void show_store_and_almanac() {
   for (const NamedKind button : {NamedKind("Button6"), NamedKind("Button7")})
@@ -117,7 +117,7 @@ void open_card_chooser() {
   const NamedKind music_button("Button8");
   if (!music_button.exists()) music_button.create(left + 800, lower_edge, frame_depth);
   // Without a chooser the cards are as good as chosen.
-  if (!NamedKind("CardChooser").create(left, 600, -711)) camera->alarm[Camera::CardsChosen] = 20;
+  if (!NamedKind("CardChooser").create(left, 600, over_pickups)) camera->alarm[Camera::CardsChosen] = 20;
 }
 
 void Camera::create() {

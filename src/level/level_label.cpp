@@ -84,7 +84,7 @@ std::string level_name(LevelCode code, int branch, int rounds) {
 
 namespace {
 
-constexpr Colour dark_brown{61, 49, 8}, gold_brown{165, 120, 20};
+constexpr Colour dark_brown{61, 49, 8};
 
 Colour any_colour() {
   static Random looks;
@@ -100,7 +100,7 @@ void write_name(const LevelMain& level) {
   const View& view = world().view;
   const double x = (meter ? meter->x : view.x + view.width) - 5, y = view.y + view.height - 32;
   draw_text(x + 1, y + 1, name, {.colour = motley ? any_colour() : dark_brown, .align = Align::Right});
-  draw_text(x, y, name, {.colour = motley ? any_colour() : gold_brown, .align = Align::Right});
+  draw_text(x, y, name, {.colour = motley ? any_colour() : colour::lettering, .align = Align::Right});
 }
 
 void write_difficulty(const LevelMain& level) {

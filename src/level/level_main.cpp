@@ -24,7 +24,7 @@ void LevelMain::alarm_event(int number) {
 }
 
 void LevelMain::step() {
-  clear_sight_while_choosing(*this);
+  clear_sight(*this);
   recharge_cards(*this);
   count_energy(*this);
   set_rhythm_target(*this);

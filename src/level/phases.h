@@ -31,7 +31,7 @@ bool star_shard_unknown();
 bool drive_unknown();
 
 // running.cpp: every frame
-void clear_sight_while_choosing(LevelMain& level);
+void clear_sight(LevelMain& level);
 void recharge_cards(LevelMain& level);
 void count_energy(LevelMain& level);
 void set_rhythm_target(LevelMain& level);

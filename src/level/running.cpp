@@ -9,9 +9,10 @@
 
 // What the controller does in every frame of a battle.
 
-void clear_sight_while_choosing(LevelMain& level) {
-  if (!level.choosing) return;
-  level.showLevelName = false;
+// While cards are chosen, and for the talk after the battle.
+void clear_sight(LevelMain& level) {
+  if (!level.choosing && !level.clear) return;
+  if (level.choosing) level.showLevelName = false;
   for (const Kind* veil : {&kind::Blindness, &kind::Blindness2})
     world().each(*veil, [](Instance& instance) { instance.remove(); });
 }

@@ -102,7 +102,7 @@ class FacelessShard : public LevelObject {
 class GearParticle : public Instance {
  public:
   double dx = static_cast<double>(random_looks().whole(-3, 3)), dy = static_cast<double>(random_looks().whole(-3, 3));
-  double factor = choose({0.5, 1.0, 1.5, 2.0});
+  double factor = static_cast<double>(random_looks().whole(1, 4)) / 2;
   FIELDS(Instance, dx, dy, factor)
 
   void step() override {
@@ -135,8 +135,9 @@ class Xiaoshenlin : public LevelObject {
     set_motion(180 + static_cast<double>(random_looks().whole(-32, 32)), 14 - target / 70);
     image_xscale = image_yscale = target / 400;
     image_alpha = random_looks().real(0.3, 0.8);
-    image_blend = choose<Colour>(
-        {{255, 255, 255}, {150, 180, 255}, {205, 160, 240}, {160, 215, 160}, {245, 150, 140}, {255, 200, 130}});
+    constexpr Colour tints[] = {{255, 255, 255}, {150, 180, 255}, {205, 160, 240},
+                                {160, 215, 160}, {245, 150, 140}, {255, 200, 130}};
+    image_blend = tints[random_looks().whole(0, std::size(tints) - 1)];
     depth = -target;
   }
   void step() override {

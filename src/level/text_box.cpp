@@ -6,13 +6,13 @@
 #include "audio/music.h"
 #include "camera.h"
 #include "core/progress.h"
-#include "core/snapshot.h"
 #include "core/texts.h"
 #include "enemy_controller.h"
 #include "level_main.h"
 #include "named_kind.h"
 #include "notice.h"
 #include "pausing.h"
+#include "saved_level.h"
 #include "runtime/canvas.h"
 
 const Kind kind::TxtBox{"TxtBox", &kind::LevelObject, make<::TextBox>, {.depth = -820}};
@@ -109,7 +109,7 @@ void TextBox::save_and_choose_cards() {
     level.delete_save = false;
     pause_object_all();
     level.pausing = 1;
-    level_save(get_save_path(global::level));
+    save_level();
     level_resume_without_music();
     return;
   }

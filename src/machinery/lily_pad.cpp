@@ -35,7 +35,10 @@ class LilyPad : public Weapon {
   void end_step() override {
     Weapon::end_step();
     if (stopped || !alive()) return;
-    each_on_it([&](Weapon& machine) { passenger = machine; });
+    static const KindSet fence("StoneFence");
+    each_on_it([&](Weapon& machine) {
+      if (!fence.holds(machine)) passenger = machine;
+    });
     const bool hidden = passenger || protector;
     mask_index = hidden ? empty_shape : no_sprite;
     if (hidden)
@@ -62,9 +65,8 @@ class LilyPad : public Weapon {
  private:
   template <typename Visit>
   void each_on_it(Visit visit) {
-    static const KindSet beside("StoneFence LilyPad");
     world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
-      if (other.row == row && roomPlace && other.roomPlace == roomPlace && !beside.holds(other)) visit(other);
+      if (other.row == row && roomPlace && other.roomPlace == roomPlace && !other.is(kind::LilyPad)) visit(other);
     });
   }
 

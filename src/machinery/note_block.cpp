@@ -27,7 +27,7 @@ class NoteBlock : public RowShooter {
   }
   void launched(Bullet& note) override {
     constexpr double strengths[] = {4.65, 9, 11};
-    note.damage = note.basic_damage = strengths[std::clamp(drived, 0, 2)];
+    note.damage = strengths[std::clamp(drived, 0, 2)];
     note.basic_xscale = image_xscale;
     note.basic_yscale = image_yscale;
     static_cast<Note&>(note).attacked_obj = this;  // or it would come home at once

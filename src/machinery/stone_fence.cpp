@@ -21,7 +21,7 @@ class StoneFence : public Weapon {
     depth = -z - 4;
     guarded = nullptr;
     world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
-      if (other.protector == *this) guarded = other;
+      if (other.protector == *this && !other.is(kind::LilyPad)) guarded = other;
     });
     image_index = cracked();
     if (stopped || !bean) return;

@@ -47,6 +47,14 @@ void keep_in_view(Instance& window) {
   window.y = std::clamp(window.y, view.y, view.y + view.height - height * window.image_yscale);
 }
 
+// Also on a map that is zoomed.
+void keep_in_middle(Instance& window) {
+  const View& view = world().view;
+  window.x = view.x + 240 * view.width / 800;
+  window.y = view.y + 140 * view.height / 600;
+  keep_in_view(window);
+}
+
 void draw_window(const Instance& window, const std::string& title) {
   window.draw_self();
   draw_text(window.x + width * window.image_xscale / 2, window.y + 10 * window.image_yscale, title,
@@ -67,12 +75,8 @@ class MenuDialog : public FirstDialog {
     FirstDialog::step();
     if (!has_buttons) add_buttons();
     has_buttons = true;
-    if (type == Options) {
-      const View& view = world().view;
-      x = view.x + 240 * view.width / 800;
-      y = view.y + 140 * view.height / 600;
-    }
-    keep_in_view(*this);
+    if (type == Options) keep_in_middle(*this);
+    else keep_in_view(*this);
     keep_in_place(*this, btn, stop);
   }
 
@@ -136,7 +140,7 @@ class MoreOptionsDialog : public SecondDialog {
            {&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
   }
   void step() override {
-    keep_in_view(*this);
+    keep_in_middle(*this);
     keep_in_place(*this, btn, false);
   }
   void draw() override { draw_window(*this, global::strMoreOptions); }

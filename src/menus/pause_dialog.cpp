@@ -83,9 +83,8 @@ class PauseDialog : public Instance {
     if (PauseFigure == 0) draw_sprite(sprPauseFigure, img_index, x + 120, y + 95);
     else if (sprite_index == sprPauseDialog) draw_sprite(sprPauseImage, img_index, x + 160, y + 160);
     write(100, remarks[PEGGSN], flickers ? any_colour() : remark_colour);
-    constexpr Colour gold_brown{165, 120, 20};
-    if (!global::strWikiAddress.empty()) write(500, way_to_help, gold_brown);
-    write(535, tips[TIPSN], gold_brown);
+    if (!global::strWikiAddress.empty()) write(500, way_to_help, colour::lettering);
+    write(535, tips[TIPSN], colour::lettering);
   }
 
  private:

@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/figure.h"
 #include "combat/sound_sets.h"
@@ -8,7 +9,7 @@
 #include "level/named_kind.h"
 
 // What the player's monsters are after where he sends them: five of them, one at the end of each row. The last one eaten
-// wins the level. It is lost when he can send nobody any more and nobody is left.
+// wins the level. It is lost when he can send nobody any more and none of his is left.
 
 namespace {
 
@@ -50,11 +51,14 @@ class Brain : public Weapon {
   }
 
  private:
-  static bool nothing_left() {
+  // The dead of the tombs don't count: they stand by the machines.
+  bool nothing_left() const {
     constexpr double useless = 25;  // half of what the cheapest monster costs
     static const NamedKind energy[] = {"Redstone", "Gunpowder"};
-    return level_main()->energy <= useless && !world().exists(kind::Enemy) &&
-           std::ranges::none_of(energy, &NamedKind::exists);
+    if (level_main()->energy > useless || std::ranges::any_of(energy, &NamedKind::exists)) return false;
+    bool anybody = false;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { anybody |= monster.party != party; });
+    return !anybody;
   }
 };
 

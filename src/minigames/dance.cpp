@@ -57,7 +57,7 @@ class DancingStage : public LevelObject {
 
   void draw_panel(const LevelMain& level) const {
     draw_rectangle({panel_left, panel_top, panel_right, panel_bottom}, {.colour = colour::black});
-    constexpr double tall = 400, highest = 270;
+    constexpr double tall = 400, highest = panel_bottom - panel_top;
     for (size_t i = 0; i < bars_.size(); ++i) {
       const double x = panel_left + 3 * static_cast<double>(i);
       draw_rectangle({x, panel_bottom - std::min(tall * bars_[i], highest), x + 1, panel_bottom});
@@ -87,7 +87,8 @@ class BeatScore : public LevelObject {
 
   void draw() override {
     const char* praise = beat_score >= 50 ? "Perfect!" : beat_score > 40 ? "Nice!" : beat_score > 35 ? "Good!" : "";
-    draw_text(x, y, to_text(beat_score) + "\n" + praise,
+    constexpr double above_the_mallet = 60;
+    draw_text(x, y - above_the_mallet, to_text(beat_score) + "\n" + praise,
               {.font = fntText16, .alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 1});
   }
 };

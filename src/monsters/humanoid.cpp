@@ -163,6 +163,7 @@ void Humanoid::give_off_smoke() {
   if (!random_looks().chance(1, 3)) return;
   ParticleType smoke = global::partSmoke;
   smoke.colours = {colour::black};
+  smoke.alphas = {0.35, 0};
   const double half = sprite_width(sprite_index) / 2.0;
   particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
 }

@@ -47,17 +47,16 @@ struct SideSign {
   int64_t level;
   LevelCode code;
   const char* caption = nullptr;
-  int medal_level = 0;         // in chapter 14
 };
 constexpr SideSign side_signs[] = {
     {roomHalloweenMap, 107, 13.01_lv, "无尽"},
     {roomDreamlandMap, 107, 13.02_lv, "无尽"},
-    {roomDreamlandMap, 80, 2.8_lv, "8+", 80},
+    {roomDreamlandMap, 80, 2.8_lv, "8+"},
     {roomDavirovavurMap, 107, 13.03_lv, "无尽"},
     {roomMausoleumMap, 107, 13.04_lv, "无尽"},
-    {roomMausoleumMap, 451, 18.01_lv, "4.5-1", 81},
-    {roomMausoleumMap, 452, 18.02_lv, "4.5-2", 82},
-    {roomMausoleumMap, 453, 18.03_lv, "4.5-3", 83},
+    {roomMausoleumMap, 451, 18.01_lv, "4.5-1"},
+    {roomMausoleumMap, 452, 18.02_lv, "4.5-2"},
+    {roomMausoleumMap, 453, 18.03_lv, "4.5-3"},
     {roomSeirensenMap, 107, 13.05_lv, "无尽"},
     {roomSeirensenMap, 19, 5.19_lv},
     {roomVododirorMap, 107, 13.07_lv, "无尽"},
@@ -124,9 +123,9 @@ Sign sign_of(RoomId map, int64_t level) {
     if (row.map != map || row.level != level) continue;
     Sign sign = captioned(row.code);
     if (row.caption) sign.caption = row.caption;
-    if (row.medal_level) sign.medal_chapter = 14, sign.medal_level = row.medal_level;
-    else if (row.code.chapter() == chapter && map != roomVododirorMap3)
-      sign.medal_chapter = chapter, sign.medal_level = static_cast<int>(level);
+    const bool endless = row.code.chapter() == 13;
+    if (!endless && map != roomVododirorMap3)
+      sign.medal_chapter = row.code.chapter(), sign.medal_level = row.code.level();
     return sign;
   }
   return chapter >= 14 ? of_minigame_page(map, level) : of_chapter(chapter, map, level);

@@ -36,7 +36,8 @@ void show_wave_meter() {
 
 double budget_of_level(EnemyCtrl& waves) {
   if (waves.wave > waves.totalWave) return 0;
-  if ((waves.wave + 1) % waves.waveInterval == 0) waves.start = EnemyCtrl::Banner;
+  const bool more_come = waves.wave < waves.totalWave;  // where every wave bears a flag nobody else is to be announced
+  if (more_come && (waves.wave + 1) % waves.waveInterval == 0) waves.start = EnemyCtrl::Banner;
   show_wave_meter();
   if (waves.wave == waves.totalWave) waves.fnl = true;
   return wave_budget(situation(), {waves.totalWave, waves.waveInterval, waves.pro}, waves.total_rounds);

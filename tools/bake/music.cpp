@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int rate = 44100;
-constexpr double ceiling = -2;  // decibels: the mp3 encoder adds up to one to peaks
+constexpr double ceiling = -3;  // decibels: the mp3 encoder adds up to two to peaks
 constexpr const char* order = "%%vantro ";
 
 struct Plan {

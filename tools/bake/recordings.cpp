@@ -10,7 +10,7 @@ namespace {
 
 // To be raised when the same recipe or score would sound otherwise: all of that sort are then made again.
 constexpr const char* sound_version = "2 ";
-constexpr const char* music_version = "1 ";
+constexpr const char* music_version = "2 ";
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 
 #include "fights.h"
@@ -133,6 +134,14 @@ void room(Script& script, const Words& words) {
   script.go_to_room(room);
 }
 
+void read_file(Script& script, const Words& words) {
+  const std::filesystem::path path = std::filesystem::path(script.file).parent_path() / word(words, 0);
+  std::ifstream lines(outside(path));
+  if (!lines) throw std::runtime_error("can't read " + path.string());
+  if (!script.run(lines, path)) throw std::runtime_error("called from here");
+  if (script.restarts) throw std::runtime_error("only the first file can restart");
+}
+
 void help(Script&, const Words&) {
   for (const auto& [name, command] : commands())
     std::printf("%-34s %s\n", (name + ' ' + command.usage).c_str(), command.does.c_str());
@@ -152,6 +161,7 @@ const std::map<std::string, Script::Command>& commands() {
       {"start", {"", "starts the game as a player would", [](Script& s, const Words&) { s.go_to_room(first_room); }}},
       {"restart", {"", "ends the program and runs the rest of the file in a new one, with the same folder for saves",
                    [](Script& s, const Words&) { s.restarts = true; }}},
+      {"read", {"FILE.txt", "does what stands in another file; its path counts from the folder of this one", read_file}},
       {"room", {"NAME", "goes to a room", room}},
       {"run", {"N", "runs N frames", [](Script& s, const Words& w) { s.run_frames(static_cast<int>(number(s, w, 0))); }}},
       {"until", {"EXPR N", "runs until EXPR holds; fails after N frames", until}},
@@ -162,14 +172,22 @@ const std::map<std::string, Script::Command>& commands() {
        }}},
       {"listen", {"[EXPR]", "waits for the next talk and clicks on to its end, or until EXPR holds",
                   [](Script& s, const Words& w) { levels::hear_talk(s, join(w, 0)); }}},
-      {"battle", {"", "brings a level to its first battle frame", [](Script& s, const Words&) { levels::reach_battle(s); }}},
+      {"battle", {"[CARD...]", "brings a level to its first battle frame, with these cards or the first ones",
+                  [](Script& s, const Words& w) {
+                    std::vector<double> cards;
+                    for (size_t i = 0; i < w.size(); ++i) cards.push_back(number(s, w, i));
+                    levels::reach_battle(s, cards);
+                  }}},
       {"walk", {"[N...]", "plays these levels of the open map, cut short, or the one that is open, and hears all that is told after each",
                 [](Script& s, const Words& w) {
                   if (w.empty()) levels::win(s);
                   for (size_t i = 0; i < w.size(); ++i) levels::walk(s, whole(s, w, i));
                 }}},
-      {"play_out", {"N", "lets nobody live long until the reward of the level lies there; fails after N frames",
-                    [](Script& s, const Words& w) { levels::play_out(s, whole(s, w, 0)); }}},
+      {"play_out", {"[EXPR] N", "lets nobody live long until the reward of the level lies there or EXPR holds; fails after N frames",
+                    [](Script& s, const Words& w) {
+                      if (w.empty()) throw std::runtime_error("play_out [EXPR] FRAMES");
+                      levels::play_out(s, whole(s, w, w.size() - 1), join({w.begin(), w.end() - 1}, 0));
+                    }}},
       {"monster", {"TYPE ROW X [SIDE]", "makes a monster as a wave does, with what it carries", [](Script& s, const Words& w) {
          fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
        }}},
@@ -180,11 +198,15 @@ const std::map<std::string, Script::Command>& commands() {
                  [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
       {"dig", {"", "digs up every machine with clicks of the pickaxe",
                [](Script& s, const Words&) { Player::dig_all_up(s); }}},
-      {"plan", {"CARD COLUMN", "a column that `defend` is to fill, the most urgent first; 0: among the monsters; without words: none any more",
+      {"plan", {"CARD COLUMN [ROW...]", "a column that `defend` is to fill, or some rows of it, the most urgent first; 0: among the monsters; without words: none any more",
                 [](Script& s, const Words& w) {
-                  if (w.empty()) s.player.forget_plan();
-                  else s.player.plan(whole(s, w, 0), whole(s, w, 1));
+                  if (w.empty()) return s.player.forget_plan();
+                  std::vector<int> rows;
+                  for (size_t i = 2; i < w.size(); ++i) rows.push_back(whole(s, w, i));
+                  s.player.plan(whole(s, w, 0), whole(s, w, 1), rows);
                 }}},
+      {"keep", {"N", "how many star shards `defend` keeps for a boss",
+                [](Script& s, const Words& w) { s.player.keep_shards(whole(s, w, 0)); }}},
       {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
                   [](Script& s, const Words& w) {
                     if (w.size() < 2) throw std::runtime_error("defend EXPR FRAMES");

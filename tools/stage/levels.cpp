@@ -6,10 +6,12 @@
 #include <stdexcept>
 
 #include "assets.h"
+#include "bosses/giant_pieces.h"
 #include "cards/card_chooser.h"
 #include "cards/kinds.h"
 #include "combat/boss.h"
 #include "combat/enemy.h"
+#include "combat/factories.h"
 #include "combat/kinds.h"
 #include "core/kinds.h"
 #include "core/progress.h"
@@ -24,6 +26,7 @@
 #include "menus/dialog.h"
 #include "menus/leaving.h"
 #include "mouse.h"
+#include "projectiles/kinds.h"
 #include "runtime/input.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -54,8 +57,16 @@ void enter(Script& script, double code) {
   go_to_level(script, LevelCode(code));
 }
 
-static void take_first_cards(Script& script, const CardChooser& chooser) {
-  for (const CardChooser::Cell& cell : CardChooser::cells(chooser.page)) {
+// These cards of the open page, in this order, or simply the first ones.
+static void choose_cards(Script& script, const CardChooser& chooser, const std::vector<double>& cards) {
+  std::vector<CardChooser::Cell> chosen = CardChooser::cells(chooser.page);
+  if (!cards.empty()) {
+    const auto place = [&](const CardChooser::Cell& cell) { return std::ranges::find(cards, cell.card) - cards.begin(); };
+    std::erase_if(chosen, [&](const CardChooser::Cell& cell) { return place(cell) == std::ssize(cards); });
+    if (chosen.size() < cards.size()) throw std::runtime_error("one of these cards isn't there to be chosen");
+    std::ranges::sort(chosen, {}, place);
+  }
+  for (const CardChooser::Cell& cell : chosen) {
     mouse::point_at(chooser.place(cell).x + 24, chooser.place(cell).y + 36);
     mouse::click();
     script.run_frame(false);
@@ -72,7 +83,7 @@ static void answer_talk() {
   mouse::click();
 }
 
-void reach_battle(Script& script) {
+void reach_battle(Script& script, const std::vector<double>& cards) {
   if (!level_main()) throw std::runtime_error("no level is being played: `level 1.03` first");
   constexpr int longest = 2000;
   for (int frame = 0; level_main()->choosing; ++frame) {
@@ -80,7 +91,7 @@ void reach_battle(Script& script) {
     answer_talk();
     script.run_frame(false);
     if (const CardChooser* chooser = card_chooser(); chooser && !chooser->moving && !chooser->confirmed)
-      take_first_cards(script, *chooser);
+      choose_cards(script, *chooser, cards);
   }
 }
 
@@ -95,21 +106,36 @@ void hear_talk(Script& script, const std::string& until) {
   }
 }
 
-void play_out(Script& script, int frames) {
+// The hill gives in when all his lumps are in one place. A player throws gravitation bombs among them while they rest.
+static void gather_lumps() {
+  constexpr double side_by_side = 200, above_ground = 32;
+  double left = 1e9, right = -1e9, far = 1e9, near = -1e9;
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
+    left = std::min(left, lump.x), right = std::max(right, lump.x);
+    far = std::min(far, lump.z), near = std::max(near, lump.z);
+  });
+  if (right < left || right - left > side_by_side) return;
+  bullet_create((left + right) / 2, (far + near) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0, global::OwnParty);
+}
+
+void play_out(Script& script, int frames, const std::string& until) {
   constexpr int life = 100;
   for (int frame = 1; frame <= frames; ++frame) {
     script.run_frame(false);
-    if (const Kind* reward = kind_find("ClearItem"); reward && world().exists(*reward)) return;
+    if (until.empty() ? world().exists(kind::ClearItem) || level_main()->clear
+                      : holds(evaluate(until, script.context))) return;
     if (level_main()->death) throw std::runtime_error("the level is lost");
     if (character().talking) answer_talk();
+    if (level_main()->choosing) reach_battle(script);  // the next of several rounds
     if (frame % life) continue;
     world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
     world().each<Boss>(kind::Boss, [](Boss& boss) {
       constexpr int nowhere = -1;  // out of reach, as while he gets up again
       if (boss.row != nowhere) boss.HP = 0;
     });
+    gather_lumps();
   }
-  throw std::runtime_error("no reward within " + std::to_string(frames) + " frames");
+  throw std::runtime_error((until.empty() ? "no reward" : "not reached") + (" within " + std::to_string(frames)) + " frames");
 }
 
 static bool room_is_empty() {
@@ -135,13 +161,14 @@ static void read_on(Script& script) {
 }
 
 void win(Script& script) {
+  constexpr int longest = 60000;
   reach_battle(script);
-  const Instance& reward = world().create(kind::ClearItem, 700, 300);
-  script.run_frames(2);
-  mouse::point_at(reward);
-  mouse::click();
-  script.run_frames(2);
-  if (!level_main()->clear) throw std::runtime_error("the reward can't be taken");
+  play_out(script, longest);
+  while (const Instance* reward = level_main()->clear ? nullptr : world().first(kind::ClearItem)) {
+    mouse::point_at(*reward);
+    mouse::click();
+    script.run_frame(false);
+  }
   const LevelCode due = global::Plot;
   read_on(script);
   const Character& talk = character();
@@ -173,10 +200,11 @@ void load(Script& script) {
   resume_saved_level();
 }
 
-// What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, darkness
-// deepens and the music before a boss dies away.
+// What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, flashes
+// fade, darkness deepens and the music before a boss dies away.
 static bool may_differ(const Instance& instance) {
-  static constexpr std::string_view kinds[] = {"AudioStopper", "DarkSmoke", "MiracleMalletFlash", "Wallet", "Xiaoshenlin"};
+  static constexpr std::string_view kinds[] = {"AudioStopper",       "ColorScreen", "ColorScreen2", "DarkSmoke",
+                                               "MiracleMalletFlash", "Wallet",      "Xiaoshenlin"};
   return std::ranges::find(kinds, instance.kind().name) != std::end(kinds);
 }
 static bool may_differ(const Field& field) {

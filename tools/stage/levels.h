@@ -1,16 +1,17 @@
 #pragma once
 #include <string>
+#include <vector>
 
 class Script;
 
 // Levels without a person: in, on to the battle, out with a saved game and back again.
 namespace levels {
 void enter(Script& script, double code);
-void reach_battle(Script& script);
+void reach_battle(Script& script, const std::vector<double>& cards = {});  // chosen where there is a choice
 void hear_talk(Script& script, const std::string& until = {});
-// Nobody who comes lives long, until the reward lies there; fails where it doesn't come within so many frames.
-void play_out(Script& script, int frames);
-// In by its button on the open map, out by a reward laid by hand, and through all that is told on the way back. Without
+// Nobody who comes lives long, until the reward lies there or EXPR holds; fails after so many frames.
+void play_out(Script& script, int frames, const std::string& until = {});
+// In by its button on the open map, played out, and through all that is told on the way back. Without
 // a number it goes on with the level that is open already.
 void walk(Script& script, int number);
 void win(Script& script);

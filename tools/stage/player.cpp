@@ -6,21 +6,29 @@
 #include <set>
 #include <stdexcept>
 
+#include "bosses/giant_pieces.h"
 #include "cards/card.h"
 #include "cards/card_item.h"
 #include "cards/card_table.h"
+#include "cards/drive_table.h"
 #include "cards/item.h"
+#include "cards/kinds.h"
 #include "cards/picking.h"
 #include "cards/placement.h"
 #include "cards/star_shard.h"
+#include "combat/boss.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
 #include "combat/weapon.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
+#include "machinery/burst_shooter.h"
+#include "machinery/fuse_bomb.h"
 #include "machinery/kinds.h"
 #include "minigames/kinds.h"
 #include "mouse.h"
+#include "runtime/input.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 #include "script.h"
@@ -38,6 +46,15 @@ void click_in(Script& script, const Cell& cell) {
 void click_on(Script& script, const Instance& instance) {
   mouse::point_at(instance);
   click(script);
+}
+
+// What somebody else removed or ate before the click is still to be done away with.
+bool empty_hand(Script& script) {
+  if (!picking() || picking()->type == Picking::Nothing || picking()->type == Picking::Mallet) return false;
+  input::button_down(MouseButton::Right);
+  input::button_up(MouseButton::Right);
+  script.run_frame(false);
+  return true;
 }
 
 // In the bar, on the belt or on the ground.
@@ -82,33 +99,42 @@ bool pick_something_up(Script& script) {
   return found;
 }
 
-// A star shard for a machine whose row is nearly lost; with no room for more, for any that has a target.
-bool feed_somebody(Script& script) {
-  const Instance* shards = world().first(kind::StarShardSlot);
-  const int owned = level_main()->shard_count;
-  if (!shards || owned == 0) return false;
-  constexpr double too_near = 600;
-  const Weapon* hungry = nullptr;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    const Combatant* target = machine.attacking ? machine.atkobj.get() : nullptr;
-    if (!target || machine.bean || machine.nobean || machine.unable) return;
-    if (owned == global::StarShardSlots || target->x < too_near) hungry = &machine;
+bool is_guest(const Enemy& monster) { return !monster.dead && !monster.on_players_side(); }
+
+// Whoever has nothing but a mallet strikes who is nearest to the house, four times a second.
+bool strike(Script& script) {
+  constexpr int pause = 8;
+  const Picking* hand = picking();
+  if (!hand || hand->type != Picking::Mallet || script.context.frame % pause) return false;
+  const Enemy* nearest = nullptr;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    const bool in_sight = monster.row > 0 && monster.x < 1000;
+    if (in_sight && !monster.dead && (!nearest || monster.x < nearest->x)) nearest = &monster;
   });
-  if (!hungry) return false;
-  click_on(script, *shards);
-  click_on(script, *hungry);
-  return true;
+  if (nearest) click_on(script, *nearest);
+  return nearest;
 }
 
-// Nobody builds under a monster's nose, let alone behind it. A wall is made for that.
+// Nobody builds under a monster's nose, let alone behind it. A wall is made for that. Nor does anybody build where the
+// hill lies, or his lumps.
 bool is_safe(const Cell& cell, int card) {
   const double distance = Cell::width * (card_row(card).flags & card_flag::Shield ? 0.5 : 2);
+  const double middle = cell.x + Cell::width / 2;
   bool safe = true;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (monster.row == cell.row && monster.x < cell.x + distance) safe = false;
+    if (is_guest(monster) && monster.row == cell.row && monster.x < cell.x + distance) safe = false;
+  });
+  world().each<Boss>(kind::Boss, [&](const Boss& boss) {
+    const bool lies_there = boss.has(Trait::StandsInMiddleRows) && boss.row != -1 && (cell.row == 2 || cell.row == 3);
+    if (lies_there && std::abs(boss.x - middle) < 3 * Cell::width) safe = false;
+  });
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
+    if (lump.row == cell.row && std::abs(lump.x - middle) < Cell::width) safe = false;
   });
   return safe;
 }
+
+constexpr int gravitation_bomb = 30;
 
 bool fits(const Cell& cell, int card) {
   const auto hand = World::make_silently(kind::Picking);
@@ -125,19 +151,49 @@ std::vector<int> rows_from_the_middle() {
   return rows;
 }
 
-// The row where the fewest such machines stand against the most monsters comes first. Nobody yet is half a monster.
+// The row where the fewest such machines, and few others, stand against the most monsters comes first. Nobody yet is half
+// a monster.
 std::vector<int> rows_by_need(int card) {
   std::vector<int> rows = rows_from_the_middle();
   std::map<int, double> machines, monsters;
   for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) { machines[machine.row] += machine.type == card; });
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { ++monsters[monster.row]; });
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    if (machine.on_players_side()) machines[machine.row] += machine.type == card ? 1 : 0.3;
+  });
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
   std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
   return rows;
 }
 
+// At half his health the hill gives in only when all his lumps are in one place. While they rest, a gravitation bomb pulls
+// together what is near it; under a lump it bursts at once.
+bool hill_asks_for_bombs() {
+  bool asks = false;
+  world().each<Boss>(kind::Boss, [&](const Boss& boss) { asks |= boss.has(Trait::StandsInMiddleRows) && boss.invincible; });
+  return asks;
+}
+Cell* middle_of_lumps() {
+  constexpr double reach = 150;
+  bool at_rest = true;
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) { at_rest &= lump.frame >= lump.frames; });
+  Cell* found = nullptr;
+  double most = 1;
+  world().each<Cell>(kind::Room, [&](Cell& cell) {
+    const double x = cell.x + Cell::width / 2, z = row_ground(cell.row);
+    double caught = 0;
+    world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
+      const double away = std::hypot(lump.x - x, lump.z - z, lump.z - z);
+      caught += away < reach ? 1 : 0;
+      if (away < 30) caught += 0.01;
+    });
+    if (at_rest && caught > most && cell.weaponType == 0 && fits(cell, gravitation_bomb)) most = caught, found = &cell;
+  });
+  return found;
+}
+
 // Where a bomb strikes the most. Nobody wastes one on a few monsters.
 Cell* thickest_crowd(int card) {
+  if (card == gravitation_bomb && hill_asks_for_bombs()) return middle_of_lumps();
   Cell* found = nullptr;
   double most = 2;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
@@ -173,6 +229,59 @@ void Player::dig_all_up(Script& script) {
   }
 }
 
+// A star shard for a machine that shoots at a boss; for one that is better for good from then on; for one whose row is
+// nearly lost; with no room for more, for any that has a target.
+bool Player::feed_somebody(Script& script) const {
+  const Instance* shards = world().first(kind::StarShardSlot);
+  const int owned = level_main()->shard_count;
+  if (!shards || owned == 0) return false;
+  constexpr double too_near = 600, high = 60;
+  const Weapon* hungry = nullptr;
+  int most = 0;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const Combatant* target = machine.attacking        ? machine.atkobj.get()
+                              : machine.back_attacking ? machine.back_atkobj.get()
+                                                       : nullptr;
+    if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
+    const bool boss = target->object_type == Combatant::BossType && !target->invincible;
+    if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
+    const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
+    const bool urgent = owned > kept_shards_ && (target->x < too_near || owned == global::StarShardSlots);
+    const int need = boss ? 3 : grows && !grows->Upgrade ? 2 : urgent;
+    if (need > 0 && need >= most) hungry = &machine, most = need;
+  });
+  if (!hungry) return false;
+  click_on(script, *shards);
+  click_on(script, *hungry);
+  return true;
+}
+
+// The crank, once for each machine that gains by it: for a bomb beside a monster, for others when there is energy to spare.
+// Where it costs nothing, as often as it does something.
+bool Player::drive_somebody(Script& script) {
+  constexpr int spare = 100;
+  const Instance *gear = world().first(kind::Gear), *crank = gear ? gear : world().first(kind::Energy);
+  if (!crank || !global::DriveFound) return false;
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
+    const bool again = gear && !machine.is(kind::ElasticCloud);
+    const int left = gear ? spare : level_main()->energy - card_get_drive_price(machine.type);
+    if (!can_be_driven(machine) || (bomb && bomb->ready) || machine.unable || left < 0) return;
+    if (!machine.on_players_side() || (!again && driven_.contains(machine.id().number))) return;
+    bool near = gear && bomb;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      near |= std::abs(monster.x - machine.x) < 1.5 * Cell::width && std::abs(monster.row - machine.row) <= 1;
+    });
+    if (near || (left >= spare && machine.attacking)) found = &machine;
+  });
+  if (!found) return false;
+  driven_.insert(found->id().number);
+  click_on(script, *crank);
+  click_on(script, *found);
+  return true;
+}
+
 // A machine of its own for every row comes before a card that is laid on one.
 bool Player::place_next(Script& script) const {
   for (const bool onto_machine : {false, true}) {
@@ -187,6 +296,7 @@ bool Player::place_next(Script& script) const {
         return true;
       }
       for (const int row : rows_by_need(wish.card)) {
+        if (!wish.rows.empty() && std::ranges::find(wish.rows, row) == wish.rows.end()) continue;
         const Cell* cell = find_cell(row, wish.column);
         if (!cell || (cell->weaponType > 0) != onto_machine || !is_safe(*cell, wish.card) || !fits(*cell, wish.card)) continue;
         if (!card.usable) return false;  // saving up for it
@@ -209,9 +319,11 @@ static void play_until(Script& script, const std::string& expression, int frames
   }
 }
 
-void Player::defend(Script& script, const std::string& expression, int frames) const {
+void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
-    if (!pick_something_up(script) && !feed_somebody(script) && !place_next(script)) script.run_frame(false);
+    const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
+                      drive_somebody(script) || place_next(script);
+    if (!busy) script.run_frame(false);
   });
 }
 

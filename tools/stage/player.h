@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -14,10 +15,11 @@ class Player {
   // A column of the same machines. What is planned first is the most urgent, and who loses a machine wants it back.
   // Bombs have no column, but go where the monsters are.
   static constexpr int among_monsters = 0;
-  void plan(int card, int column) { wishes_.push_back({card, column}); }
+  void plan(int card, int column, std::vector<int> rows) { wishes_.push_back({card, column, std::move(rows)}); }
   void forget_plan() { wishes_.clear(); }
+  void keep_shards(int count) { kept_shards_ = count; }  // for a boss
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
-  void defend(Script& script, const std::string& expression, int frames) const;
+  void defend(Script& script, const std::string& expression, int frames);
   // Where monsters are the cards: sends these into the row, all at once and again when they have fallen, until its brain
   // is eaten.
   static void storm(Script& script, int row, const std::vector<int>& cards, int frames);
@@ -29,8 +31,13 @@ class Player {
  private:
   struct Wish {
     int card, column;
+    std::vector<int> rows;  // none: all
   };
   bool place_next(Script& script) const;
+  bool drive_somebody(Script& script);
+  bool feed_somebody(Script& script) const;
 
   std::vector<Wish> wishes_;
+  std::set<int> driven_;  // by id
+  int kept_shards_ = 0;
 };

@@ -138,6 +138,7 @@ void Script::execute(const std::string& line) {
 }
 
 bool Script::run(std::istream& lines, const std::string& name, int first_line) {
+  const std::string caller = std::exchange(file, name);
   std::string line;
   for (int number = 1; !restarts && std::getline(lines, line); ++number) {
     if (number < first_line) continue;
@@ -151,5 +152,6 @@ bool Script::run(std::istream& lines, const std::string& name, int first_line) {
     }
     std::fflush(stdout);
   }
+  file = caller;
   return true;
 }

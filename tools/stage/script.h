@@ -34,6 +34,7 @@ class Script {
   Context context;
   Player player;
   std::string game_folder;
+  std::string file;      // that is being read
   bool last_frame_drawn = false;
 
   struct Watch {
