@@ -6,9 +6,11 @@
 
 #include <filesystem>
 #include <fstream>
+#include <random>
 
 #include "assets.h"
 #include "runtime/pictures.h"
+#include "runtime/sheets.h"
 #include "runtime/view.h"
 #include "runtime/window.h"
 
@@ -18,30 +20,30 @@ namespace {
 namespace fs = std::filesystem;
 using Pixel = std::array<int, 4>;
 
-// Three pages of sprites that are 64 x 64 with their origin in the middle: a red square of 48 x 48, one clear pixel
-// around it, and green neighbours that must never show.
+// All sprites are 64 x 64 with their origin in the middle. `sprObsidian` is a red square of 48 x 48 with a clear pixel
+// around it; the others are green to their very edges and must never show where they are its neighbours on a sheet.
 void write_pictures(const fs::path& folder) {
-  constexpr int page = 256, at = 20, side = 98;
-  std::vector<uint8_t> pixels;
-  for (int y = 0; y < page; ++y) {
-    for (int x = 0; x < page; ++x) {
-      const bool frame = x >= at && x < at + side && y >= at && y < at + side;
-      const bool square = x > at && x < at + side - 1 && y > at && y < at + side - 1;
-      for (int value : {square ? 255 : 0, frame ? 0 : 255, 0, square || !frame ? 255 : 0})
-        pixels.push_back(uint8_t(value));
-    }
+  constexpr int side = 98;
+  fs::create_directories(folder / "pictures");
+  std::ofstream index(folder / "pictures.txt"), file(folder / "pictures/squares.zst");
+  index << "file squares\n";
+  std::string places[2];
+  size_t start = 0;
+  for (const bool red : {false, true}) {
+    std::vector<uint32_t> pixels;
+    for (int y = 0; y < side; ++y)
+      for (int x = 0; x < side; ++x) {
+        const bool rim = x == 0 || y == 0 || x == side - 1 || y == side - 1;
+        pixels.push_back(!red ? 0xff00ff00 : rim ? 0 : 0xff0000ff);
+      }
+    std::string packed(ZSTD_compressBound(pixels.size() * 4), ' ');
+    packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size() * 4, 1));
+    file << packed;
+    places[red] = std::to_string(start) + ' ' + std::to_string(packed.size());
+    start += packed.size();
   }
-  std::string packed(ZSTD_compressBound(pixels.size()), ' ');
-  packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), 1));
-  std::ofstream index(folder / "pictures.txt");
-  for (int number = 0; number < 3; ++number) {
-    std::ofstream(folder / ("page-" + std::to_string(number) + ".zst")) << packed;
-    index << "page " << number << " 256 256 2\n";
-  }
-  int number = 0;
-  for (const SpriteInfo& sprite : all_sprites()) {
-    index << sprite.name << " 0 " << number++ % 3 << " 20 20 98 98 15 15\n";
-  }
+  for (const SpriteInfo& sprite : all_sprites())
+    index << sprite.name << " 0 2 98 98 15 15 " << places[&sprite == &sprite_info(sprObsidian)] << '\n';
 }
 
 class Canvas : public testing::Test {
@@ -242,11 +244,10 @@ TEST_F(Canvas, TextTakesTheRoomThatLayoutsCountOn) {
 
 TEST_F(Canvas, DamagedPicturesAreTold) {
   const fs::path damaged = folder / "damaged";
-  fs::create_directories(damaged);
+  fs::create_directories(damaged / "pictures");
   EXPECT_THROW(read_picture_index(damaged), std::runtime_error);
-  for (const char* line :
-       {"page 0 64", "page 0 -5 64 2", "sprObsidian 0 7 0 0 8 8 0 0", "sprObsidian 0 0 60 0 8 8 0 0"}) {
-    std::ofstream(damaged / "pictures.txt") << "page 0 64 64 2\n" << line << "\n";
+  for (const char* line : {"file", "sprObsidian 0 2 64", "sprObsidian 0 2 -5 64 0 0 0 8", "sprObsidian 0 0 8 8 0 0 0 8"}) {
+    std::ofstream(damaged / "pictures.txt") << "file squares\n" << line << "\n";
     try {
       read_picture_index(damaged);
       FAIL() << line;
@@ -254,8 +255,73 @@ TEST_F(Canvas, DamagedPicturesAreTold) {
       EXPECT_NE(std::string(error.what()).find("第 2 行"), std::string::npos) << error.what();
     }
   }
-  std::ofstream(damaged / "page-0.zst") << "not a page";
-  EXPECT_THROW(read_page(damaged, 0, {64, 64}), std::runtime_error);
+  std::string whole(ZSTD_compressBound(256), ' ');
+  whole.resize(ZSTD_compress(whole.data(), whole.size(), std::string(256, 'x').data(), 256, 1));
+  const PictureIndex index{damaged, {damaged / "pictures/squares.zst"}, {}};
+  std::vector<uint32_t> pixels(64);
+  const auto read = [&](const std::string& bytes, size_t count) {
+    std::ofstream(index.files[0]) << bytes;
+    PictureReader(index, {.file = 0, .bytes = whole.size()}).read(pixels.data(), count);
+  };
+  EXPECT_NO_THROW(read(whole, 64));
+  EXPECT_THROW(read(std::string(whole.size(), 'x'), 64), std::runtime_error) << "not packed";
+  EXPECT_THROW(read(whole.substr(1), 64), std::runtime_error) << "cut short";
+  pixels.resize(65);
+  EXPECT_THROW(read(whole, 65), std::runtime_error) << "smaller than told";
+}
+
+TEST_F(Canvas, NeighboursOnASheetNeverShow) {
+  for (int i = 0; i < 200; ++i) draw_sprite(Sprite{int16_t(i)}, 0, -100, -100);  // all around it
+  double x = 60;
+  for (const double scale : {0.2, 0.45, 1.0, 1.7, 3.1}) {
+    draw_sprite(sprObsidian, 0, x, 100, {.xscale = scale, .yscale = scale});
+    draw_sprite(sprObsidian, 0, x, 400, {.xscale = scale, .yscale = scale, .angle = 33});
+    x += 70 + scale * 50;
+  }
+  const canvas::Picture seen = canvas::picture();
+  for (size_t i = 0; i < seen.rgba.size(); i += 4) ASSERT_EQ(seen.rgba[i + 1], 0) << "pixel " << i / 4;
+}
+
+TEST_F(Canvas, PicturesOnASheetKeepClearOfEachOther) {
+  std::mt19937 random(7);
+  std::vector<Source> placed;
+  const int forgotten = sheets::times_forgotten();
+  for (int i = 0; i < 600; ++i) {
+    const int width = 1 + int(random() % 150), height = 1 + int(random() % 250);
+    const Source place = sheets::put({width, height, std::vector<uint32_t>(size_t(width * height))});
+    EXPECT_EQ(std::pair(place.right - place.left, place.bottom - place.top), std::pair(width, height));
+    EXPECT_TRUE(place.left >= 0 && place.top >= 0 && place.right <= 1024 && place.bottom <= 1024);
+    for (const Source& other : placed)
+      ASSERT_TRUE(other.texture != place.texture || other.left >= place.right || other.right <= place.left ||
+                  other.top >= place.bottom || other.bottom <= place.top);
+    placed.push_back(place);
+  }
+  EXPECT_EQ(sheets::times_forgotten(), forgotten);
+  EXPECT_LT(canvas::load().graphics_memory, 100e6) << "they lie close together";
+}
+
+// Only what holds anything is drawn. A veil too thin to be seen makes it all be drawn.
+TEST_F(Canvas, SurfacesShowAllThatTheyHold) {
+  const Surface whole(700, 300), parts(700, 300);
+  for (const Surface* surface : {&whole, &parts}) {
+    const DrawInto into(*surface);
+    clear(colour::black, 0);
+    if (surface == &whole) draw_rectangle({0, 0, 700, 300}, {.alpha = 0.001});
+    for (int i = 0; i < 12; ++i) draw_circle(i * 127 % 700, i * 71 % 300, 3 + i, {.colour = colour::orange});
+  }
+  for (const Look& look : {Look{}, Look{.xscale = 1.7, .yscale = 1.3, .angle = 20}, Look{.xscale = -0.6, .alpha = 0.5}}) {
+    canvas::Picture seen[2];
+    for (const Surface* surface : {&whole, &parts}) {
+      draw_rectangle({0, 0, 800, 600}, {.colour = colour::teal});
+      draw_surface(*surface, 300, 150, look);
+      draw_surface_part(*surface, {100.5, 40, 420, 200}, 20, 320, look);
+      seen[surface == &parts] = canvas::picture();
+    }
+    int difference = 0;  // more than the rounding of where a pixel lies
+    for (size_t i = 0; i < seen[0].rgba.size(); ++i)
+      difference = std::max(difference, std::abs(seen[0].rgba[i] - seen[1].rgba[i]));
+    EXPECT_LE(difference, 3) << "turned by " << look.angle;
+  }
 }
 
 TEST_F(Canvas, BoxesAnswerFromTheScript) {

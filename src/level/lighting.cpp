@@ -27,7 +27,8 @@ void cut_lights_out_of(const Surface& layer) {
   const DrawInto into(layer);
   const BlendScope blend(Blend::Cut);
   const ShaderScope white(shdrPureColor, {255, 255, 255});
-  draw_surface(global::lightSurface, 0, 0);
+  const Box seen = world().view.seen();  // nearly half of the room is not: it can keep its darkness
+  draw_surface_part(global::lightSurface, seen, seen.left, seen.top);
 }
 
 // --- Shadows

@@ -77,12 +77,20 @@ void Pool::electrify(double x, double y, double width, double height) {
 
 // --- Drawing
 
+// How far the net is bent at present, at most.
+Point Pool::swell(double width) const { return {width * std::sin(ha), width * std::sin(va)}; }
+
 // How far a knot of the net is from its place. The sines of whole numbers let no two neighbours move alike; the rim
 // rests.
-Point Pool::bend(int column, int line, double width) const {
+static Point bend(int column, int line, const Point& swell) {
+  static const auto sines = [] {
+    std::array<double, cells + 1> sines;
+    for (int i = 0; i <= cells; ++i) sines[i] = std::sin(i);
+    return sines;
+  }();
   const bool at_side = column <= 1 || column == cells, at_end = line <= 1 || line >= cells - 1;
   if (at_side || line == 0) return {};
-  return {width * std::sin(line - 1) * std::sin(ha), at_end ? 0 : width * std::sin(column) * std::sin(va)};
+  return {swell.x * sines[line - 1], at_end ? 0 : swell.y * sines[column]};
 }
 
 // One strip a column. `opacity` is asked for each knot.
@@ -108,7 +116,7 @@ static void draw_bent(const Box& area, const Picture& bend, Opacity&& opacity, C
 }
 
 void Pool::draw_surface_of_water(Colour tint, bool nightmare) const {
-  const auto bent = [this](int column, int line) { return bend(column, line, 10); };
+  const auto bent = [swell = swell(10)](int column, int line) { return bend(column, line, swell); };
   const auto layer = [&](Sprite picture, double frame, double alpha) {
     draw_bent(
         area(), bent, [=](int, int) { return alpha; }, tint,
@@ -130,7 +138,7 @@ void Pool::draw_net_of_light() const {
   }
   const auto fade = [](int i) { return std::min({i, cells - i, 2}) / 2.0; };  // towards the rim
   draw_bent(
-      area(), [this](int column, int line) { return bend(column, line, 9); },
+      area(), [swell = swell(9)](int column, int line) { return bend(column, line, swell); },
       [&](int column, int line) { return 0.35 * fade(column) * fade(line); }, colour::white,
       [this](std::span<const Vertex> strip) { draw_strip(net_of_light, strip); });
 }
@@ -145,6 +153,7 @@ static Colour water_tint() {
 }
 
 void Pool::draw() {
+  if (!canvas::enabled()) return;
   const Colour tint = water_tint();
   const bool nightmare = level_main() && level_main()->nightmare;
   if (global::DynamicEffect) {

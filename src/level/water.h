@@ -31,7 +31,7 @@ class Pool : public LevelObject {
 
  private:
   const PoolRow& row() const { return static_cast<const PoolKind&>(kind()).row; }
-  Point bend(int column, int line, double width) const;
+  Point swell(double width) const;
   void draw_surface_of_water(Colour tint, bool nightmare) const;
   void draw_net_of_light() const;
 

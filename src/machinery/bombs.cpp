@@ -68,7 +68,11 @@ class FireTNT : public FuseBomb {
       return other.height <= 20;
     });
     if (!bean) return;
-    for (const int zspeed : {-1, 2}) throw_tnt(*this, 0, zspeed).fired = true;
+    for (const int zspeed : {-1, 2}) {
+      FlyingTNT& block = throw_tnt(*this, 0, zspeed);
+      block.fired = true;
+      block.range = range();          // none: it is the fire that does the harm
+    }
     shout(sndFireInTheHole);
   }
 };
@@ -89,7 +93,8 @@ const BombKind tnt{{{"TNT", &kind::Weapon, make<::TNT>, {.sprite = sprTNT}}}};
 const BombKind gravitation_bomb{
     {{"GravitationBomb", &kind::Weapon, make<::GravitationBomb>, {.sprite = sprGravitationBomb}}}};
 const BombKind nuke{{{"Nuke", &kind::Weapon, make<::Nuke>, {.sprite = sprNuke}}}, {.range = 300}};
-const BombKind fire_tnt{{{"FireTNT", &kind::Weapon, make<::FireTNT>, {.sprite = sprFireTNT}}}, {.fuse = 30}};
+const BombKind fire_tnt{{{"FireTNT", &kind::Weapon, make<::FireTNT>, {.sprite = sprFireTNT}}},
+                        {.fuse = 30, .range = 0}};
 const BombKind seed{{{"BomblossomSeed", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed}}},
                     {.fuse = 30, .range = 50, .lit = true}};
 const BombKind seed1{{{"BomblossomSeed1", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed1}}},

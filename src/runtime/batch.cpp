@@ -18,7 +18,7 @@ batch::Effect present_effect;
 Wash wash;
 bool washes = true;
 
-GLuint vertex_array, corner_buffer, triangle_buffer, sharp_sampler, smooth_sampler, blank_texture;
+GLuint vertex_array, corner_buffer, triangle_buffer, sharp_sampler;
 
 struct Factors {
   GLenum source, target, source_alpha, target_alpha;
@@ -39,15 +39,11 @@ Factors factors(Blend blend, bool on_screen) {
   return over;
 }
 
-void make_texture(Target& target) {
-  glGenTextures(1, &target.texture);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, target.texture);
-  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, target.pixel_width, target.pixel_height, 1, 0, GL_RGBA,
-               GL_UNSIGNED_BYTE, nullptr);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, 0);
+void make_frame_buffer(Target& target) {
+  target.texture = batch::make_texture(target.pixel_width, target.pixel_height);
   glGenFramebuffers(1, &target.frame_buffer);
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
-  glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target.texture, 0, 0);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.texture, 0);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT);
   batch::texture_memory += size_t(target.pixel_width) * target.pixel_height * 4;
@@ -55,16 +51,17 @@ void make_texture(Target& target) {
 
 void draw_waiting(Target& target) {
   const Target::State& state = target.state;
-  const Program& shader = program(state.shader);
+  const Program& shader = program(state.shader, state.texture != 0);
   glUseProgram(shader.id);
   glUniform2f(shader.target_size, float(target.pixel_width), float(target.pixel_height));
   glUniform1fv(shader.values, 8, state.values.data());
   glUniform1f(shader.seconds, float(batch::seconds));
   glUniform1f(shader.density, float(target.scale));
+  state.covers ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
   const Factors f = factors(state.blend, &target == stack.front());
   glBlendFuncSeparate(f.source, f.target, f.source_alpha, f.target_alpha);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, state.texture ? state.texture : blank_texture);
-  glBindSampler(0, state.smooth ? smooth_sampler : sharp_sampler);
+  glBindTexture(GL_TEXTURE_2D, state.texture);
+  glBindSampler(0, state.smooth ? 0 : sharp_sampler);
   glBufferData(GL_ARRAY_BUFFER, target.corners.size() * sizeof(Target::Packed), target.corners.data(), GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, target.triangles.size() * 4, target.triangles.data(), GL_STREAM_DRAW);
   glDrawElements(GL_TRIANGLES, int(target.triangles.size()), GL_UNSIGNED_INT, nullptr);
@@ -73,22 +70,13 @@ void draw_waiting(Target& target) {
   target.triangles.clear();
 }
 
-GLuint make_sampler(GLint small, GLint large) {
-  GLuint sampler;
-  glGenSamplers(1, &sampler);
-  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, small);
-  glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, large);
-  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  return sampler;
-}
-
 uint8_t byte(double share) { return uint8_t(std::clamp(share, 0.0, 1.0) * 255 + 0.5); }
 }  // namespace
 
 Target::Target(int width, int height, double scale)
     : width(width), height(height), scale(scale), pixel_width(std::max(1, int(std::ceil(width * scale - 1e-6)))),
-      pixel_height(std::max(1, int(std::ceil(height * scale - 1e-6)))), transform{scale, 0, 0, scale, 0, 0} {
+      pixel_height(std::max(1, int(std::ceil(height * scale - 1e-6)))), transform{scale, 0, 0, scale, 0, 0},
+      touched(pixel_width, pixel_height) {
   all_targets().push_back(this);
 }
 
@@ -117,15 +105,12 @@ void start() {
   attribute(1, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, colour));
   attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, wash));
   attribute(3, 4, GL_UNSIGNED_SHORT, false, offsetof(Target::Packed, bounds));
-  attribute(4, 1, GL_UNSIGNED_SHORT, false, offsetof(Target::Packed, layer));
-  attribute(5, 2, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, plain));
-  smooth_sampler = make_sampler(GL_LINEAR_MIPMAP_NEAREST, GL_LINEAR);
-  sharp_sampler = make_sampler(GL_NEAREST, GL_NEAREST);
-  glGenTextures(1, &blank_texture);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, blank_texture);
-  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, 1, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, "\xff\xff\xff\xff");
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, 0);
-  glEnable(GL_BLEND);
+  attribute(4, 2, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, plain));
+  glGenSamplers(1, &sharp_sampler);
+  for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glSamplerParameteri(sharp_sampler, filter, GL_NEAREST);
+  for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glSamplerParameteri(sharp_sampler, side, GL_CLAMP_TO_EDGE);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
@@ -142,6 +127,21 @@ void stop() {
   stack.clear();
 }
 
+GLuint make_texture(int width, int height, int half_sizes) {
+  GLuint texture;
+  glGenTextures(1, &texture);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  for (int level = 0; level <= half_sizes; ++level) {
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width >> level, height >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 nullptr);
+  }
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, half_sizes);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, half_sizes ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+  return texture;
+}
+
 Target& target() { return *stack.back(); }
 void set_screen(Target& screen) {
   if (stack.empty()) stack.push_back(&screen);
@@ -152,7 +152,7 @@ void pop_target() { stack.pop_back(); }
 
 void finish(Target& target) {
   if (!target.clearing && target.corners.empty() && target.texture) return;
-  if (!target.texture) make_texture(target);
+  if (!target.texture) make_frame_buffer(target);
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
   glViewport(0, 0, target.pixel_width, target.pixel_height);
   if (target.clearing) {
@@ -184,6 +184,7 @@ void clear(Target& target, Colour colour, double alpha) {
   target.triangles.clear();
   target.clearing = true;
   target.missed = false;
+  target.touched.set_all(alpha > 0);
   const float a = float(std::clamp(alpha, 0.0, 1.0));
   target.clear_colour = {colour.red / 255.0f * a, colour.green / 255.0f * a, colour.blue / 255.0f * a, a};
 }
@@ -193,29 +194,36 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
   finish_shown(target);
 
   Target::State next{source.texture, blend == Blend::Add ? Blend::Normal : blend, Shader::None, {}, smooth};
+  next.covers = source.opaque && blend == Blend::Normal && washes &&
+                std::ranges::all_of(corners, [](const Corner& corner) { return corner.alpha >= 1; });
   if (!washes) {
     next.shader = present_effect.shader;
     next.values = present_effect.values;
   }
-  // Plain colour goes with any texture.
-  if (!target.corners.empty() && (!next.texture || !target.state.texture)) {
-    next.texture = target.state.texture = std::max(next.texture, target.state.texture);
+  if (!target.corners.empty()) {
+    // Plain colour goes with any texture.
+    Target::State together = target.state;
+    if (!next.texture || !together.texture) together.texture = next.texture = std::max(next.texture, together.texture);
+    if (next != together) finish(target), next.texture = source.texture;
   }
-  if (!target.corners.empty() && next != target.state) finish(target);
   target.state = next;
 
   const auto first = uint32_t(target.corners.size());
   const std::array<uint16_t, 4> bounds{uint16_t(source.left), uint16_t(source.top), uint16_t(source.right),
                                        uint16_t(source.bottom)};
+  Box reach{HUGE_VAL, HUGE_VAL, -HUGE_VAL, -HUGE_VAL};
   const uint8_t plain = source.texture ? 0 : 255, light = blend == Blend::Add ? 255 : 0;
   for (const Corner& corner : corners) {
     Point at{corner.x, corner.y};
     if (present_effect.shader == Shader::Expand) at = expand(present_effect.values, at.x, at.y);
     at = target.transform.apply(at.x, at.y);
+    reach = {std::min(reach.left, at.x), std::min(reach.top, at.y), std::max(reach.right, at.x),
+             std::max(reach.bottom, at.y)};
     target.corners.push_back({float(at.x), float(at.y), float(corner.u), float(corner.v),
                               {corner.colour.red, corner.colour.green, corner.colour.blue, byte(corner.alpha)},
-                              wash.colour, bounds, uint16_t(source.layer), plain, light});
+                              wash.colour, bounds, plain, light});
   }
+  if (blend != Blend::Subtract && blend != Blend::Cut) target.touched.add(reach);  // these only take away
   for (const uint16_t corner : triangles) target.triangles.push_back(first + corner);
 }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "canvas.h"
+#include "touched.h"
 
 // Under the canvas: everything drawn becomes triangles, gathered for each target until something must be seen. What
 // shares texture, blending and shader goes to the graphics card in one call.
@@ -18,11 +19,11 @@ struct Transform {
   Point apply(double px, double py) const { return {xx * px + xy * py + x, yx * px + yy * py + y}; }
 };
 
-// What triangles show: a layer of a texture, of which nothing outside `bounds` is seen. Texture 0: plain colour.
+// What triangles show: a part of a texture, outside of which nothing is seen. Texture 0: plain colour.
 struct Source {
   GLuint texture = 0;
-  int layer = 0;
   int left = 0, top = 0, right = 0, bottom = 0;
+  bool opaque = false;
 };
 
 struct Corner {
@@ -43,6 +44,7 @@ struct Target {
   Transform transform;
   GLuint texture = 0, frame_buffer = 0;  // made when first needed
   bool is_shown = false;                 // triangles that wait elsewhere may show this target
+  Touched touched;                       // all else is clear
   bool missed = false;                   // something should have been drawn into it while drawing was off
 
   // How waiting triangles are drawn. Those that need nothing else go in one call.
@@ -52,13 +54,13 @@ struct Target {
     Shader shader = Shader::None;
     std::array<float, 8> values{};
     bool smooth = true;
+    bool covers = false;  // what lies below need not be read
     bool operator==(const State&) const = default;
   };
   struct Packed {
     float x, y, u, v;
     std::array<uint8_t, 4> colour, wash;
     std::array<uint16_t, 4> bounds;
-    uint16_t layer;
     uint8_t plain, light;
   };
   State state;
@@ -74,6 +76,7 @@ void stop();
 inline bool on = false;                    // off: nothing is drawn
 Target& target();                          // the present one
 void set_screen(Target& screen);            // below all others
+GLuint make_texture(int width, int height, int half_sizes = 0);
 Target* target_of(const Surface& surface); // none: it is gone
 void push_target(Target& target);
 void pop_target();

@@ -45,13 +45,14 @@ void fit_to_window(std::unique_ptr<Target>& target) {
 void make_screen() {
   fit_to_window(screen);
   batch::set_screen(*screen);
+  sheets::fit_scenes(screen->scale);
   batch::surface_scale = std::clamp(screen->scale, 0.5, sharpest_surface);
 }
 
 SheetFrame whole(Target& target) {
   target.is_shown = true;
   SheetFrame frame;
-  frame.source = {target.texture, 0, 0, 0, target.pixel_width, target.pixel_height};
+  frame.source = {target.texture, 0, 0, target.pixel_width, target.pixel_height};
   frame.density = target.scale;
   frame.box = {0, 0, double(target.width), double(target.height)};
   return frame;
@@ -86,8 +87,8 @@ void draw_screen_again() {
   batch::finish_shown(*copy);
   batch::finish(*copy);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, screen->frame_buffer);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, copy->texture);
-  glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, 0, 0, screen->pixel_width, screen->pixel_height);
+  glBindTexture(GL_TEXTURE_2D, copy->texture);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, screen->pixel_width, screen->pixel_height);
   const Transform before = std::exchange(screen->transform, screen_layer(screen->scale));
   draw_piece(whole(*copy), {0, 0, game_width, game_height}, {}, 0, 0, {});
   screen->transform = before;

@@ -84,12 +84,12 @@ Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
   if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true)) {
     const auto picture = reinterpret_cast<FT_BitmapGlyph>(drawn);
     const int width = int(picture->bitmap.width), height = int(picture->bitmap.rows);
-    if (width && height && std::max(width, height) < sheets::layer_size) {
+    if (width && height && std::max(width, height) < sheets::sheet_size) {
       sheets::Pixels pixels{width, height, {}};
-      pixels.rgba.reserve(size_t(width) * height * 4);
+      pixels.rgba.reserve(size_t(width) * height);
       for (int y = 0; y < height; ++y) {
         const uint8_t* line = picture->bitmap.buffer + ptrdiff_t(y) * picture->bitmap.pitch;
-        for (int x = 0; x < width; ++x) pixels.rgba.insert(pixels.rgba.end(), 4, line[x]);
+        for (int x = 0; x < width; ++x) pixels.rgba.push_back(line[x] * 0x01010101u);
       }
       glyph = {sheets::put(pixels), picture->left, -picture->top};
     }

@@ -10,6 +10,7 @@
 #include "particles.h"
 #include "random.h"
 #include "sound.h"
+#include "warm_up.h"
 #include "window.h"
 #include "world.h"
 
@@ -46,6 +47,7 @@ void play() {
   while (!world().ending() && window::pump()) {
     frame();
     window::show();
+    warm_up_one_more();
     ++frames;
     const std::chrono::duration<double> passed = Clock::now() - measured_from;
     if (passed.count() >= 1) {

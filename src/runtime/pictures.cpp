@@ -3,6 +3,7 @@
 #include <zstd.h>
 
 #include <charconv>
+#include <fstream>
 #include <stdexcept>
 #include <string_view>
 
@@ -10,12 +11,6 @@
 #include "files.h"
 
 namespace {
-std::string contents(const std::string& path) {
-  std::optional<std::string> text = read_file(path);
-  if (!text) throw std::runtime_error("找不到图片文件 " + path + "，请重新安装游戏。");
-  return *std::move(text);
-}
-
 // The words of one line, one after the other.
 struct Words {
   std::string_view rest;
@@ -45,37 +40,37 @@ T& at(std::vector<T>& list, int index) {
   return list[index];
 }
 
-constexpr int largest_page = 16384, most_pages = 10000, most_frames = 10000;
+constexpr int largest_side = 16384, most_frames = 10000;
 
 bool read_line(std::string_view line, PictureIndex& index) {
   Words words{line};
   std::string_view first = words.word();
-  if (first == "page") {
-    const int number = words.number(), width = words.number(), height = words.number();
-    const double scale = words.number<double>();
-    if (!words.good || number >= most_pages || width > largest_page || height > largest_page || scale <= 0)
-      return false;
-    at(index.pages, number) = {width, height, scale};
-    return true;
+  if (first == "file") {
+    index.files.push_back(index.folder + "/pictures/" + std::string(words.word()) + ".zst");
+    return words.good;
   }
   BakedFrame frame;
   frame.missing = first == "missing";
+  frame.file = int(index.files.size()) - 1;
   const Sprite sprite = sprite_find(frame.missing ? words.word() : first);
   const int number = words.number();
-  for (int* value : {&frame.page, &frame.x, &frame.y, &frame.width, &frame.height}) *value = words.number();
-  for (int* value : {&frame.left, &frame.top}) *value = words.number(-largest_page);  // outlines stand a little outside
-  if (!words.good || number >= most_frames || frame.page >= int(index.pages.size())) return false;
-  const BakedPage& page = index.pages[frame.page];
-  if (frame.x + frame.width > page.width || frame.y + frame.height > page.height) return false;
+  frame.scale = words.number<double>();
+  for (int* value : {&frame.width, &frame.height}) *value = words.number();
+  for (int* value : {&frame.left, &frame.top}) *value = words.number(-largest_side);  // outlines stand a little outside
+  for (size_t* value : {&frame.start, &frame.bytes}) *value = words.number<size_t>();
+  if (!words.good || index.files.empty() || number >= most_frames || frame.scale <= 0) return false;
+  if (std::max(frame.width, frame.height) > largest_side) return false;
   if (sprite) at(at(index.frames, sprite.index), number) = frame;
   return true;
 }
 }  // namespace
 
 PictureIndex read_picture_index(const std::string& folder) {
-  const std::string path = folder + "/pictures.txt", text = contents(path);
-  PictureIndex index;
-  std::string_view rest = text;
+  const std::string path = folder + "/pictures.txt";
+  const std::optional<std::string> text = read_file(path);
+  if (!text) throw std::runtime_error("找不到图片文件 " + path + "，请重新安装游戏。");
+  PictureIndex index{folder};
+  std::string_view rest = *text;
   for (int number = 1; !rest.empty(); ++number) {
     const size_t end = std::min(rest.find('\n'), rest.size());
     if (end > 0 && !read_line(rest.substr(0, end), index)) {
@@ -86,11 +81,29 @@ PictureIndex read_picture_index(const std::string& folder) {
   return index;
 }
 
-std::vector<uint8_t> read_page(const std::string& folder, int page, const BakedPage& size) {
-  const std::string path = folder + "/page-" + std::to_string(page) + ".zst", packed = contents(path);
-  std::vector<uint8_t> pixels(size_t(size.width) * size.height * 4);
-  if (ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) != pixels.size()) {
-    throw std::runtime_error("图片文件 " + path + " 已损坏，请重新安装游戏。");
-  }
-  return pixels;
+struct PictureReader::Unpacking {
+  ZSTD_DStream* stream = ZSTD_createDStream();
+  ZSTD_inBuffer packed{};
+  ~Unpacking() { ZSTD_freeDStream(stream); }
+};
+
+PictureReader::PictureReader(const PictureIndex& index, const BakedFrame& frame)
+    : path_(index.files[size_t(frame.file)]), packed_(frame.bytes, '\0'), unpacking_(std::make_unique<Unpacking>()) {
+  std::ifstream file(path_, std::ios::binary);
+  file.seekg(std::streamoff(frame.start));
+  if (!file.read(packed_.data(), std::streamsize(packed_.size()))) fail();
+  unpacking_->packed = {packed_.data(), packed_.size(), 0};
 }
+PictureReader::~PictureReader() = default;
+
+void PictureReader::read(uint32_t* pixels, size_t count) {
+  ZSTD_outBuffer out{pixels, count * sizeof(uint32_t), 0};
+  while (out.pos < out.size) {
+    const size_t before = out.pos;
+    const size_t result = ZSTD_decompressStream(unpacking_->stream, &out, &unpacking_->packed);
+    const bool at_end = unpacking_->packed.pos == unpacking_->packed.size && out.pos == before;
+    if (ZSTD_isError(result) || at_end) fail();
+  }
+}
+
+void PictureReader::fail() const { throw std::runtime_error("图片文件 " + path_ + " 已损坏，请重新安装游戏。"); }

@@ -33,14 +33,12 @@ layout(location = 0) in vec4 place;   // where on the target, where in the textu
 layout(location = 1) in vec4 colour;
 layout(location = 2) in vec4 wash;
 layout(location = 3) in vec4 bounds;
-layout(location = 4) in float layer;
-layout(location = 5) in vec2 kind;    // plain colour; light
+layout(location = 4) in vec2 kind;    // plain colour; light
 uniform vec2 target_size;
 out vec2 spot;
 out vec4 tint;
 flat out vec4 laid_over;
 flat out vec4 limits;
-flat out float page;
 flat out vec2 sort;
 void main() {
   gl_Position = vec4(place.xy / target_size * 2 - 1, 0, 1);
@@ -48,13 +46,12 @@ void main() {
   tint = colour;
   laid_over = wash;
   limits = vec4(bounds.xy + 0.5, max(bounds.zw, bounds.xy + 1) - 0.5);
-  page = layer;
   sort = kind;
 })";
 
 // `texel` never shows a neighbour on the page. A picture shown at half its size comes out exactly averaged.
-constexpr const char* pixel_start = R"(#version 330 core
-uniform sampler2DArray picture;
+constexpr const char* pixel_start = R"(
+uniform sampler2D picture;
 uniform float values[8];
 uniform float seconds;
 uniform float density;
@@ -62,12 +59,15 @@ in vec2 spot;
 in vec4 tint;
 flat in vec4 laid_over;
 flat in vec4 limits;
-flat in float page;
 flat in vec2 sort;
 out vec4 pixel;
 vec4 texel(vec2 at) {
-  vec2 share = clamp(at, limits.xy, limits.zw) / vec2(textureSize(picture, 0).xy);
-  return mix(texture(picture, vec3(share, page), -1.0), vec4(1), sort.x);
+#ifdef PLAIN
+  return vec4(1);
+#else
+  vec2 share = clamp(at, limits.xy, limits.zw) / vec2(textureSize(picture, 0));
+  return mix(texture(picture, share, -1.0), vec4(1), sort.x);
+#endif
 }
 float noise(vec2 at) { return fract(sin(dot(at, vec2(12.9898, 78.233))) * 43758.5453); }
 void show(vec3 colour, float opacity) { pixel = vec4(colour, opacity * (1 - sort.y)) * tint.a; }
@@ -128,7 +128,7 @@ constexpr const char* snowscreen_source = R"(
 void main() {
   vec4 here = texel(spot);
   vec2 size = max(vec2(values[0], values[1]), vec2(1));
-  vec2 at = floor(spot / vec2(textureSize(picture, 0).xy) * size / vec2(2.0, 2.0));
+  vec2 at = floor(spot / vec2(textureSize(picture, 0)) * size / vec2(2.0, 2.0));
   float snow = noise(at + vec2(values[2] * 91.7, values[2] * 37.3));
   float line = 0.85 + 0.15 * noise(vec2(floor(at.y / 3), values[2]));
   float light = dot(here.rgb, vec3(0.3, 0.59, 0.11));
@@ -161,7 +161,7 @@ void compile(GLuint program, GLenum kind, std::initializer_list<const char*> sou
   glDeleteShader(shader);
 }
 
-std::array<Program, 10> programs;
+std::array<std::array<Program, 10>, 2> programs;
 }  // namespace
 
 bool is_wash(Shader shader) {
@@ -186,12 +186,12 @@ Point expand(std::span<const float> v, double x, double y) {
   return {v[3] + across * grow, v[4] + down * grow};
 }
 
-const Program& program(Shader shader) {
-  Program& found = programs[is_wash(shader) ? 0 : size_t(shader)];
+const Program& program(Shader shader, bool textured) {
+  Program& found = programs[textured][is_wash(shader) ? 0 : size_t(shader)];
   if (found.id) return found;
   const GLuint id = glCreateProgram();
   compile(id, GL_VERTEX_SHADER, {corner_source});
-  compile(id, GL_FRAGMENT_SHADER, {pixel_start, pixel_source(shader)});
+  compile(id, GL_FRAGMENT_SHADER, {textured ? "#version 330 core\n" : "#version 330 core\n#define PLAIN\n", pixel_start, pixel_source(shader)});
   glLinkProgram(id);
   auto place = [id](const char* name) { return glGetUniformLocation(id, name); };
   return found = {id, place("target_size"), place("values"), place("seconds"), place("density")};

@@ -22,5 +22,5 @@ struct Program {
   GLuint id = 0;
   GLint target_size = -1, values = -1, seconds = -1, density = -1;
 };
-const Program& program(Shader shader);  // made when first used
+const Program& program(Shader shader, bool textured);  // made when first used
 void forget_programs();

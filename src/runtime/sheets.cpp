@@ -1,21 +1,19 @@
 #include "sheets.h"
 
-#include <deque>
-
 #include "numbers.h"
 #include "pictures.h"
+#include "skyline.h"
 
 namespace {
-using sheets::layer_size, sheets::Pixels;
+using sheets::sheet_size, sheets::Pixels;
 
 constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
-constexpr int most_layers = 7;
-constexpr size_t layer_bytes = size_t(layer_size) * layer_size * 4 * 21 / 16;
-constexpr int margin = 2;                   // around each baked picture, a copy of its rim
-constexpr int64_t large = 1024 * 1024;      // a picture of more pixels has a texture of its own
+constexpr size_t most_sheets = 20;
+constexpr int margin = 2;                // around each picture, a copy of its rim: smoothing mixes in no neighbour
+constexpr int64_t scene = 1024 * 1024;   // pixels that make one: it comes as sharp as it is shown, without half sizes
 constexpr int largest_texture = 4096;
+constexpr int lines_at_once = 64;        // of a large picture; half sizes need a multiple of four
 
-std::string folder;
 PictureIndex pictures;
 
 struct Slot {
@@ -24,161 +22,146 @@ struct Slot {
 };
 std::vector<std::vector<Slot>> slots;  // as in the index
 size_t own_textures_memory = 0;
+double window_scale = 1;
 
-// The pages read last: the next sprite is likely to be a neighbour.
-std::deque<std::pair<int, Pixels>> recent_pages;
+struct Sheet {
+  GLuint texture = 0;
+  Skyline free{sheet_size, sheet_size};
+};
+std::vector<Sheet> all_sheets;
+int forgotten = 0;
 
-const Pixels& page_pixels(int number) {
-  for (const auto& [known, pixels] : recent_pages) {
-    if (known == number) return pixels;
-  }
-  if (recent_pages.size() == 2) recent_pages.pop_back();
-  const BakedPage& page = pictures.pages[number];
-  return recent_pages.emplace_front(number, Pixels{page.width, page.height, read_page(folder, number, page)}).second;
+constexpr size_t bytes_of(int width, int height, int half_sizes) {
+  size_t bytes = 0;
+  for (int level = 0; level <= half_sizes; ++level) bytes += size_t(width >> level) * size_t(height >> level) * 4;
+  return bytes;
 }
 
-Pixels cut(const Pixels& page, int left, int top, int width, int height) {
-  Pixels piece{width, height, {}};
-  piece.rgba.reserve(size_t(width) * height * 4);
-  for (int y = top; y < top + height; ++y) {
-    const uint8_t* row = &page.rgba[(size_t(y) * page.width + left) * 4];
-    piece.rgba.insert(piece.rgba.end(), row, row + size_t(width) * 4);
-  }
-  return piece;
-}
-
-Pixels halve(const Pixels& from) {
-  Pixels to{from.width / 2, from.height / 2, {}};
-  to.rgba.resize(size_t(to.width) * to.height * 4);
-  for (int y = 0; y < to.height; ++y) {
-    const uint8_t* upper = &from.rgba[size_t(y) * 2 * from.width * 4];
-    const uint8_t* lower = upper + size_t(from.width) * 4;
-    uint8_t* out = &to.rgba[size_t(y) * to.width * 4];
-    for (int x = 0; x < to.width; ++x, upper += 8, lower += 8, out += 4) {
-      for (int c = 0; c < 4; ++c) out[c] = uint8_t((upper[c] + upper[c + 4] + lower[c] + lower[c + 4] + 2) / 4);
+// Exact averages, two of the four colours at a time.
+void halve(Pixels& picture) {
+  constexpr uint32_t two_colours = 0xff00ff, half = 0x20002;
+  const int width = picture.width / 2, height = picture.height / 2;
+  for (int y = 0; y < height; ++y) {
+    const uint32_t* upper = &picture.rgba[size_t(y) * 2 * picture.width];
+    const uint32_t* lower = upper + picture.width;
+    uint32_t* out = &picture.rgba[size_t(y) * width];  // never ahead of what is still to be read
+    for (int x = 0; x < width; ++x, upper += 2, lower += 2) {
+      uint32_t even = half, odd = half;
+      for (const uint32_t pixel : {upper[0], upper[1], lower[0], lower[1]}) {
+        even += pixel & two_colours;
+        odd += pixel >> 8 & two_colours;
+      }
+      out[x] = (even >> 2 & two_colours) | (odd >> 2 & two_colours) << 8;
     }
   }
-  return to;
+  picture = {width, height, std::move(picture.rgba)};
 }
 
-GLuint make_texture(int width, int height, int layers, int half_sizes) {
-  GLuint texture;
-  glGenTextures(1, &texture);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-  for (int level = 0; level <= half_sizes; ++level) {
-    glTexImage3D(GL_TEXTURE_2D_ARRAY, level, GL_RGBA8, width >> level, height >> level, layers, 0, GL_RGBA,
-                 GL_UNSIGNED_BYTE, nullptr);
+// Lines of a picture, and what they are at half their size. Changes `pixels`.
+void fill(GLuint texture, int x, int y, Pixels& pixels, int half_sizes) {
+  glBindTexture(GL_TEXTURE_2D, texture);
+  for (int level = 0; pixels.width && pixels.height; ++level) {
+    glTexSubImage2D(GL_TEXTURE_2D, level, x >> level, y >> level, pixels.width, pixels.height, GL_RGBA,
+                    GL_UNSIGNED_BYTE, pixels.rgba.data());
+    if (level == half_sizes) return;
+    halve(pixels);
   }
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, half_sizes);
-  return texture;
 }
 
-// The layers, filled in shelves: rows of pictures that are about equally high.
-struct Shelf {
-  int layer, top, height, used_width;
-};
-GLuint shared = 0;
-int open_layers = 0, open_top = 0, forgotten = 0;
-std::vector<Shelf> shelves;
-
-// All at once: more of them in the middle of a battle would make it stop for a moment.
-void make_layers() {
-  shared = make_texture(layer_size, layer_size, most_layers, half_sizes);
-  batch::texture_memory += most_layers * layer_bytes;
-}
-
-Shelf& find_shelf(int width, int height) {
-  for (Shelf& shelf : shelves) {
-    const bool fits = shelf.height >= height && shelf.used_width + width <= layer_size;
-    if (fits && shelf.height <= height + std::max(height / 4, 8)) return shelf;
+Pixels with_margin(const Pixels& picture) {
+  Pixels wider{picture.width + 2 * margin, picture.height + 2 * margin, {}};
+  wider.rgba.reserve(size_t(wider.width) * wider.height);
+  for (int y = -margin; y < picture.height + margin; ++y) {
+    const uint32_t* line = &picture.rgba[size_t(std::clamp(y, 0, picture.height - 1)) * picture.width];
+    wider.rgba.insert(wider.rgba.end(), margin, line[0]);
+    wider.rgba.insert(wider.rgba.end(), line, line + picture.width);
+    wider.rgba.insert(wider.rgba.end(), margin, line[picture.width - 1]);
   }
-  if (open_layers == 0 || open_top + height > layer_size) {
-    if (open_layers == most_layers) sheets::forget();
-    if (!shared) make_layers();
-    ++open_layers;
-    open_top = 0;
+  return wider;
+}
+
+Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked) {
+  Pixels pixels{baked.width, baked.height, std::vector<uint32_t>(size_t(baked.width) * baked.height)};
+  reader.read(pixels.rgba.data(), pixels.rgba.size());
+  Source source = sheets::put(with_margin(pixels));
+  source.left += margin;
+  source.top += margin;
+  source.right -= margin;
+  source.bottom -= margin;
+  return source;
+}
+
+Source read_alone(PictureReader& reader, const BakedFrame& baked, double& shrunk) {
+  const bool is_scene = int64_t{baked.width} * baked.height > scene;
+  int width = baked.width, height = baked.height, halvings = 0;
+  const auto too_sharp = [&] { return is_scene && baked.scale * shrunk / 2 >= window_scale; };
+  for (; std::max(width, height) > largest_texture || too_sharp(); shrunk /= 2, ++halvings) width /= 2, height /= 2;
+
+  const int half_sizes_kept = is_scene ? 0 : half_sizes;
+  Source source{batch::make_texture(width, height, half_sizes_kept), 0, 0, width, height};
+  own_textures_memory += bytes_of(width, height, half_sizes_kept);
+  batch::texture_memory += bytes_of(width, height, half_sizes_kept);
+  Pixels lines{};
+  uint32_t all = ~0u;
+  for (int y = 0; y < baked.height; y += lines_at_once) {
+    lines = {baked.width, std::min(lines_at_once, baked.height - y), std::move(lines.rgba)};
+    lines.rgba.resize(size_t(lines.width) * lines.height);
+    reader.read(lines.rgba.data(), lines.rgba.size());
+    for (const uint32_t pixel : lines.rgba) all &= pixel;
+    for (int i = 0; i < halvings; ++i) halve(lines);
+    fill(source.texture, 0, y >> halvings, lines, half_sizes_kept);
   }
-  shelves.push_back({open_layers - 1, open_top, height, 0});
-  open_top += height;
-  return shelves.back();
-}
-
-Source put_alone(Pixels pixels, double& shrunk) {
-  for (; std::max(pixels.width, pixels.height) > largest_texture; shrunk /= 2) pixels = halve(pixels);
-  const GLuint texture = make_texture(pixels.width, pixels.height, 1, 0);
-  glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, pixels.width, pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                  pixels.rgba.data());
-  own_textures_memory += pixels.rgba.size();
-  batch::texture_memory += pixels.rgba.size();
-  return {texture, 0, 0, 0, pixels.width, pixels.height};
-}
-
-bool is_large(const BakedFrame& baked) {
-  return int64_t{baked.width} * baked.height > large || std::max(baked.width, baked.height) > layer_size - 2 * margin;
+  source.opaque = all >> 24 == 255;
+  return source;
 }
 
 void load(const BakedFrame& baked, Slot& slot) {
-  slot.ready = true;
-  if (baked.page < 0 || baked.width == 0 || baked.height == 0) return;
-  const Pixels& page = page_pixels(baked.page);
-  SheetFrame frame;
-  double shrunk = 1;
-  slot.own_texture = is_large(baked);
-  if (slot.own_texture) {
-    frame.source = put_alone(cut(page, baked.x, baked.y, baked.width, baked.height), shrunk);
-  } else {
-    // With its margin, where the page has one.
-    const int left = std::min(baked.x, margin), top = std::min(baked.y, margin);
-    const int right = std::min(baked.x + baked.width + margin, page.width);
-    const int bottom = std::min(baked.y + baked.height + margin, page.height);
-    Source& source = frame.source = sheets::put(
-        cut(page, baked.x - left, baked.y - top, right - baked.x + left, bottom - baked.y + top));
-    source.left += left;
-    source.top += top;
-    source.right = source.left + baked.width;
-    source.bottom = source.top + baked.height;
+  if (baked.width == 0 || baked.height == 0) {
+    slot.ready = true;
+    return;
   }
-  const double scale = pictures.pages[baked.page].scale;
-  frame.box = {baked.left / scale, baked.top / scale, (baked.left + baked.width) / scale,
-               (baked.top + baked.height) / scale};
+  PictureReader reader(pictures, baked);
+  double shrunk = 1;
+  const bool alone = std::max(baked.width, baked.height) > sheet_size - 2 * margin;
+  SheetFrame frame;
+  frame.source = alone ? read_alone(reader, baked, shrunk) : read_onto_sheet(reader, baked);
+  frame.box = {baked.left / baked.scale, baked.top / baked.scale, (baked.left + baked.width) / baked.scale,
+               (baked.top + baked.height) / baked.scale};
   frame.u = frame.source.left - baked.left * shrunk;
   frame.v = frame.source.top - baked.top * shrunk;
-  frame.density = scale * shrunk;
-  slot.frame = frame;
+  frame.density = baked.scale * shrunk;
+  slot = {frame, true, alone};  // only now: to make room everything may have been forgotten
 }
 
 void empty_slots() {
   slots.assign(pictures.frames.size(), {});
   for (size_t i = 0; i < slots.size(); ++i) slots[i].resize(pictures.frames[i].size());
 }
+
+void keep_sheets(size_t count) {
+  for (; all_sheets.size() > count; all_sheets.pop_back()) {
+    glDeleteTextures(1, &all_sheets.back().texture);
+    batch::texture_memory -= bytes_of(sheet_size, sheet_size, half_sizes);
+  }
+}
 }  // namespace
 
 namespace sheets {
-void start(const std::string& from) {
-  folder = from;
+void start(const std::string& folder) {
   pictures = read_picture_index(folder);
   empty_slots();
 }
 
 void stop() {
   forget();
-  glDeleteTextures(1, &shared);
-  shared = 0;
+  keep_sheets(0);
 }
 
 const SheetFrame* find(Sprite sprite, double number) {
   if (!sprite || sprite.index >= int(slots.size()) || slots[sprite.index].empty()) return nullptr;
   const int wrapped = wrap(number, int(slots[sprite.index].size()));
-  if (!slots[sprite.index][wrapped].ready) {
-    // The other frames will follow soon, unless they are large.
-    const auto& baked = pictures.frames[sprite.index];
-    for (size_t i = 0; i < baked.size(); ++i) {
-      Slot& slot = slots[sprite.index][i];
-      if (!slot.ready && (int(i) == wrapped || !is_large(baked[i]))) load(baked[i], slot);
-    }
-    if (!slots[sprite.index][wrapped].ready) load(baked[wrapped], slots[sprite.index][wrapped]);  // forgotten meanwhile
-  }
-  const Slot& slot = slots[sprite.index][wrapped];
+  Slot& slot = slots[sprite.index][wrapped];
+  if (!slot.ready) load(pictures.frames[sprite.index][wrapped], slot);
   return slot.frame.box.empty() ? nullptr : &slot.frame;
 }
 
@@ -191,28 +174,33 @@ void forget() {
     }
   }
   batch::texture_memory -= std::exchange(own_textures_memory, 0);
-  recent_pages.clear();
-  shelves.clear();
-  open_layers = open_top = 0;
+  keep_sheets(1);
+  for (Sheet& sheet : all_sheets) sheet = {sheet.texture};
   ++forgotten;
 }
 
+void fit_scenes(double scale) {
+  if (scale > window_scale) forget();
+  window_scale = scale;
+}
+
 Source put(const Pixels& pixels) {
-  // Even places and sizes, so that half-size copies keep neighbours apart.
-  Shelf& shelf = find_shelf((pixels.width + 3) & ~3, (pixels.height + 3) & ~3);
-  const Source place{shared, shelf.layer, shelf.used_width, shelf.top, shelf.used_width + pixels.width,
-                     shelf.top + pixels.height};
-  shelf.used_width += (pixels.width + 3) & ~3;
-  glBindTexture(GL_TEXTURE_2D_ARRAY, shared);
-  Pixels smaller;
-  const Pixels* level_pixels = &pixels;
-  for (int level = 0; level <= half_sizes && level_pixels->width && level_pixels->height; ++level) {
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, place.left >> level, place.top >> level, place.layer,
-                    level_pixels->width, level_pixels->height, 1, GL_RGBA, GL_UNSIGNED_BYTE, level_pixels->rgba.data());
-    smaller = halve(*level_pixels);
-    level_pixels = &smaller;
+  // Places and sizes that keep neighbours apart in half-size copies as well.
+  const int width = (pixels.width + 3) & ~3, height = (pixels.height + 3) & ~3;
+  std::optional<Skyline::Spot> spot;
+  for (size_t i = 0; !spot; ++i) {
+    if (i == most_sheets) forget(), i = 0;
+    if (i == all_sheets.size()) {
+      all_sheets.push_back({batch::make_texture(sheet_size, sheet_size, half_sizes)});
+      batch::texture_memory += bytes_of(sheet_size, sheet_size, half_sizes);
+    }
+    spot = all_sheets[i].free.place(width, height);
+    if (!spot) continue;
+    Pixels levels = pixels;
+    fill(all_sheets[i].texture, spot->x, spot->y, levels, half_sizes);
+    return {all_sheets[i].texture, spot->x, spot->y, spot->x + pixels.width, spot->y + pixels.height};
   }
-  return place;
+  return {};
 }
 
 int times_forgotten() { return forgotten; }

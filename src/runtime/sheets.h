@@ -3,9 +3,8 @@
 
 #include "batch.h"
 
-// Pictures on the graphics card. A sprite comes from its baked page when it is first drawn, and all that is in use,
-// letters included, lies together on the layers of one texture, so that hundreds of sprites go in one call. Only scenes
-// and other very large pictures have a texture of their own.
+// Pictures on the graphics card. Each is read when it is first drawn, and lies with others on a sheet, letters included,
+// so that hundreds of sprites go in a few calls. Only scenes and other very large pictures have a texture of their own.
 
 struct SheetFrame {
   Source source;
@@ -19,12 +18,13 @@ void start(const std::string& folder);
 void stop();
 const SheetFrame* find(Sprite sprite, double frame);  // none: nothing to show
 void forget();                                        // what the next room needs comes again when it is drawn
+void fit_scenes(double scale);                        // the window's pixels to one of the game: no scene is sharper
 
 struct Pixels {
   int width, height;
-  std::vector<uint8_t> rgba;  // opacity multiplied in
+  std::vector<uint32_t> rgba;  // opacity multiplied in
 };
-Source put(const Pixels& pixels);   // on a layer; when all are full, everything is forgotten first
+Source put(const Pixels& pixels);   // on a sheet; when there are too many, everything is forgotten first
 int times_forgotten();              // tells whether what was put before is still there
-inline constexpr int layer_size = 2048;
+inline constexpr int sheet_size = 1024;
 }  // namespace sheets

@@ -1,4 +1,5 @@
 #include "pieces.h"
+#include "shaders.h"
 
 namespace {
 std::vector<std::unique_ptr<Target>>& surfaces() {
@@ -18,7 +19,7 @@ const SheetFrame* shown(const Surface& surface) {
   batch::finish(*target);
   target->is_shown = true;
   static SheetFrame frame;
-  frame.source = {target->texture, 0, 0, 0, target->pixel_width, target->pixel_height};
+  frame.source = {target->texture, 0, 0, target->pixel_width, target->pixel_height};
   frame.density = target->scale;
   frame.box = {0, 0, double(target->width), double(target->height)};
   return &frame;
@@ -44,14 +45,22 @@ int Surface::width() const { return handle_ ? surfaces()[handle_]->width : 0; }
 int Surface::height() const { return handle_ ? surfaces()[handle_]->height : 0; }
 
 void draw_surface(const Surface& surface, double x, double y, const Look& look) {
-  if (look.alpha <= 0) return;
-  if (const SheetFrame* frame = shown(surface)) draw_piece(*frame, frame->box, {}, x, y, look);
+  draw_surface_part(surface, {0, 0, double(surface.width()), double(surface.height())}, x, y, look);
 }
 
 void draw_surface_part(const Surface& surface, const Box& part, double x, double y, const Look& look) {
   if (look.alpha <= 0) return;
   const SheetFrame* frame = shown(surface);
-  if (frame) draw_piece(*frame, common(frame->box, part), {part.left, part.top}, x, y, look);
+  if (!frame) return;
+  const Box whole = common(frame->box, part);
+  const Point from{part.left, part.top};
+  if (!is_wash(batch::effect().shader) || batch::effect().shader == Shader::Expand)  // these reach beyond what is there
+    return draw_piece(*frame, whole, from, x, y, look);
+  for (const Box& box : batch::target_of(surface)->touched.boxes()) {
+    const double scale = frame->density;
+    draw_piece(*frame, common(whole, {box.left / scale, box.top / scale, box.right / scale, box.bottom / scale}), from,
+               x, y, look);
+  }
 }
 
 void draw_strip(const Surface& surface, std::span<const Vertex> vertices) {

@@ -22,5 +22,12 @@ View::Point View::to_screen(double room_x, double room_y) const {
   return {400 + p.x * 800 / width, 300 + p.y * 600 / height};
 }
 
+Box View::seen() const {
+  const Point corners[] = {to_room(0, 0), to_room(800, 0), to_room(0, 600), to_room(800, 600)};
+  const auto [left, right] = std::ranges::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+  const auto [top, bottom] = std::ranges::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+  return {left, top, right, bottom};
+}
+
 double mouse_x() { return world().view.to_room(mouse_screen_x(), mouse_screen_y()).x; }
 double mouse_y() { return world().view.to_room(mouse_screen_x(), mouse_screen_y()).y; }

@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
+#include <zstd.h>
 
 #include <fstream>
-#include <random>
+#include <map>
+#include <sstream>
 
+#include "atlas.h"
 #include "cache.h"
 #include "game_folder.h"
-#include "pages.h"
 #include "sprites.h"
 #include "text.h"
 
@@ -68,31 +70,46 @@ TEST_F(Bake, AWrongPictureIsToldByFileFrameAndReason) {
   }
 }
 
-TEST(Pages, EveryPictureStandsWholeWithItsEdgesRepeatedAroundIt) {
-  std::mt19937 random(7);
-  std::vector<Frame> frames;
-  for (int i = 0; i < 400; ++i) {
-    Frame frame{"spr", i, i % 3 ? 2.0 : 1.0, 0, 0, Picture(1 + random() % 200, 1 + random() % 300)};
-    for (uint32_t& pixel : frame.picture.pixels) pixel = random();
-    frames.push_back(frame);
-  }
-  frames.push_back(frames[17]);
-  frames.push_back({"spr", 500, 2, 0, 0, Picture(3000, 20)});
+TEST_F(Bake, EveryFrameLiesWhereTheIndexTells) {
+  write("assets/sprites.tsv", "name\tframes\twidth\theight\tox\toy\nsprBox\t4\t20\t10\t5\t5\nsprRest\t1\t9\t9\t0\t0\n");
+  const auto box = [](int frame, int height) {
+    return "<g id='sprBox." + std::to_string(frame) + "'><rect width='4' height='" + std::to_string(height) + "'/></g>";
+  };
+  write("assets/sprites/a.svg", sheet(box(0, 1) + box(1, 3) + box(3, 1)));
+  write("assets/sprites/b.svg", sheet(box(2, 2)));
+  Cache cache(folder / "cache", 2);
+  GameFolder game(folder / "game");
+  Atlas atlas(folder / "assets");
+  atlas.put(cache.make(atlas.drawings()), cache, game);
+  game.finish();
 
-  const Pages packed = pack(frames);
-  for (size_t i = 0; i < frames.size(); ++i) {
-    const Place at = packed.places[i];
-    const Picture& picture = frames[i].picture;
-    const Picture& page = packed.pages[at.page].picture;
-    ASSERT_EQ(packed.pages[at.page].scale, frames[i].scale);
-    const int around = picture.width > 2048 ? 0 : 2;
-    for (int y = -around; y < picture.height + around; ++y)
-      for (int x = -around; x < picture.width + around; ++x)
-        ASSERT_EQ(page.row(at.y + y)[at.x + x],
-                  picture.row(std::clamp(y, 0, picture.height - 1))[std::clamp(x, 0, picture.width - 1)])
-            << "picture " << i << " at " << x << ' ' << y;
+  std::istringstream index(read_text(folder / "game/pictures.txt"));
+  std::string file;
+  std::map<std::string, int> heights;  // of what is black
+  std::map<std::string, std::string> starts;
+  for (std::string line; std::getline(index, line);) {
+    std::istringstream words(line);
+    std::string sprite, frame;
+    words >> sprite;
+    if (sprite == "file") {
+      words >> file;
+      continue;
+    }
+    const bool missing = sprite == "missing";
+    if (missing) words >> sprite;
+    double scale;
+    int width, height, left, top;
+    size_t start, bytes;
+    ASSERT_TRUE(words >> frame >> scale >> width >> height >> left >> top >> start >> bytes) << line;
+    std::vector<uint32_t> pixels(size_t(width * height));
+    const std::string packed = read_text(folder / "game/pictures" / (file + ".zst")).substr(start, bytes);
+    ASSERT_EQ(ZSTD_decompress(pixels.data(), pixels.size() * 4, packed.data(), packed.size()), pixels.size() * 4) << line;
+    const auto black = std::count(pixels.begin(), pixels.end(), 0xff000000);
+    heights[sprite + frame] = missing ? -1 : int(black) / 8 / 2;
+    starts[sprite + frame] = file + std::to_string(start);
   }
-  EXPECT_EQ(packed.places[400].x, packed.places[17].x) << "equal pictures share a place";
+  EXPECT_EQ(heights, (std::map<std::string, int>{{"sprBox0", 1}, {"sprBox1", 3}, {"sprBox2", 2}, {"sprBox3", 1}, {"sprRest0", -1}}));
+  EXPECT_EQ(starts["sprBox0"], starts["sprBox3"]) << "equal pictures share their bytes";
 }
 
 TEST_F(Bake, OnlyWhatChangedIsMadeAgainAndAFailureIsNotKept) {

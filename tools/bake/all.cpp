@@ -31,7 +31,7 @@ void bake_all(const fs::path& assets, const fs::path& game_folder, const fs::pat
   jobs.insert(jobs.end(), recordings.jobs().begin(), recordings.jobs().end());
   const std::vector<fs::path> made = cache.make(jobs);
   const auto first_recording = made.begin() + static_cast<std::ptrdiff_t>(atlas.drawings().size());
-  atlas.pack({made.begin(), first_recording}, cache, game);
+  atlas.put({made.begin(), first_recording}, cache, game);
   recordings.put({first_recording, made.end()}, game);
 
   game.put_text("missing.txt", recordings.missing());

@@ -5,7 +5,6 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "pages.h"
 #include "text.h"
 
 namespace fs = std::filesystem;
@@ -13,65 +12,27 @@ namespace fs = std::filesystem;
 namespace {
 
 // To be raised when the same file would give another result: all pictures are then made again.
-constexpr const char* drawing_version = "2 librsvg " LIBRSVG_VERSION "\n";
-constexpr const char* packing_version = "1";
+constexpr const char* drawing_version = "3 librsvg " LIBRSVG_VERSION "\n";
 
-// A frame as `frames.txt` tells it: all but its pixels, and its place once it is on a page.
-struct Entry {
-  Frame frame;
-  int width = 0, height = 0;
-  Place place;
-};
-
-void write_frames(const fs::path& folder, const std::vector<Frame>& frames, const std::vector<Place>& places) {
-  std::ostringstream text;
-  for (size_t i = 0; i < frames.size(); ++i) {
-    const Frame& frame = frames[i];
-    text << frame.sprite << ' ' << frame.number << ' ' << frame.scale << ' ' << frame.left << ' ' << frame.top << ' '
-         << frame.picture.width << ' ' << frame.picture.height << ' ' << places[i].page << ' ' << places[i].x << ' '
-         << places[i].y << '\n';
-  }
-  write_if_changed(folder / "frames.txt", text.str());
-}
-
-std::vector<Entry> read_frames(const fs::path& folder) {
-  std::vector<Entry> entries;
-  std::istringstream text(read_text(folder / "frames.txt"));
-  for (Entry entry; text >> entry.frame.sprite >> entry.frame.number >> entry.frame.scale >> entry.frame.left >>
-                    entry.frame.top >> entry.width >> entry.height >> entry.place.page >> entry.place.x >>
-                    entry.place.y;)
-    entries.push_back(entry);
-  return entries;
-}
-
+// The frames one after the other, and a line for each as src/runtime/pictures.h tells. Equal ones share their bytes.
 void write_drawing(const fs::path& folder, const std::vector<Frame>& frames) {
-  std::vector<const Picture*> pictures;
-  for (const Frame& frame : frames) pictures.push_back(&frame.picture);
-  write_pixels(folder / "pixels.zst", pictures);
-  write_frames(folder, frames, std::vector<Place>(frames.size()));
+  std::map<std::string, size_t> places;
+  std::string pixels;
+  std::ostringstream lines;
+  for (const Frame& frame : frames) {
+    const std::string packed = pack_pixels(frame.picture);
+    const auto [place, is_new] = places.emplace(packed, pixels.size());
+    if (is_new) pixels += packed;
+    lines << frame.sprite << ' ' << frame.number << ' ' << frame.scale << ' ' << frame.picture.width << ' '
+          << frame.picture.height << ' ' << frame.left << ' ' << frame.top << ' ' << place->second << ' '
+          << packed.size() << '\n';
+  }
+  write_if_changed(folder / "pixels.zst", pixels);
+  write_if_changed(folder / "frames.txt", lines.str());
 }
 
-void read_drawing(const fs::path& folder, std::vector<Frame>& frames) {
-  const size_t first = frames.size();
-  for (Entry& entry : read_frames(folder)) {
-    entry.frame.picture = Picture(entry.width, entry.height);
-    frames.push_back(std::move(entry.frame));
-  }
-  std::vector<Picture*> pictures;
-  for (size_t i = first; i < frames.size(); ++i) pictures.push_back(&frames[i].picture);
-  read_pixels(folder / "pixels.zst", pictures);
-}
-
-void write_pages(const fs::path& folder, const std::vector<Frame>& frames) {
-  const Pages packed = pack(frames);
-  std::ostringstream sizes;
-  for (size_t page = 0; page < packed.pages.size(); ++page) {
-    const auto& [scale, picture] = packed.pages[page];
-    sizes << picture.width << ' ' << picture.height << ' ' << scale << '\n';
-    write_pixels(folder / (std::to_string(page) + ".zst"), {&picture});
-  }
-  write_if_changed(folder / "pages.txt", sizes.str());
-  write_frames(folder, frames, packed.places);
+void put_pixels(const std::string& name, const fs::path& folder, GameFolder& game) {
+  game.put("pictures/" + name + ".zst", folder / "pixels.zst", folder.filename().string());
 }
 
 }  // namespace
@@ -84,81 +45,45 @@ Atlas::Atlas(const fs::path& assets) : rows_(sprite_rows(Table(assets / "sprites
   }
 }
 
-void Atlas::pack(const std::vector<fs::path>& drawn, Cache& cache, GameFolder& game) {
-  std::vector<Job> groups = group(drawn);
-  groups.push_back(stand_ins());
-  const std::vector<fs::path> folders = cache.make(groups);
-
-  std::ostringstream pages, frames;
-  int page = 0;
-  for (const fs::path& folder : folders) {
-    const int first_page = page;
-    std::istringstream sizes(read_text(folder / "pages.txt"));
-    for (std::string size; std::getline(sizes, size); ++page) {
-      const std::string file = std::to_string(page - first_page) + ".zst";
-      pages << "page " << page << ' ' << size << '\n';
-      game.put("page-" + std::to_string(page) + ".zst", folder / file, folder.filename().string() + '/' + file);
-    }
-    const bool missing = folder == folders.back();
-    for (const Entry& entry : read_frames(folder))
-      for (const int number : missing ? missing_[entry.frame.sprite] : std::vector{entry.frame.number})
-        frames << (missing ? "missing " : "") << entry.frame.sprite << ' ' << number << ' '
-               << first_page + entry.place.page << ' ' << entry.place.x << ' ' << entry.place.y << ' ' << entry.width
-               << ' ' << entry.height << ' ' << entry.frame.left << ' ' << entry.frame.top << '\n';
-  }
-  game.put_text("pictures.txt", pages.str() + frames.str());
-}
-
-// Files go together until they fill a page.
-std::vector<Job> Atlas::group(const std::vector<fs::path>& drawn) {
-  constexpr int64_t full_page = 2048 * 1800;
+void Atlas::put(const std::vector<fs::path>& drawn, Cache& cache, GameFolder& game) {
   std::map<std::pair<std::string, int>, std::string> file_of;
-  std::vector<std::vector<fs::path>> groups(1);
-  int64_t filled = 0;
+  std::ostringstream index;
   for (size_t i = 0; i < drawn.size(); ++i) {
-    int64_t area = 0;
-    for (const Entry& entry : read_frames(drawn[i])) {
-      const std::string& sprite = entry.frame.sprite;
-      const int number = entry.frame.number;
-      const auto [other, is_first] = file_of.emplace(std::pair(sprite, number), drawings_[i].name);
+    const std::string& name = drawings_[i].name;
+    put_pixels(name, drawn[i], game);
+    const std::string frames = read_text(drawn[i] / "frames.txt");
+    index << "file " << name << '\n' << frames;
+    std::istringstream lines(frames);
+    int number;
+    for (std::string sprite, rest; lines >> sprite >> number && std::getline(lines, rest);) {
+      const auto [other, is_first] = file_of.emplace(std::pair(sprite, number), name);
       if (!is_first)
         throw std::runtime_error(sprite + '.' + std::to_string(number) + " is drawn in two files: " + other->second +
-                                 ".svg and " + drawings_[i].name + ".svg");
-      drawn_.insert({sprite, number});
-      area += int64_t{entry.width + 6} * (entry.height + 6);
+                                 ".svg and " + name + ".svg");
     }
-    if (filled > 0 && filled + area > full_page) {
-      groups.emplace_back();
-      filled = 0;
-    }
-    filled += area;
-    groups.back().push_back(drawn[i]);
   }
 
-  std::vector<Job> jobs;
-  for (const std::vector<fs::path>& folders : groups) {
-    std::string inputs = packing_version;
-    for (const fs::path& folder : folders) inputs += ' ' + folder.filename().string();
-    jobs.push_back({"pages", inputs, [folders](const fs::path& folder) {
-                      std::vector<Frame> frames;
-                      for (const fs::path& drawing : folders) read_drawing(drawing, frames);
-                      write_pages(folder, frames);
-                    }});
-  }
-  return jobs;
-}
-
-Job Atlas::stand_ins() {
-  std::ostringstream inputs;
   for (const auto& [name, row] : rows_)
     for (int frame = 0; frame < row.frames; ++frame)
-      if (!drawn_.contains({name, frame})) {
-        if (missing_[name].empty()) inputs << name << ' ' << row.width << ' ' << row.height << '\n';
-        missing_[name].push_back(frame);
-      }
+      if (!file_of.contains({name, frame})) missing_[name].push_back(frame);
+  const fs::path folder = cache.make({stand_ins()}).front();
+  put_pixels("stand-ins", folder, game);
+  index << "file stand-ins\n";
+  std::istringstream lines(read_text(folder / "frames.txt"));
+  int first;
+  for (std::string sprite, rest; lines >> sprite >> first && std::getline(lines, rest);)
+    for (const int number : missing_[sprite]) index << "missing " << sprite << ' ' << number << rest << '\n';
+  game.put_text("pictures.txt", index.str());
+}
+
+// One picture for all frames that a sprite lacks.
+Job Atlas::stand_ins() const {
+  std::ostringstream inputs;
+  for (const auto& [name, frames] : missing_)
+    inputs << name << ' ' << rows_.at(name).width << ' ' << rows_.at(name).height << '\n';
   return {"stand-ins", drawing_version + inputs.str(), [this](const fs::path& folder) {
             std::vector<Frame> frames;
             for (const auto& [name, numbers] : missing_) frames.push_back(draw_stand_in(name, rows_.at(name)));
-            write_pages(folder, frames);
+            write_drawing(folder, frames);
           }};
 }

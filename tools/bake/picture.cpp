@@ -3,9 +3,6 @@
 #include <zstd.h>
 
 #include <algorithm>
-#include <stdexcept>
-
-#include "text.h"
 
 void trim(Frame& frame) {
   const Picture& whole = frame.picture;
@@ -39,26 +36,9 @@ void trim(Frame& frame) {
   frame.picture = std::move(trimmed);
 }
 
-void write_pixels(const std::filesystem::path& path, const std::vector<const Picture*>& pictures) {
-  std::string bytes;
-  for (const Picture* picture : pictures)
-    bytes.append(reinterpret_cast<const char*>(picture->pixels.data()), picture->pixels.size() * sizeof(uint32_t));
-  std::string packed(ZSTD_compressBound(bytes.size()), '\0');
-  packed.resize(ZSTD_compress(packed.data(), packed.size(), bytes.data(), bytes.size(), 3));
-  write_if_changed(path, packed);
-}
-
-void read_pixels(const std::filesystem::path& path, const std::vector<Picture*>& pictures) {
-  size_t size = 0;
-  for (const Picture* picture : pictures) size += picture->pixels.size() * sizeof(uint32_t);
-  const std::string packed = read_text(path);
-  std::string bytes(size, '\0');
-  if (ZSTD_decompress(bytes.data(), size, packed.data(), packed.size()) != size)
-    throw std::runtime_error(path.string() + " is damaged");
-  const char* next = bytes.data();
-  for (Picture* picture : pictures) {
-    const size_t part = picture->pixels.size() * sizeof(uint32_t);
-    std::copy_n(next, part, reinterpret_cast<char*>(picture->pixels.data()));
-    next += part;
-  }
+std::string pack_pixels(const Picture& picture) {
+  const size_t size = picture.pixels.size() * sizeof(uint32_t);
+  std::string packed(ZSTD_compressBound(size), '\0');
+  packed.resize(ZSTD_compress(packed.data(), packed.size(), picture.pixels.data(), size, 3));
+  return packed;
 }

@@ -32,5 +32,4 @@ struct Frame {
 void trim(Frame& frame);
 
 // The pixels alone, compressed as the game reads them.
-void write_pixels(const std::filesystem::path& path, const std::vector<const Picture*>& pictures);
-void read_pixels(const std::filesystem::path& path, const std::vector<Picture*>& pictures);  // of known sizes
+std::string pack_pixels(const Picture& picture);

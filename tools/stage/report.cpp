@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <ctime>
 #include <cstdio>
 #include <fstream>
 #include <set>
@@ -14,6 +15,7 @@
 #include "core/kind_names.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
+#include "runtime/warm_up.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "script.h"
@@ -181,8 +183,12 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-double frames_a_second(Script& script, bool drawn) {
+struct Pace {
+  double frames_a_second, work;  // milliseconds of all cores together for a frame: the same on a busy machine
+};
+Pace pace(Script& script, bool drawn) {
   const Clock::time_point start = Clock::now();
+  const std::clock_t work_before = std::clock();
   int frames = 0;
   double seconds = 0;
   do {
@@ -190,7 +196,7 @@ double frames_a_second(Script& script, bool drawn) {
     ++frames;
     seconds = std::chrono::duration<double>(Clock::now() - start).count();
   } while (seconds < 2);
-  return frames / seconds;
+  return {frames / seconds, 1000.0 * static_cast<double>(std::clock() - work_before) / CLOCKS_PER_SEC / frames};
 }
 
 double resident_megabytes() {
@@ -213,10 +219,12 @@ double slowest_milliseconds(Script& script, int frames) {
 }  // namespace
 
 void print_speed(Script& script, int frames) {
+  while (warm_up_one_more()) {}  // a player's game has done so by now
   if (frames > 0)
     std::printf("%.1f ms for the slowest of %d frames\n", slowest_milliseconds(script, frames), frames);
-  std::printf("%.0f frames a second without drawing\n", frames_a_second(script, false));
-  std::printf("%.0f frames a second with drawing\n", frames_a_second(script, true));
+  std::printf("%.0f frames a second without drawing\n", pace(script, false).frames_a_second);
+  const Pace drawn = pace(script, true);
+  std::printf("%.0f frames a second with drawing, %.1f ms of work each\n", drawn.frames_a_second, drawn.work);
   const canvas::Load load = canvas::load();
   std::printf("%d draw calls, %.0f MB of graphics, %.0f MB in all\n", load.draw_calls,
               static_cast<double>(load.graphics_memory) / 1e6, resident_megabytes());

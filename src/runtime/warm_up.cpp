@@ -1,0 +1,47 @@
+#include "warm_up.h"
+
+#include "sheets.h"
+
+namespace {
+enum class Kind { Plain, Sheet, Layer, Scene };
+
+struct Combination {
+  Kind kind;
+  Blend blend = Blend::Normal;
+  Shader shader = Shader::None;
+};
+using enum Kind;
+constexpr Combination combinations[] = {
+    {Sheet}, {Plain}, {Layer}, {Scene},
+    {Sheet, Blend::OneOne}, {Layer, Blend::Cut},
+    {Sheet, Blend::Subtract}, {Plain, Blend::Subtract}, {Layer, Blend::OneOne}, {Plain, Blend::OneOne},
+    {Sheet, Blend::Cut}, {Sheet, Blend::Invert}, {Plain, Blend::Invert}, {Layer, Blend::Subtract},
+    {Sheet, Blend::Normal, Shader::Outline}, {Sheet, Blend::Normal, Shader::Electric},
+    {Sheet, Blend::Normal, Shader::CommandBlock}, {Sheet, Blend::Normal, Shader::Opaque},
+    {Layer, Blend::Normal, Shader::Snowscreen}, {Layer, Blend::Normal, Shader::Outline},
+};
+size_t next = 0;
+
+void draw_with(const Combination& combination) {
+  constexpr int side = 4;
+  Target layer(side, side, 1), onto(side, side, 1);
+  batch::clear(layer, colour::black, 1);
+  batch::finish(layer);
+  Source source{0, 0, 0, side, side, combination.kind == Scene};
+  if (combination.kind == Sheet) source = sheets::put({side, side, std::vector<uint32_t>(side * side)});
+  if (combination.kind == Layer || combination.kind == Scene) source.texture = layer.texture;
+
+  const BlendScope blend(combination.blend);
+  const ShaderScope shader(combination.shader);
+  batch::push_target(onto);
+  batch::add_quad(source, {Corner{0, 0}, {side, 0}, {0, side}, {side, side}});
+  batch::pop_target();
+  batch::finish(onto);
+}
+}  // namespace
+
+bool warm_up_one_more() {
+  if (next == std::size(combinations)) return false;
+  draw_with(combinations[next++]);
+  return true;
+}
