@@ -206,8 +206,9 @@ void Camera::pressed_anywhere(MouseButton button) {
 void Camera::step() {
   if (shake > 0) {
     const bool last = shake == 1;
-    shake_x = last ? 0 : random_looks().real(-shake_size, shake_size);
-    shake_y = last ? 0 : random_looks().real(-shake_size, shake_size);
+    Random jolts(static_cast<uint64_t>(shake));  // some rules ask for the view, so a resumed battle must shake alike
+    shake_x = last ? 0 : jolts.real(-shake_size, shake_size);
+    shake_y = last ? 0 : jolts.real(-shake_size, shake_size);
     --shake;
     x = sx + shake_x;
     y = sy + shake_y;

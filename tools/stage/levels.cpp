@@ -15,6 +15,7 @@
 #include "combat/kinds.h"
 #include "core/kinds.h"
 #include "core/progress.h"
+#include "core/snapshot.h"
 #include "core/texts.h"
 #include "level/enemy_controller.h"
 #include "level/entry.h"
@@ -206,18 +207,26 @@ void load(Script& script) {
   resume_saved_level();
 }
 
-// The wallet shows itself after loading; spirits fly on and flashes fade while the player thinks, and harm nobody.
+// What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, flashes
+// fade, darkness deepens and the music before a boss dies away.
 static bool may_differ(const Instance& instance) {
-  const std::string_view kind = instance.kind().name;
-  return kind == "Wallet" || kind == "Xiaoshenlin" || kind == "ColorScreen" || kind == "ColorScreen2";
+  static constexpr std::string_view kinds[] = {"AudioStopper",       "ColorScreen", "ColorScreen2", "DarkSmoke",
+                                               "MiracleMalletFlash", "Wallet",      "Xiaoshenlin"};
+  return std::ranges::find(kinds, instance.kind().name) != std::end(kinds);
+}
+static bool may_differ(const Field& field) {
+  static constexpr std::string_view names[] = {"dark_alpha", "light_alpha", "snow_screen"};
+  return std::ranges::find(names, field.name) != std::end(names);
 }
 
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
 static std::vector<std::string> whole_room() {
   std::map<int, std::string> names;
+  std::map<const Kind*, int> counts;
   world().each([&](Instance& instance) {
     if (may_differ(instance)) return;
-    names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(names.size()) + ']';
+    const int number = counts[&instance.kind()]++;
+    names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(number) + ']';
   });
   std::vector<std::string> lines;
   const std::function<std::string(const Value&)> text = [&](const Value& value) {
@@ -230,8 +239,9 @@ static std::vector<std::string> whole_room() {
     return joined;
   };
   world().each([&](Instance& instance) {
-    if (instance.persistent || may_differ(instance)) return;
+    if (!is_saved_with_level(instance) || may_differ(instance)) return;
     const auto write = [&](const Field& field) {
+      if (may_differ(field)) return;
       lines.push_back(names[instance.id().number] + '.' + std::string(field.name) + " = " + text(field.get()));
     };
     instance.each_builtin(write);
@@ -239,6 +249,21 @@ static std::vector<std::string> whole_room() {
   });
   return lines;
 }
+
+// Pauses as a player does, in the middle of a frame: what was due has happened, and nobody has moved yet.
+class Pause : public Instance {
+ public:
+  void create() override { alarm[last] = 1; }
+  void alarm_event(int) override {
+    level_pause();
+    level_main()->pausing = 1;
+    remove();
+  }
+
+ private:
+  static constexpr int last = 11;
+};
+static const Kind pause{"Pause", nullptr, make<Pause>};
 
 void compare_futures(Script& script, int frames) {
   if (!level_main()) throw std::runtime_error("no level is being played");
@@ -248,12 +273,15 @@ void compare_futures(Script& script, int frames) {
     input::move_to(pointer_x, pointer_y);
     random_source().seed(1);
     random_looks().seed(1);
-    script.run_frames(frames);
-    return whole_room();
+    std::vector<std::string> seen;
+    for (const int part : {frames / 10, frames - frames / 10}) {  // what comes too late can't be told at the end any more
+      script.run_frames(part);
+      std::ranges::move(whole_room(), std::back_inserter(seen));
+    }
+    return seen;
   };
-  level_pause();
-  level_main()->pausing = 1;
-  script.run_frames(1);  // nobody pauses between two frames: what was due next is still to happen
+  world().create(pause, 0, 0);
+  script.run_frames(1);
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
   level_resume();
   const std::vector<std::string> expected = run_on();
