@@ -28,6 +28,7 @@
 #include "mouse.h"
 #include "projectiles/kinds.h"
 #include "runtime/input.h"
+#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "script.h"
@@ -106,16 +107,22 @@ void hear_talk(Script& script, const std::string& until) {
   }
 }
 
-// The hill gives in when all his lumps are in one place. A player throws gravitation bombs among them while they rest.
+// The hill gives in when all his lumps are in one place. A player throws gravitation bombs while they rest: each between
+// the thickest heap and the lump that lies farthest from it, since a bomb doesn't reach from corner to corner.
 static void gather_lumps() {
+  std::vector<const GiantCarcass*> lumps;
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) { lumps.push_back(&lump); });
+  if (lumps.empty()) return;
   constexpr double side_by_side = 200, above_ground = 32;
-  double left = 1e9, right = -1e9, far = 1e9, near = -1e9;
-  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
-    left = std::min(left, lump.x), right = std::max(right, lump.x);
-    far = std::min(far, lump.z), near = std::max(near, lump.z);
+  const auto [left, right] = std::ranges::minmax(lumps, {}, &GiantCarcass::x);
+  if (right->x - left->x > side_by_side) return;  // some are still on their way
+  const GiantCarcass* heap = *std::ranges::max_element(lumps, {}, [&](const GiantCarcass* lump) {
+    return std::ranges::count_if(lumps, [&](const GiantCarcass* other) { return other->same_place(*lump); });
   });
-  if (right < left || right - left > side_by_side) return;
-  bullet_create((left + right) / 2, (far + near) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0, global::OwnParty);
+  const GiantCarcass* stray = *std::ranges::max_element(
+      lumps, {}, [&](const GiantCarcass* lump) { return point_distance(heap->x, heap->z, lump->x, lump->z); });
+  bullet_create((heap->x + stray->x) / 2, (heap->z + stray->z) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0,
+                global::OwnParty);
 }
 
 void play_out(Script& script, int frames, const std::string& until) {
