@@ -105,16 +105,18 @@ void hear_talk(Script& script, const std::string& until) {
   }
 }
 
-// The hill gives in when all his lumps are in one place. A player throws gravitation bombs among them while they rest.
+// The hill gives in when all his lumps are in one place. A player throws gravitation bombs between those that are apart.
 static void gather_lumps() {
-  constexpr double side_by_side = 200, above_ground = 32;
-  double left = 1e9, right = -1e9, far = 1e9, near = -1e9;
+  constexpr double near = 250, above_ground = 32;
+  const auto* first = world().first<GiantCarcass>(kind::GiantCarcass);
+  const GiantCarcass* next = nullptr;
+  const auto distance = [&](const GiantCarcass& lump) { return std::hypot(lump.x - first->x, lump.z - first->z); };
   world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
-    left = std::min(left, lump.x), right = std::max(right, lump.x);
-    far = std::min(far, lump.z), near = std::max(near, lump.z);
+    if (!lump.same_place(*first) && (!next || distance(lump) < distance(*next))) next = &lump;
   });
-  if (right < left || right - left > side_by_side) return;
-  bullet_create((left + right) / 2, (far + near) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0, global::OwnParty);
+  if (!next || distance(*next) > near) return;
+  bullet_create((first->x + next->x) / 2, (first->z + next->z) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0,
+                global::OwnParty);
 }
 
 void play_out(Script& script, int frames, const std::string& until) {
