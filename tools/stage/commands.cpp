@@ -292,7 +292,7 @@ const std::map<std::string, Script::Command>& commands() {
          s.begin();
          report::draw_figures(word(w, 0), outside(word(w, 1)));
        }}},
-      {"missing", {"", "lists what stands in for something not made yet", [](Script& s, const Words&) {
+      {"missing", {"", "lists sprites, sounds and tracks that have no picture or score yet", [](Script& s, const Words&) {
          s.begin();
          report::print_missing();
        }}},

@@ -296,7 +296,8 @@ void compare_futures(Script& script, int frames) {
     random_source().seed(1);
     random_looks().seed(1);
     std::vector<std::string> seen;
-    for (const int part : {frames / 10, frames - frames / 10}) {  // what comes too late can't be told at the end any more
+    const int soon = std::max(frames / 10, 1);  // what only comes too late can't be told at the end any more
+    for (const int part : {soon, frames - soon}) {
       script.run_frames(part);
       std::ranges::move(whole_room(), std::back_inserter(seen));
     }
