@@ -208,7 +208,7 @@ void enter_field(LevelMain& level) {
     level.alarm[LevelMain::PrepareField] = 60;
     global::StageTransition = 0;
   }
-  if (global::level != sandbox) global::Money = save_read_user(global::userPath, 6, 0);
+  if (global::level != sandbox) global::Money = save_read_user(global::userPath, money_key, 0);
   save_load_users();
 }
 

@@ -49,8 +49,7 @@ void Button8::create() {
 
 void Button8::set(bool on) {
   musicplay = on;
-  global::MusicPlay = on;
-  save_write_user(global::userPath, 55, on);
+  save_number(global::MusicPlay, on);
 }
 
 void Button8::pressed_anywhere(MouseButton button) {

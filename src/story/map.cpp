@@ -56,11 +56,6 @@ constexpr MapRow maps[] = {
 };
 const MapRow& row_of_room() { return *std::ranges::find(maps, world().room(), &MapRow::room); }
 
-bool dream_has_gone_bad() {
-  const int next = get_next_level(2), next_extra = get_next_EXlevel(2);
-  return (next >= 9 && next <= 11) || next_extra == 3 || next_extra == 4;
-}
-
 void show_layer(const char* name, bool visible) {
   if (Background* layer = world().background(name)) layer->visible = visible;
 }
@@ -92,13 +87,11 @@ static void find_main_map() {
   if (!global::GensokyoFound) {
     if (Background* land = world().background("Background")) land->alpha = 0;
     global::Plot = 13.01_lv;
-    global::GensokyoFound = 1;
-    save_write_user(global::userPath, 36, 1);
+    save_number(global::GensokyoFound, 1);
   }
   if (global::KourindouFound && !global::ReadyToDavirovavur) {
     global::Plot = 13.02_lv;
-    global::ReadyToDavirovavur = 1;
-    save_write_user(global::userPath, 38, 1);
+    save_number(global::ReadyToDavirovavur, 1);
   }
 }
 
@@ -112,10 +105,7 @@ void Map::centre_on_next_level() {
   });
 }
 
-static void remember_as_way_back(RoomId map) {
-  global::LastMap = room_to_map(map);
-  save_write_user(global::userPath, 44, global::LastMap);
-}
+static void remember_as_way_back(RoomId map) { save_number(global::LastMap, room_to_map(map)); }
 
 void Map::room_start() {
   const RoomId room = world().room();
