@@ -139,7 +139,6 @@ void write(double x, double y, const std::string& text, Colour colour = colour::
 }
 
 void draw_waves(const EnemyController& waves) {
-  constexpr int next_wave = 2;
   const Instance* meter = NamedKind(kind::FlagMeter).first();
   if (!meter || level_main()->puzzle == 1) return;
   const auto line = [&](double above, const std::string& text) { write(meter->x, meter->y - above, text); };
@@ -147,7 +146,7 @@ void draw_waves(const EnemyController& waves) {
   line(35, "现波数:" + std::to_string(waves.wave));
   line(50, "旗帜间隔:" + std::to_string(waves.waveInterval));
   line(65, "EnemyCtrl.pro:" + to_text(read_field(waves, "pro")));
-  line(80, "EnemyCtrl.a2:" + rounded(waves.alarm[next_wave]));
+  line(80, "EnemyCtrl.a2:" + rounded(waves.alarm[EnemyController::NextWave]));
 }
 
 void draw_numbers() {

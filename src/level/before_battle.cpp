@@ -248,7 +248,7 @@ void show_monsters_or_talk(LevelMain& level) {
 void go_to_monsters(LevelMain& level) {
   level.choosing = true;
   camera_move(30, 1);
-  if (EnemyController* waves = enemy_controller()) waves->alarm[1] = 1;
+  if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::ShowLineUp] = 1;
 }
 
 void start_talk(LevelMain& level) {
