@@ -69,7 +69,7 @@ void show_picture(const char* name, Sprite sprite, int frame, double x, double y
 }  // namespace
 
 void set_up_level(LevelMain& level) {
-  const bool random_level = global::level == 14.121_lv;
+  const bool random_level = global::level == special_level::random;
   level.room = world().room();
   level.row_count = battle_room(world().room()).rows;
   level.difficulty = difficulty_of_player();
@@ -86,7 +86,7 @@ void set_up_level(LevelMain& level) {
   level.nightmare = bad_dream || nightmare_was_chosen();
   set_battlefield(level);
   lay_out_house(level);
-  if (global::level == LevelCode(-1)) global::ps_above = Particles(-700);
+  if (global::level == special_level::sandbox) global::ps_above = Particles(-700);
   world().create(kind::Shadow, 0, 0, 10);
   world().create(kind::Shader, 0, 0, -710);
   if (global::DebugMode) NamedKind("LogicBokX").create(0, 0);
