@@ -62,8 +62,7 @@ void hide_gui() {
 }
 
 void die() {
-  constexpr int failed_objective = 3;  // its message has buttons already
-  if (level_main()->death != failed_objective)
+  if (level_main()->death != LevelMain::ObjectiveFailed)  // its message has buttons already
     for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind(kind::Room), NamedKind("Picking")})
       kind.remove_all();
   NamedKind(kind::TxtBox).remove_all();  // nobody needs that advice any more

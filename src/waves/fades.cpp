@@ -13,9 +13,9 @@ static void cover_view(double alpha) {
 
 void EnemyCtrl::draw() {
   LevelMain& level = *level_main();
-  constexpr int to_letter = 2, from_letter = 1, failed_objective = 3;
+  constexpr int to_letter = 2, from_letter = 1;
   if (level.clear == to_letter || level.transition == from_letter) cover_view(level.warp_alpha);
-  if (level.times > 1 && level.death != failed_objective) return;
+  if (level.times > 1 && level.death != LevelMain::ObjectiveFailed) return;
   cover_view(level.death_alpha);
   if (level.death_alpha < 0.5) level.death_alpha += 0.02;
 }
