@@ -19,6 +19,7 @@
 #include "level/named_kind.h"
 #include "prompts.h"
 #include "runtime/random.h"
+#include "runtime/utf.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
 #include "story/character.h"
@@ -27,11 +28,8 @@
 // For those who make the game: some players, told by their names, can type commands.
 
 bool is_named(std::string_view names, std::string_view typed) {
-  while (!names.empty()) {
-    const size_t end = std::min(names.find(' '), names.size());
-    if (names.substr(0, end) == typed) return true;
-    names.remove_prefix(std::min(end + 1, names.size()));
-  }
+  while (!names.empty())
+    if (take_part(names, ' ') == typed) return true;
   return false;
 }
 
