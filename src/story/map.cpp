@@ -12,6 +12,7 @@
 #include "core/texts.h"
 #include "level/entry.h"
 #include "level/named_kind.h"
+#include "level/screen_colours.h"
 #include "level_button.h"
 #include "menus/button.h"
 #include "menus/map_buttons.h"
@@ -313,11 +314,7 @@ void Map::draw() {
 }
 
 void Map::draw_gui() {
-  if (warp_alpha > 0) {
-    const bool smooth = canvas::smooth(false);
-    draw_sprite(sprPortal, image_index, 0, 0, {.xscale = 40, .yscale = 30, .alpha = warp_alpha});
-    canvas::smooth(smooth);
-  }
+  if (warp_alpha > 0) draw_portal(image_index, warp_alpha);
   if (circle_radius > 0) {
     draw_circle(400, 300, circle_radius);
     draw_sprite(sprSpinningSouls, 0, 400, 300,

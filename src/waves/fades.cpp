@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "level/screen_colours.h"
 #include "phases.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"
@@ -23,12 +24,8 @@ void EnemyCtrl::draw() {
 void EnemyCtrl::draw_gui() {
   const LevelMain& level = *level_main();
   constexpr int through_portal = 2;
-  if (level.portal == through_portal || level.transition == through_portal) {
-    const bool before = canvas::smooth(false);
-    draw_sprite(sprPortal, static_cast<double>(world().frames), 0, 0,
-                {.xscale = 40, .yscale = 30, .alpha = level.warp_alpha});
-    canvas::smooth(before);
-  }
+  if (level.portal == through_portal || level.transition == through_portal)
+    draw_portal(static_cast<double>(world().frames), level.warp_alpha);
   if (!level.snow_screen) return;
   static Random flicker;
   {
