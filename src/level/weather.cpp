@@ -67,33 +67,25 @@ void shake_the_earth(LevelMain& level) {
 
 namespace {
 
-struct Weather {
-  std::vector<LevelRange> without_end;
-  std::vector<int> minigames{};
-  bool goes_on() const {
-    const Situation now = situation();
-    return LevelSet{.levels = without_end}.hold(now) ||
-           (!minigames.empty() && LevelSet{.minigames = minigames}.hold(now));
-  }
-};
-const Weather rain{{2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv, 14.17_lv, 2.13_lv,
-                    14.07_lv, 1.1_lv, {3.1_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv, 15.05_lv, 15.14_lv,
-                    {15.19_lv, 15.2_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv}, {7.02_lv, 7.03_lv}, 7.08_lv,
-                    {7.1_lv, 7.11_lv}, {7.14_lv, 7.15_lv}, 15.6_lv},
-                   {minigame::storm, minigame::falling_cards}};
-const Weather blood_rain{{{2.1_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
-                          {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, 15.24_lv, 13.02_lv, 5.14_lv}};
-const Weather spirits{{4.11_lv, 4.15_lv, 14.2_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
+// Where each goes on without end
+const LevelSet rain{.levels = {2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv,
+                               14.17_lv, 2.13_lv, 14.07_lv, 1.1_lv, {3.1_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv,
+                               15.05_lv, 15.14_lv, {15.19_lv, 15.2_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv},
+                               {7.02_lv, 7.03_lv}, 7.08_lv, {7.1_lv, 7.11_lv}, {7.14_lv, 7.15_lv}, 15.6_lv}},
+    rain_in_minigames{.minigames = {minigame::storm, minigame::falling_cards}},
+    blood_rain{.levels = {{2.1_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
+                          {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, 15.24_lv, 13.02_lv, 5.14_lv}},
+    spirits{.levels = {4.11_lv, 4.15_lv, 14.2_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
 
 void drop(const Kind& kind, int count) {
   constexpr double above_the_view = -100;
   for (int i = 0; i < count; ++i) world().create(kind, 0, above_the_view);
 }
 
-bool falls_now(double& timer, const Weather& weather) {
+bool falls_now(double& timer, bool without_end) {
   timer = timer_go(timer);
   if (!alarm_triggered(timer)) return false;
-  if (weather.goes_on()) timer = 1;
+  if (without_end) timer = 1;
   return true;
 }
 
@@ -101,12 +93,13 @@ bool falls_now(double& timer, const Weather& weather) {
 
 void let_it_rain(LevelMain& level) {
   const LevelCode code = global::level;
-  if (falls_now(level.rain_timer, rain)) drop(kind::Rain, code == 5.08_lv ? 10 : 3);
+  const Situation now = situation();
+  if (falls_now(level.rain_timer, rain.hold(now) || rain_in_minigames.hold(now))) drop(kind::Rain, code == 5.08_lv ? 10 : 3);
   if (level.RA == 1) drop(kind::Rain, 3);
   if (level.RA == 2) drop(kind::BloodRain, 3);
-  if (falls_now(level.blood_rain_timer, blood_rain))
+  if (falls_now(level.blood_rain_timer, blood_rain.hold(now)))
     drop(kind::BloodRain, code == 5.08_lv || code == 5.14_lv ? 10 : code == 2.15_lv ? 6 : 3);
-  if (falls_now(level.fly_timer, spirits))
+  if (falls_now(level.fly_timer, spirits.hold(now)))
     world().create(kind::Xiaoshenlin, 1100, static_cast<double>(random_whole(0, 700)));
 }
 
