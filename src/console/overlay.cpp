@@ -25,8 +25,8 @@
 #include "runtime/window.h"
 #include "waves/summon.h"
 
-// Over a level, for those who make the game: its counters, numbers on everything that fights, and keys that drop things,
-// kill, load cards and steer the waves. Every overlay answers every key.
+// Over a level, for those who make the game: its counters, numbers on everything that fights, and keys that drop
+// things, kill, load cards and steer the waves. Every overlay answers every key.
 
 namespace {
 
@@ -162,7 +162,9 @@ void draw_numbers() {
   world().each<Combatant>(kind::SoildEnemy, [](const Combatant& obstacle) {
     write(obstacle.x, obstacle.y - 10, rounded(obstacle.HP), colour::yellow);
   });
-  world().each<Card>(kind::Card, [](const Card& card) { write(card.x, card.y, to_text(Value(card.type)), colour::aqua); });
+  world().each<Card>(kind::Card, [](const Card& card) {
+    write(card.x, card.y, to_text(Value(card.type)), colour::aqua);
+  });
 }
 
 void LogicBokX::draw() {

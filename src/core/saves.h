@@ -25,7 +25,7 @@ int free_player_number();  // for a new player; 0: there are 255 already
 
 void save_load_users();  // settings, and who plays
 void save_load_user();   // the present player's progress
-void save_story();       // which talk waits, when that has changed: who closes the window in the middle hears it the next day
+void save_story();       // which talk waits, when it is another one: who closes the window hears it the next day
 
 int best_result(int chapter, int level);  // the highest difficulty at which it was cleared + 1; 0: never
 void save_best_result(int chapter, int level, int result);  // unless there is a better one
