@@ -72,8 +72,8 @@ bool is_storm(const LevelMain& level) {
 
 void start_weather(LevelMain& level) {
   if (rainy.hold(situation())) level.rain_timer = 1;
-  if (is_storm(level)) level.lightning = static_cast<double>(random_whole(150, 300));
-  if (global::level == 15.05_lv) level.lightning = static_cast<double>(random_whole(75, 150));
+  if (is_storm(level)) level.lightning = random_whole(150, 300);
+  if (global::level == 15.05_lv) level.lightning = random_whole(75, 150);
   if (const Wind* wind = winds.find(situation())) {
     level.wind_force = random_range(wind->from, wind->to);
     level.wind_force_change_speed = random_range(-wind->drift, wind->drift);

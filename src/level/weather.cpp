@@ -19,11 +19,11 @@ namespace {
 // By how far the waves have come
 struct Pause {
   int to_wave;
-  double from, to;  // frames
+  int from, to;  // frames
 };
 double pause_at(int wave, std::initializer_list<Pause> pauses) {
   for (const Pause& pause : pauses)
-    if (wave <= pause.to_wave) return static_cast<double>(random_whole(int64_t(pause.from), int64_t(pause.to)));
+    if (wave <= pause.to_wave) return random_whole(pause.from, pause.to);
   return 0;
 }
 constexpr int ever = 1 << 30;
@@ -42,12 +42,11 @@ void rain_cards(LevelMain& level) {
                                          17, 17, 29, 29, 29, 1,  1,  8,  8,  10, 10, 11, 11, 12, 12, 16, 16, 18, 18,
                                          26, 26, 33, 33, 39, 39, 3,  4,  7,  9,  15, 19, 20, 24, 25, 30, 36};
   constexpr double high = 450;
-  FieldObject& card = *hook::item_create(static_cast<double>(random_whole(240, 1000)),
-                                         static_cast<double>(random_whole(-50, 50)), 0, "CardItem");
+  FieldObject& card = *hook::item_create(random_whole(240, 1000), random_whole(-50, 50), 0, "CardItem");
   card.position_init(card.y + high, high);
   set_field(card, "raining_mode", int64_t(1));
   set_field(card, "type", int64_t(one_of(cards)));
-  level.card_timer = static_cast<double>(random_whole(120, 200));
+  level.card_timer = random_whole(120, 200);
 }
 
 void shake_the_earth(LevelMain& level) {
@@ -100,7 +99,7 @@ void let_it_rain(LevelMain& level) {
   if (falls_now(level.blood_rain_timer, blood_rain.hold(now)))
     drop(kind::BloodRain, code == 5.08_lv || code == 5.14_lv ? 10 : code == 2.15_lv ? 6 : 3);
   if (falls_now(level.fly_timer, spirits.hold(now)))
-    world().create(kind::Xiaoshenlin, 1100, static_cast<double>(random_whole(0, 700)));
+    world().create(kind::Xiaoshenlin, 1100, random_whole(0, 700));
 }
 
 // --- Wind
@@ -134,7 +133,7 @@ namespace {
 
 void strike() {
   constexpr double sky = 1280, fall = 128;
-  const auto x = static_cast<double>(random_whole(240, 1000)), ground = static_cast<double>(random_whole(150, 600));
+  const double x = random_whole(240, 1000), ground = random_whole(150, 600);
   auto& bolt = static_cast<FieldObject&>(NamedKind("LBolt").create(x, ground, sky));
   bolt.position_init(ground, sky);
   bolt.yspeed = -fall;
@@ -150,7 +149,7 @@ void strike_now_and_then(LevelMain& level) {
   constexpr int risen_again = 2;
   if (boss && get_field(*boss, "revive").number() == risen_again) {
     strike();
-    level.Bolt_timer = static_cast<double>(random_whole(240, 300));
+    level.Bolt_timer = random_whole(240, 300);
     return;
   }
   const bool storm = global::level == 15.19_lv || global::level == 15.24_lv;
@@ -179,6 +178,6 @@ void flash(LevelMain& level) {
   level.dark_alpha = 0;
   strike_now_and_then(level);
   const Frames* pause = pauses.find(situation());
-  level.lightning = static_cast<double>(random_whole(pause->from, pause->to));
+  level.lightning = random_whole(pause->from, pause->to);
   sound_play(choose({sndThunderFar, sndThunderFlash1, sndThunderFlash2, sndThunderFlash3}));
 }

@@ -72,7 +72,7 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                         waves->alarm[EnemyController::NextWave] = 1;
                       }
                       if (word.value == "GiantUFO")
-                        return hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
+                        return hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
                       for (const Boss& boss : bosses) {
                         if (boss.name.text() != word.value) continue;
                         NamedKind(boss.name).create(boss.x, boss.y);

@@ -63,10 +63,10 @@ LevelSign::Plate LevelSign::plate() const {
 // The one in the almanac drifts about, and so do all of the second page on the first of April.
 void LevelSign::drift() {
   if (x >= 0 && x <= 800 && y >= 0 && y <= 600 && speed() > 0) return;
-  x = static_cast<double>(random_whole(0, 800));
-  y = static_cast<double>(random_whole(0, 600));
-  set_motion(random_range(0, 360), static_cast<double>(random_whole(1, 5)));
-  image_index = static_cast<double>(random_whole(0, 5));
+  x = random_whole(0, 800);
+  y = random_whole(0, 600);
+  set_motion(random_range(0, 360), random_whole(1, 5));
+  image_index = random_whole(0, 5);
 }
 
 void LevelSign::step() {
