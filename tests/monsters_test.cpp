@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "battlefield.h"
+#include "combat/kind_set.h"
+#include "combat/monster_table.h"
 #include "combat/soild_enemy.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "monsters/pot.h"
 #include "projectiles/kinds.h"
+#include "runtime/window.h"
 
 // What each monster does on its own. Their common rules are in combat_test.
 namespace {
@@ -61,6 +64,45 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
     run(1);
     EXPECT_FALSE(body);
   }
+}
+
+// Boxes are data: one that is a little too low lets arrows fly over its monster for good.
+TEST_F(Monsters, WhoeverStandsOnTheGroundIsHitAndBites) {
+  static const KindSet bite_otherwise(
+      "SkeletonHorse DarkHorse "  // only when they don't run any more
+      "GoldenAppleZombie "        // charms instead
+      "Enderman");                // shoves machines away
+  const auto stands = [](const Enemy& monster) { return monster.height <= 0 && !monster.spectral; };
+  constexpr double x = 700;
+  for (const MonsterType& type : monster_table)
+    for (const int side : {0, 1}) {
+      SCOPED_TRACE("type " + std::to_string(static_cast<int>(type.id)) + ", side " + std::to_string(side));
+      scripted_answers().assign(99, "ignore");  // one of them talks to the player
+      const int way = side ? 1 : -1;           // from the house's side to the monster
+      clear_field();
+      const Ref<Enemy> target = sturdy(monster(x, 1, type.id, side));
+      run(20);                                 // some take off
+      if (!target) continue;                   // carried by others only
+      for (const auto& [shot, height] : {std::pair(&kind::Arrow, 36), {&kind::Knife, 36}, {&kind::WoodenBall, 0}}) {
+        if (!stands(*target)) break;
+        const double life = target->HP + target->armor_health;
+        Bullet& bullet = bullet_create(target->x - 80 * way, row_ground(1), height, *shot, 30, 10 * way, 0, 0, 1 - side);
+        bullet.able = true;
+        const Ref<Bullet> flying = bullet;
+        run(16);
+        EXPECT_TRUE(!flying || flying->rebounded || !target || target->HP + target->armor_health < life) << shot->name;
+        if (!target) break;
+      }
+
+      clear_field();
+      Weapon& machine = sturdy(*weapon_create(x, row_ground(1), kind::Dispenser));
+      machine.party = machine.original_party = 1 - side;
+      const Ref<Enemy> biter = monster(x + 40 * way, 1, type.id, side);
+      bool bites = false;
+      for (int frame = 0; frame < 200 && biter && !bites; ++frame) run(1), bites = biter && biter->mode == 2;
+      if (!biter || !stands(*biter) || biter->harmless || biter->non_melee || biter->has(Trait::NeverBites)) continue;
+      EXPECT_NE(bites, bite_otherwise.holds(*biter));
+    }
 }
 
 TEST_F(Monsters, ArchersDrawLooseAndDrawAgain) {

@@ -79,7 +79,7 @@ bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, Dama
     return false;
   const Blast splash{bullet.x, bullet.y, bullet.z, bullet.party, 8};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (isblown(other, splash)) other.behurt(damage, DeathReason::Ordinary, type);
+    if (&other == struck || isblown(other, splash)) other.behurt(damage, DeathReason::Ordinary, type);
   });
   return true;
 }

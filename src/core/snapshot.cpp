@@ -14,6 +14,10 @@ std::string get_save_path(LevelCode code) {
          std::to_string(code.level()) + ".vnt";
 }
 
+bool is_saved_with_level(const Instance& instance) {
+  return !instance.persistent || dynamic_cast<const BelongsToLevel*>(&instance);
+}
+
 // --- Scrambling
 
 std::string text_crypt(std::string text, std::u32string_view phrase) {
@@ -137,7 +141,7 @@ std::string header() { return "version=" + global::Version; }
 std::string room_as_text() {
   std::string instances, variables;
   world().each([&](Instance& instance) {
-    if (instance.persistent) return;
+    if (!is_saved_with_level(instance)) return;
     const std::string id = std::to_string(instance.id().number);
     instances += "id=" + id + "\nobject_index=" + instance.kind().name + '\n';
     instance.each_builtin([&](const Field& field) {
@@ -256,7 +260,7 @@ bool level_load(const std::string& path) {
     if (!text.starts_with(header() + "\n")) throw Damaged("another version");
     std::vector<Saved> saved = SnapshotReader().read(text);
     world().each([](Instance& instance) {
-      if (!instance.persistent) world().remove_silently(instance);
+      if (is_saved_with_level(instance)) world().remove_silently(instance);
     });
     for (Saved& one : saved) world().adopt(std::move(one.instance));
     return true;

@@ -6,6 +6,12 @@
 
 // An unfinished level as a file: every instance of the room with all that its class lists as state. Particles, surfaces
 // and sounds are left out; their owners make new ones.
+
+// Most of what lives on when the room changes belongs to no level. A class of those that do has this as a parent, too.
+class BelongsToLevel {};
+class Instance;
+bool is_saved_with_level(const Instance& instance);
+
 std::string get_save_path(LevelCode code);
 bool level_save(const std::string& path);
 // Replaces the room's instances by the saved ones, without any of their events. All is read and checked first: a

@@ -8,7 +8,7 @@ class Banner : public LevelObject {
   bool fading = false;
   double shake_x = 0, shake_y = 0;
 
-  FIELDS(LevelObject, age, fading, shake_x, shake_y)
+  FIELDS(LevelObject, age, fading)
 
   void create() override;
   void alarm_event(int number) override;

@@ -107,8 +107,7 @@ void show_store_and_almanac() {
 }  // namespace
 
 void open_card_chooser() {
-  Camera* camera = ::camera();
-  if (!camera) return;
+  if (!camera()) return;
   const double left = world().view.x, above = -72;
   NamedKind("Energy").create(left, above, frame_depth);
   NamedKind("PickaxeSlot").create(left + 48 * (global::CardSlots + 1), above, frame_depth);
@@ -116,8 +115,7 @@ void open_card_chooser() {
   show_store_and_almanac();
   const NamedKind music_button("Button8");
   if (!music_button.exists()) music_button.create(left + 800, lower_edge, frame_depth);
-  // Without a chooser the cards are as good as chosen.
-  if (!NamedKind("CardChooser").create(left, 600, over_pickups)) camera->alarm[Camera::CardsChosen] = 20;
+  NamedKind("CardChooser").create(left, 600, over_pickups);
 }
 
 void Camera::create() {
@@ -206,8 +204,9 @@ void Camera::pressed_anywhere(MouseButton button) {
 void Camera::step() {
   if (shake > 0) {
     const bool last = shake == 1;
-    shake_x = last ? 0 : random_looks().real(-shake_size, shake_size);
-    shake_y = last ? 0 : random_looks().real(-shake_size, shake_size);
+    Random jolts(static_cast<uint64_t>(shake));  // some rules ask for the view, so a resumed battle must shake alike
+    shake_x = last ? 0 : jolts.real(-shake_size, shake_size);
+    shake_y = last ? 0 : jolts.real(-shake_size, shake_size);
     --shake;
     x = sx + shake_x;
     y = sy + shake_y;

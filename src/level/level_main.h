@@ -63,7 +63,7 @@ class LevelMain : public Instance, public RandomLevel {
   double view_reverse_time = 0, view_reset_time = 0;
 
   // Music
-  double LoadMusic = 0, MusicPositon = 0;  // as it stood when the level was paused
+  double LoadMusic = 0, MusicPositon = 0;  // as it stood when the level was saved
   double dancing_music_timer = -1;
   bool dancing_started = false;
   double dancing_score = 0, dancing_target_score = 0;
@@ -76,6 +76,7 @@ class LevelMain : public Instance, public RandomLevel {
   bool ISGLOWPOWDER = false;         // the card is in the bar: night machines work by day
 
   double KORVANGER = 0;
+  int time_stopped = 0;              // when it was saved
   std::string inputing_string;       // letters typed while the level is paused
   bool told_unsaved = false;         // leaving again gives the battle up; not saved itself
 
@@ -89,7 +90,7 @@ class LevelMain : public Instance, public RandomLevel {
          dancing_music_timer, dancing_started, dancing_score, dancing_target_score, NOTIME, NOME, PUTLILYPAD,
          NOPUTONWATER_MTNT, NOPUTONWATER_GB, NOPUTONWATER_SB, NOPUTONWATER_NTS, NOPUTONLAND_LP, NOPUTONLAND_VH,
          NOPUTONSPAWNER, ONLYONSPAWNER, UPGRADE_SD, UPGRADE_AGB, UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER,
-         ISGLOWPOWDER, KORVANGER, inputing_string)
+         ISGLOWPOWDER, KORVANGER, time_stopped, inputing_string)
 
   // Its alarms, in the order in which a level runs through them
   enum LevelAlarm { PrepareField = 6, ShowMonsters = 0, StartTalk = 1, LayHazards = 3, StartBattle = 2, Groan = 4 };

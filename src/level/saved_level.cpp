@@ -1,6 +1,7 @@
 #include "saved_level.h"
 
 #include "audio/music.h"
+#include "core/countdown.h"
 #include "core/progress.h"
 #include "core/snapshot.h"
 #include "named_kind.h"
@@ -12,6 +13,7 @@ bool save_level() {
   LevelMain& level = *level_main();
   level.LoadMusic = static_cast<double>(global::music);
   level.MusicPositon = stream_position(global::music);
+  level.time_stopped = global::TimeStopping;
   return level_save(get_save_path(global::level));
 }
 
@@ -26,6 +28,7 @@ static void ask_whether_to_go_on(LevelMain& level) {
     wallet.image_alpha = 1;
     wallet.alarm[0] = 150;
   });
+  global::TimeStopping = level.time_stopped;
   level.pausing = 1;
   level.Loading = true;
   show_in_view("ContinueDialog", 192, 96, -1000);

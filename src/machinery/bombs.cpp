@@ -21,7 +21,7 @@ class TNT : public FuseBomb {
 
  protected:
   void burst() override {
-    burst_explosion(x, y, range(), 64);
+    burst_explosion(x, y, range, 64);
     explode(blast(), 1000);
     constexpr int hardest = 3;
     if (situation().difficulty < hardest) explode(blast(), 1800);
@@ -34,7 +34,7 @@ class TNT : public FuseBomb {
 class GravitationBomb : public FuseBomb {
  protected:
   void burst() override {
-    burst_explosion(x, y, range(), 64);
+    burst_explosion(x, y, range, 64);
     gravitate(*this, bean ? 350 : 0);
     sound_play(bean ? sndGravitonSurge : sndGravitation, {.priority = 10});
     shout(bean ? sndOgonPogotovnosti : sndHalt);
@@ -53,8 +53,8 @@ class Nuke : public FuseBomb {
   void burst() override {
     const double centre = middle();
     feel_nuclear_blast();
-    burst_explosion(x, centre, range(), 364);
-    explode({x, centre, z, party, range()}, 1800);
+    burst_explosion(x, centre, range, 364);
+    explode({x, centre, z, party, reach()}, 1800);
     if (one_machine_steered()) explode({x, centre, z, party, 500}, 1800);
     if (bean) throw_tnt(*this, 0, 0).nuked = true;
   }
@@ -68,7 +68,11 @@ class FireTNT : public FuseBomb {
       return other.height <= 20;
     });
     if (!bean) return;
-    for (const int zspeed : {-1, 2}) throw_tnt(*this, 0, zspeed).fired = true;
+    for (const int zspeed : {-1, 2}) {
+      FlyingTNT& block = throw_tnt(*this, 0, zspeed);
+      block.fired = true;
+      block.range = range;          // none: it is the fire that does the harm
+    }
     shout(sndFireInTheHole);
   }
 };
@@ -77,8 +81,8 @@ class FireTNT : public FuseBomb {
 class Seed : public FuseBomb {
  protected:
   void burst() override {
-    burst_explosion(x, y, range(), 64);
-    explode(blast(), range() > 50 ? 1000 : 800);
+    burst_explosion(x, y, range, 64);
+    explode(blast(), reach() > 50 ? 1000 : 800);
     if (bean) throw_four_more();
   }
 };
@@ -89,7 +93,8 @@ const BombKind tnt{{{"TNT", &kind::Weapon, make<::TNT>, {.sprite = sprTNT}}}};
 const BombKind gravitation_bomb{
     {{"GravitationBomb", &kind::Weapon, make<::GravitationBomb>, {.sprite = sprGravitationBomb}}}};
 const BombKind nuke{{{"Nuke", &kind::Weapon, make<::Nuke>, {.sprite = sprNuke}}}, {.range = 300}};
-const BombKind fire_tnt{{{"FireTNT", &kind::Weapon, make<::FireTNT>, {.sprite = sprFireTNT}}}, {.fuse = 30}};
+const BombKind fire_tnt{{{"FireTNT", &kind::Weapon, make<::FireTNT>, {.sprite = sprFireTNT}}},
+                        {.fuse = 30, .range = 0}};
 const BombKind seed{{{"BomblossomSeed", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed}}},
                     {.fuse = 30, .range = 50, .lit = true}};
 const BombKind seed1{{{"BomblossomSeed1", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed1}}},

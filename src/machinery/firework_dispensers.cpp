@@ -232,4 +232,4 @@ const WeaponKind kind::SuperFireWorkDispenser{
     {"SuperFireWorkDispenser", &kind::Weapon, make<::SuperFireWorkDispenser>, {.sprite = sprSuperFireworkDispenser}},
     {.hp = 600, .explode_resistance = true}};
 const Kind kind::SuperFireWorkTarget{
-    "SuperFireWorkTarget", &kind::LevelObject, make<::SuperFireWorkTarget>, {.sprite = sprTarget}};
+    "SuperFireWorkTarget", &kind::LevelObject, make<::SuperFireWorkTarget>, {.sprite = sprSuperFireWorkTarget}};

@@ -13,6 +13,7 @@ void FuseBomb::create() {
   const BombRow& how = static_cast<const BombKind&>(kind()).bomb;
   CountDown = how.fuse;
   ready = how.lit;
+  range = how.range;
   if (global::InstantActivation) light_fuse();
 }
 
@@ -54,7 +55,7 @@ void FuseBomb::throw_four_more() {
   for (const auto& [xspeed, zspeed] : {std::pair{0, -5}, {5, 0}, {0, 5}, {-5, 0}}) {
     FlyingTNT& block = throw_tnt(*this, xspeed, zspeed);
     block.charged = charged;
-    block.range = range();
+    block.range = range;
   }
   shout(sndFireInTheHole);
 }

@@ -18,8 +18,9 @@ class FuseBomb : public Weapon {
  public:
   bool ready = false;                 // it burns
   double CountDown = 105;
+  double range = 120;                 // of what is seen of its blast, and of the blocks that it throws
   int shinning_timer = 0;             // phase of its flashes
-  FIELDS(Weapon, ready, CountDown, shinning_timer)
+  FIELDS(Weapon, ready, CountDown, range, shinning_timer)
 
   void create() override;
   void light_fuse() override;
@@ -29,7 +30,7 @@ class FuseBomb : public Weapon {
 
  protected:
   virtual void burst() = 0;
-  double range() const { return static_cast<const BombKind&>(kind()).bomb.range; }
-  Blast blast() const { return {x, y, z, party, range()}; }
+  double reach() const { return static_cast<const BombKind&>(kind()).bomb.range; }
+  Blast blast() const { return {x, y, z, party, reach()}; }
   void throw_four_more();             // for a star shard, to all sides
 };

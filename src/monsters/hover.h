@@ -10,6 +10,7 @@ struct HoverRow {
   double height = 20;
   double pace = usual_hover;
   bool enters_house = false;  // comes down before it
+  bool body_falls = false;    // once it is dead; others die in the air
 };
 class Hovering : public AbilityWith<HoverRow> {
  public:
@@ -17,6 +18,7 @@ class Hovering : public AbilityWith<HoverRow> {
   void create(Humanoid& flyer) override { flyer.NoGravity = true; }
   void act(Humanoid& flyer) override {
     hover(flyer, row.enters_house ? height_before_house(flyer, row.height) : row.height, row.pace);
+    if (row.body_falls && flyer.dead) flyer.NoGravity = false;
   }
 };
 

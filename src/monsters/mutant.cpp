@@ -69,7 +69,7 @@ const Puppet::Action actions[] = {
     {{{0, 15, Out, {{body, 10}, {RUarm, -10}, {LUarm, -10}, {RLarm, 0}, {LLarm, 0}}, false},
        {16, 30, In, {{body, 0}, {RUarm, 0}, {LUarm, 0}, {RLarm, 0}, {LLarm, 0}}, false},
        {0, 10, InAndOut, {{Joint::tilt, 0}, {head, -5}, {leg_height, 58}}, false},
-       {11, 30, InAndOut, {{Joint::tilt, 0}, {head, 0}, {leg_height, 58}}, false}},
+       {11, 15, InAndOut, {{Joint::tilt, 0}, {head, 0}, {leg_height, 58}}, false}},
      Puppet::Loop},
 };
 

@@ -12,7 +12,10 @@ class FireCharge : public Bullet {
   FIELDS(Bullet, range, expld, special, spins, firesi)
 
   void step() override;
-  void hit(Combatant&) override { expld = true; }
+  void hit(Combatant& target) override {
+    Bullet::hit(target);
+    expld = true;
+  }
   void pre_draw() override;
   void draw() override;
 

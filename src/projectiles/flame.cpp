@@ -51,8 +51,8 @@ void Flame::pre_draw() {
 }
 
 void Flame::draw() {
-  const double wide = pausing ? 1 : image_xscale * random_looks().real(0.9, 1);
-  const double high = pausing ? 1 : image_yscale * random_looks().real(0.9, 1);
+  const double wide = image_xscale * (pausing ? 1 : random_looks().real(0.9, 1));
+  const double high = image_yscale * (pausing ? 1 : random_looks().real(0.9, 1));
   draw_sprite(sprite_index, image_index, x, y, {wide, high});
   if (pausing) return;
   sparks_.set_depth(depth);

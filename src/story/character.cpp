@@ -228,6 +228,7 @@ static double toward(double value, bool up, double steps) {
 
 void Character::step() {
   position = family_of_room();
+  if (talking && level_main() && level_main()->pausing) return alarm[0].hold();
   if (typing()) text_length += text_gradual_speed;
   background_alpha = toward(background_alpha, showing_background, 30);
   if (position == TalkFamily::Store && global::Plot == LevelCode()) chat();

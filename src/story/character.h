@@ -2,6 +2,7 @@
 #include <array>
 #include <string>
 
+#include "core/snapshot.h"
 #include "kinds.h"
 #include "level/talk.h"
 #include "talk_script.h"
@@ -28,7 +29,7 @@ struct Showcase {
   PARTS(open, item, hpos, vpos, scale)
 };
 
-class Character : public Instance {
+class Character : public Instance, public BelongsToLevel {
  public:
   enum Motion { Stands = 0, Leaves = 2, Falls = 3 };
   enum Anchor { Left = -1, Bottom = 0, Right = 1, Top = 2, Lowered = 3 };

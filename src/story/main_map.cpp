@@ -44,7 +44,7 @@ struct PlaceKind : Kind {
   const std::string& title;
   const Point title_at;
   const Condition named, open;  // some have a name long before anybody may go there
-  const RoomId room;            // none: it isn't made yet
+  const RoomId room;            // none: nobody gets there
   bool (*const sets_out)();     // what else happens; false: the way leads elsewhere this time
 };
 const PlaceKind& row_of(const Instance& place) { return static_cast<const PlaceKind&>(place.kind()); }

@@ -205,6 +205,8 @@ const std::map<std::string, Script::Command>& commands() {
                   for (size_t i = 2; i < w.size(); ++i) rows.push_back(whole(s, w, i));
                   s.player.plan(whole(s, w, 0), whole(s, w, 1), rows);
                 }}},
+      {"keep", {"N", "how many star shards `defend` keeps for a boss",
+                [](Script& s, const Words& w) { s.player.keep_shards(whole(s, w, 0)); }}},
       {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
                   [](Script& s, const Words& w) {
                     if (w.size() < 2) throw std::runtime_error("defend EXPR FRAMES");
@@ -231,6 +233,9 @@ const std::map<std::string, Script::Command>& commands() {
        }}},
       {"shoot", {"KIND ROW X SPEED DAMAGE [SIDE]", "fires a projectile", [](Script& s, const Words& w) {
          fights::shoot(s, word(w, 0), whole(s, w, 1), number(s, w, 2), number(s, w, 3), number(s, w, 4), whole(s, w, 5, 0));
+       }}},
+      {"join_in", {"N", "brings in N machines, shots and monsters of either side: anybody, anywhere", [](Script& s, const Words& w) {
+         fights::join_in(s, whole(s, w, 0));
        }}},
       {"hurt", {"KIND[n] DAMAGE [REASON TYPE BYPASS]", "the game's own damage", [](Script& s, const Words& w) {
          fights::hurt(s, word(w, 0), number(s, w, 1), whole(s, w, 2, 1), whole(s, w, 3, 0), whole(s, w, 4, 0));
@@ -287,7 +292,7 @@ const std::map<std::string, Script::Command>& commands() {
          s.begin();
          report::draw_figures(word(w, 0), outside(word(w, 1)));
        }}},
-      {"missing", {"", "lists what stands in for something not made yet", [](Script& s, const Words&) {
+      {"missing", {"", "lists sprites, sounds and tracks that have no picture or score yet", [](Script& s, const Words&) {
          s.begin();
          report::print_missing();
        }}},

@@ -3,6 +3,9 @@
 #include <stdexcept>
 
 #include "combat/factories.h"
+#include "combat/monster_table.h"
+#include "level/level_main.h"
+#include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/cell_guests.h"
 
@@ -39,6 +42,34 @@ void shoot(Script& script, const std::string& kind, int row, double x, double xs
   Bullet& bullet = bullet_create(x, row_ground(row), breast, child_of(kind::Bullet, kind), damage, xspeed, 0, 0, side);
   bullet.able = true;
   script.context.it = bullet.id();
+}
+
+template <typename Parent>
+static const Kind& any_child_of(const Parent& parent) {
+  std::vector<const Kind*> kinds;
+  for (const Kind* kind : all_kinds())
+    if (kind->make && kind->descends_from(parent)) kinds.push_back(kind);
+  return *one_of(kinds);
+}
+
+// But for those who walk on in a pause.
+static int any_monster() {
+  const MonsterType& type = one_of(monster_table);
+  const Kind* kind = enemy_get_object(type.id);
+  return kind && !has_trait(*kind, Trait::GoesOnInPause) ? static_cast<int>(type.id) : any_monster();
+}
+
+void join_in(Script& script, int fighters) {
+  if (!level_main()) throw std::runtime_error("no level is being played");
+  for (; fighters > 0; --fighters) {
+    const int row = static_cast<int>(random_whole(1, level_main()->row_count)), side = static_cast<int>(random_whole(0, 1));
+    const double x = random_range(300, 1020);
+    switch (random_whole(0, 3)) {
+      case 0: make_machine(script, any_child_of(kind::Weapon).name, row, static_cast<int>(random_whole(1, 9))); break;
+      case 1: shoot(script, any_child_of(kind::Bullet).name, row, x, side ? -8 : 8, 20, side); break;
+      default: make_monster(script, any_monster(), row, x, side);
+    }
+  }
 }
 
 void hurt(Script& script, const std::string& whom, double damage, int reason, int type, bool past_armour) {

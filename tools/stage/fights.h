@@ -7,5 +7,6 @@ void make_monster(Script& script, int type, int row, double x, int side);
 void make_all_machines(Script& script);  // one of each kind, over the whole field
 void make_machine(Script& script, const std::string& kind, int row, int column);  // columns 1 to 9, from the house
 void shoot(Script& script, const std::string& kind, int row, double x, double xspeed, double damage, int side);
+void join_in(Script& script, int fighters);  // anybody, anywhere, on either side
 void hurt(Script& script, const std::string& whom, double damage, int reason, int type, bool past_armour);
 }  // namespace fights

@@ -15,6 +15,7 @@
 #include "combat/kinds.h"
 #include "core/kinds.h"
 #include "core/progress.h"
+#include "core/snapshot.h"
 #include "core/texts.h"
 #include "level/enemy_controller.h"
 #include "level/entry.h"
@@ -27,6 +28,7 @@
 #include "mouse.h"
 #include "projectiles/kinds.h"
 #include "runtime/input.h"
+#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "script.h"
@@ -105,16 +107,22 @@ void hear_talk(Script& script, const std::string& until) {
   }
 }
 
-// The hill gives in when all his lumps are in one place. A player throws gravitation bombs among them while they rest.
+// The hill gives in when all his lumps are in one place. A player throws gravitation bombs while they rest: each between
+// the thickest heap and the lump that lies farthest from it, since a bomb doesn't reach from corner to corner.
 static void gather_lumps() {
+  std::vector<const GiantCarcass*> lumps;
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) { lumps.push_back(&lump); });
+  if (lumps.empty()) return;
   constexpr double side_by_side = 200, above_ground = 32;
-  double left = 1e9, right = -1e9, far = 1e9, near = -1e9;
-  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
-    left = std::min(left, lump.x), right = std::max(right, lump.x);
-    far = std::min(far, lump.z), near = std::max(near, lump.z);
+  const auto [left, right] = std::ranges::minmax(lumps, {}, &GiantCarcass::x);
+  if (right->x - left->x > side_by_side) return;  // some are still on their way
+  const GiantCarcass* heap = *std::ranges::max_element(lumps, {}, [&](const GiantCarcass* lump) {
+    return std::ranges::count_if(lumps, [&](const GiantCarcass* other) { return other->same_place(*lump); });
   });
-  if (right < left || right - left > side_by_side) return;
-  bullet_create((left + right) / 2, (far + near) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0, global::OwnParty);
+  const GiantCarcass* stray = *std::ranges::max_element(
+      lumps, {}, [&](const GiantCarcass* lump) { return point_distance(heap->x, heap->z, lump->x, lump->z); });
+  bullet_create((heap->x + stray->x) / 2, (heap->z + stray->z) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0,
+                global::OwnParty);
 }
 
 void play_out(Script& script, int frames, const std::string& until) {
@@ -199,18 +207,26 @@ void load(Script& script) {
   resume_saved_level();
 }
 
-// The wallet shows itself after loading; spirits fly on and flashes fade while the player thinks, and harm nobody.
+// What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, flashes
+// fade, darkness deepens and the music before a boss dies away.
 static bool may_differ(const Instance& instance) {
-  const std::string_view kind = instance.kind().name;
-  return kind == "Wallet" || kind == "Xiaoshenlin" || kind == "ColorScreen" || kind == "ColorScreen2";
+  static constexpr std::string_view kinds[] = {"AudioStopper",       "ColorScreen", "ColorScreen2", "DarkSmoke",
+                                               "MiracleMalletFlash", "Wallet",      "Xiaoshenlin"};
+  return std::ranges::find(kinds, instance.kind().name) != std::end(kinds);
+}
+static bool may_differ(const Field& field) {
+  static constexpr std::string_view names[] = {"dark_alpha", "light_alpha", "snow_screen"};
+  return std::ranges::find(names, field.name) != std::end(names);
 }
 
 // Every field of every instance. Who is meant by a reference is told by his place in the room: ids are never the same.
 static std::vector<std::string> whole_room() {
   std::map<int, std::string> names;
+  std::map<const Kind*, int> counts;
   world().each([&](Instance& instance) {
     if (may_differ(instance)) return;
-    names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(names.size()) + ']';
+    const int number = counts[&instance.kind()]++;
+    names[instance.id().number] = std::string(instance.kind().name) + '[' + std::to_string(number) + ']';
   });
   std::vector<std::string> lines;
   const std::function<std::string(const Value&)> text = [&](const Value& value) {
@@ -223,8 +239,9 @@ static std::vector<std::string> whole_room() {
     return joined;
   };
   world().each([&](Instance& instance) {
-    if (instance.persistent || may_differ(instance)) return;
+    if (!is_saved_with_level(instance) || may_differ(instance)) return;
     const auto write = [&](const Field& field) {
+      if (may_differ(field)) return;
       lines.push_back(names[instance.id().number] + '.' + std::string(field.name) + " = " + text(field.get()));
     };
     instance.each_builtin(write);
@@ -232,6 +249,21 @@ static std::vector<std::string> whole_room() {
   });
   return lines;
 }
+
+// Pauses as a player does, in the middle of a frame: what was due has happened, and nobody has moved yet.
+class Pause : public Instance {
+ public:
+  void create() override { alarm[last] = 1; }
+  void alarm_event(int) override {
+    level_pause();
+    level_main()->pausing = 1;
+    remove();
+  }
+
+ private:
+  static constexpr int last = 11;
+};
+static const Kind pause{"Pause", nullptr, make<Pause>};
 
 void compare_futures(Script& script, int frames) {
   if (!level_main()) throw std::runtime_error("no level is being played");
@@ -241,12 +273,16 @@ void compare_futures(Script& script, int frames) {
     input::move_to(pointer_x, pointer_y);
     random_source().seed(1);
     random_looks().seed(1);
-    script.run_frames(frames);
-    return whole_room();
+    std::vector<std::string> seen;
+    const int soon = std::max(frames / 10, 1);  // what only comes too late can't be told at the end any more
+    for (const int part : {soon, frames - soon}) {
+      script.run_frames(part);
+      std::ranges::move(whole_room(), std::back_inserter(seen));
+    }
+    return seen;
   };
-  level_pause();
-  level_main()->pausing = 1;
-  script.run_frames(1);  // nobody pauses between two frames: what was due next is still to happen
+  world().create(pause, 0, 0);
+  script.run_frames(1);
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
   level_resume();
   const std::vector<std::string> expected = run_on();

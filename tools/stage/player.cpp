@@ -23,6 +23,7 @@
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
+#include "machinery/burst_shooter.h"
 #include "machinery/fuse_bomb.h"
 #include "machinery/kinds.h"
 #include "minigames/kinds.h"
@@ -100,26 +101,10 @@ bool pick_something_up(Script& script) {
 
 bool is_guest(const Enemy& monster) { return !monster.dead && !monster.on_players_side(); }
 
-// A star shard for a machine that shoots at a boss, or whose row is nearly lost; with no room for more, for any that has
-// a target.
-bool feed_somebody(Script& script) {
-  const Instance* shards = world().first(kind::StarShardSlot);
-  const int owned = level_main()->shard_count;
-  if (!shards || owned == 0) return false;
-  constexpr double too_near = 600;
-  const Weapon* hungry = nullptr;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    const Combatant* target = machine.attacking        ? machine.atkobj.get()
-                              : machine.back_attacking ? machine.back_atkobj.get()
-                                                       : nullptr;
-    if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
-    const bool urgent = target->x < too_near || target->object_type == Combatant::BossType;
-    if (urgent || owned == global::StarShardSlots) hungry = &machine;
-  });
-  if (!hungry) return false;
-  click_on(script, *shards);
-  click_on(script, *hungry);
-  return true;
+// Nobody spends his best on a boss who holds up a shield.
+bool is_open(const Combatant& boss) {
+  constexpr double shielded = 0.75;
+  return !boss.invincible && boss.damage_resistance < shielded;
 }
 
 // Whoever has nothing but a mallet strikes who is nearest to the house, four times a second.
@@ -172,19 +157,27 @@ std::vector<int> rows_from_the_middle() {
   return rows;
 }
 
-// The row where the fewest such machines stand against the most monsters comes first. Nobody yet is half a monster.
+// The row where the fewest such machines, and few others, stand against the most monsters comes first. Nobody yet is half
+// a monster.
 std::vector<int> rows_by_need(int card) {
   std::vector<int> rows = rows_from_the_middle();
   std::map<int, double> machines, monsters;
   for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) { machines[machine.row] += machine.type == card; });
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    if (machine.on_players_side()) machines[machine.row] += machine.type == card ? 1 : 0.3;
+  });
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
   std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
   return rows;
 }
 
-// The hill gives in when all his lumps are in one place. While they rest, a gravitation bomb pulls together what is near
-// it; under a lump it bursts at once.
+// At half his health the hill gives in only when all his lumps are in one place. While they rest, a gravitation bomb pulls
+// together what is near it; under a lump it bursts at once.
+bool hill_asks_for_bombs() {
+  bool asks = false;
+  world().each<Boss>(kind::Boss, [&](const Boss& boss) { asks |= boss.has(Trait::StandsInMiddleRows) && boss.invincible; });
+  return asks;
+}
 Cell* middle_of_lumps() {
   constexpr double reach = 150;
   bool at_rest = true;
@@ -206,14 +199,19 @@ Cell* middle_of_lumps() {
 
 // Where a bomb strikes the most. Nobody wastes one on a few monsters.
 Cell* thickest_crowd(int card) {
-  if (card == gravitation_bomb && world().exists(kind::GiantCarcass)) return middle_of_lumps();
+  if (card == gravitation_bomb && hill_asks_for_bombs()) return middle_of_lumps();
   Cell* found = nullptr;
   double most = 2;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
     double crowd = 0;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
       const double away = std::abs(other.x - cell.x - Cell::width / 2);
-      if (other.dead || other.on_players_side() || away > Cell::width || std::abs(other.row - cell.row) > 1) return;
+      if (other.dead || other.on_players_side() || !is_open(other)) return;
+      if (other.has(Trait::StandsInMiddleRows)) {  // who lies there crushes what is put under him
+        if (other.row != -1 && (cell.row == 2 || cell.row == 3) && away > 2 * Cell::width && away < 3 * Cell::width) crowd += 10;
+        return;
+      }
+      if (away > Cell::width || std::abs(other.row - cell.row) > 1) return;
       crowd += other.object_type == Combatant::BossType ? 10 : other.object_type == Combatant::Monster;
     });
     if (crowd > most && cell.weaponType == 0 && fits(cell, card)) most = crowd, found = &cell;
@@ -240,6 +238,34 @@ void Player::dig_all_up(Script& script) {
     click_on(script, *pickaxe);
     click_on(script, *machine);
   }
+}
+
+// A star shard for a machine that shoots at a boss; for one that is better for good from then on; for one whose row is
+// nearly lost; with no room for more, for any that has a target.
+bool Player::feed_somebody(Script& script) const {
+  const Instance* shards = world().first(kind::StarShardSlot);
+  const int owned = level_main()->shard_count;
+  if (!shards || owned == 0) return false;
+  constexpr double too_near = 600, high = 60;
+  const Weapon* hungry = nullptr;
+  int most = 0;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    if (machine.is(kind::Drivenser)) return;  // it would break
+    const Combatant* target = machine.attacking        ? machine.atkobj.get()
+                              : machine.back_attacking ? machine.back_atkobj.get()
+                                                       : nullptr;
+    if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
+    const bool boss = target->object_type == Combatant::BossType && is_open(*target);
+    if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
+    const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
+    const bool urgent = owned > kept_shards_ && (target->x < too_near || owned == global::StarShardSlots);
+    const int need = boss ? 3 + machine.back_attacking : grows && !grows->Upgrade ? 2 : urgent;
+    if (need > 0 && need >= most) hungry = &machine, most = need;
+  });
+  if (!hungry) return false;
+  click_on(script, *shards);
+  click_on(script, *hungry);
+  return true;
 }
 
 // The crank, once for each machine that gains by it: for a bomb beside a monster, for others when there is energy to spare.

@@ -33,7 +33,10 @@ class Spider : public Crawler {
  protected:
   bool walks() const override { return Crawler::walks() && !climbing; }
   void act() override {
-    if (dead) return;
+    if (dead) {
+      NoGravity = false;  // off the wall
+      return;
+    }
     const Retreat way = way_of_retreat();
     const bool at_edge = facing() > 0 ? x >= 940 : x <= 300;
     if (HP <= way.health && !at_edge && !back) run = true;

@@ -39,7 +39,7 @@ class SiegeEngine : public Humanoid {
   bool standing = false;  // to shoot: it doesn't roll, and what grinds it waits
   bool involved = false;  // caught by spikes
   double destroy_timer = -4, original_HP = 0;
-  FIELDS(Humanoid, wheel_angle, shake_x, shake_y, standing, involved, destroy_timer, original_HP)
+  FIELDS(Humanoid, wheel_angle, standing, involved, destroy_timer, original_HP)
 
   void step() override;
   void clean_up() override;

@@ -14,6 +14,8 @@
 
 static constexpr Colour sand_brown{70, 53, 41};
 
+static HoverRow cruising(double height) { return {.height = height, .enters_house = true, .body_falls = true}; }
+
 // Something comes out of the black hole at the tip of their staff every so often.
 class Priest : public Humanoid {
  public:
@@ -22,13 +24,11 @@ class Priest : public Humanoid {
   FIELDS(Humanoid, sand_timer, black_hole_alpha, black_hole_angle)
 
  protected:
-  virtual double cruising() const = 0;   // pixels above the ground
-  virtual double empty_hole() = 0;       // tells the frames to the next time
+  virtual double empty_hole() = 0;  // tells the frames to the next time
 
   void act() override {
     black_hole_angle = std::fmod(black_hole_angle - 15, 360);
     open_hole();
-    hover(*this, height_before_house(*this, cruising()));
     xspeed = mode > 0 && !unable && !dead ? move_speed : 0;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
@@ -68,7 +68,6 @@ class Anubisand : public Priest {
   }
 
  protected:
-  double cruising() const override { return 70; }
   double empty_hole() override {
     constexpr double never = 1e17;
     const Situation now = situation();
@@ -94,7 +93,6 @@ class AnubiGod : public Priest {
   }
 
  protected:
-  double cruising() const override { return 80; }
   double empty_hole() override {
     sound_play(sndCave, {.priority = 10});
     if (Enemy* head = drop(MonsterId::DullahanHead)) head->NoGravity = true;
@@ -134,7 +132,7 @@ const MonsterKind kind::Anubisand{{"Anubisand", &kind::Enemy, make<::Anubisand>,
                                    .texture = Material::Bone,
                                    .flying = true,
                                    .non_melee = true,
-                                   .abilities = {with<Bobbing>()},
+                                   .abilities = {with<Hovering>(cruising(70)), with<Bobbing>()},
                                    .cries = sounds::wither_skeleton_cries,
                                    .cries_every = 65}};
 static const MonsterKind anubi_god{{"AnubiGod", &kind::Enemy, make<AnubiGod>, {.sprite = sprAnubiGod}},
@@ -143,7 +141,7 @@ static const MonsterKind anubi_god{{"AnubiGod", &kind::Enemy, make<AnubiGod>, {.
                                     .texture = Material::Bone,
                                     .flying = true,
                                     .non_melee = true,
-                                    .abilities = {with<Bobbing>()},
+                                    .abilities = {with<Hovering>(cruising(80)), with<Bobbing>()},
                                     .cries = sounds::wither_skeleton_cries,
                                     .cries_every = 65}};
 const MonsterKind kind::SoulSand{

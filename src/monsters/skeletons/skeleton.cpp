@@ -22,6 +22,9 @@ class Skeleton : public Humanoid {
   static bool wears_pumpkin() { return global::level == 15.6_lv; }
 };
 
+// On the hardest difficulty they pull twice in each frame, the second time half as far.
+static constexpr double two_pulls = 1 / (1 - 14 / 15.0 * 29 / 30);
+
 const MonsterKind kind::Skeleton{
     {"Skeleton", &kind::Enemy, make<::Skeleton>, {.sprite = sprSkeleton}},
     {.hp = 300,
@@ -30,10 +33,10 @@ const MonsterKind kind::Skeleton{
      .texture = Material::Bone,
      .non_melee = true,
      .fall_resistance = 8848,
-     .abilities = {with<Bow>({.elsewhere = {{{.from_difficulty = 3}, {.pull = 10}},
+     .abilities = {with<Bow>({.elsewhere = {{{.from_difficulty = 3}, {.pull = two_pulls}},
                                             {{.levels = {15.6_lv}}, {.arrow = {.kind = &kind::IceArrow}}},
                                             {{.levels = {15.6_lv}, .from_difficulty = 3},
-                                             {.pull = 10, .arrow = {.kind = &kind::IceArrow}}}}})},
+                                             {.pull = two_pulls, .arrow = {.kind = &kind::IceArrow}}}}})},
      .cries = sounds::skeleton_cries,
      .swims = true,
      .head = sprSkeletonHead,

@@ -13,7 +13,7 @@ static const MonsterKind tengu_imp{
      .flying = true,
      .non_melee = true,
      .fall_resistance = 5,
-     .abilities = {with<Hovering>({.height = 70, .enters_house = true}), with<Bobbing>(),
+     .abilities = {with<Hovering>({.height = 70, .enters_house = true, .body_falls = true}), with<Bobbing>(),
                    with<Gun>({.first = 36,
                               .every = 36,
                               .shots = {{&kind::Cobble, 20}, {.projectile = &kind::Boulder, .damage = 50, .one_in = 4}},
