@@ -101,6 +101,12 @@ bool pick_something_up(Script& script) {
 
 bool is_guest(const Enemy& monster) { return !monster.dead && !monster.on_players_side(); }
 
+// Nobody spends his best on a boss who holds up a shield.
+bool is_open(const Combatant& boss) {
+  constexpr double shielded = 0.75;
+  return !boss.invincible && boss.damage_resistance < shielded;
+}
+
 // Whoever has nothing but a mallet strikes who is nearest to the house, four times a second.
 bool strike(Script& script) {
   constexpr int pause = 8;
@@ -200,7 +206,12 @@ Cell* thickest_crowd(int card) {
     double crowd = 0;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
       const double away = std::abs(other.x - cell.x - Cell::width / 2);
-      if (other.dead || other.on_players_side() || away > Cell::width || std::abs(other.row - cell.row) > 1) return;
+      if (other.dead || other.on_players_side() || !is_open(other)) return;
+      if (other.has(Trait::StandsInMiddleRows)) {  // who lies there crushes what is put under him
+        if (other.row != -1 && (cell.row == 2 || cell.row == 3) && away > 2 * Cell::width && away < 3 * Cell::width) crowd += 10;
+        return;
+      }
+      if (away > Cell::width || std::abs(other.row - cell.row) > 1) return;
       crowd += other.object_type == Combatant::BossType ? 10 : other.object_type == Combatant::Monster;
     });
     if (crowd > most && cell.weaponType == 0 && fits(cell, card)) most = crowd, found = &cell;
@@ -239,15 +250,16 @@ bool Player::feed_somebody(Script& script) const {
   const Weapon* hungry = nullptr;
   int most = 0;
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    if (machine.is(kind::Drivenser)) return;  // it would break
     const Combatant* target = machine.attacking        ? machine.atkobj.get()
                               : machine.back_attacking ? machine.back_atkobj.get()
                                                        : nullptr;
     if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
-    const bool boss = target->object_type == Combatant::BossType && !target->invincible;
+    const bool boss = target->object_type == Combatant::BossType && is_open(*target);
     if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
     const bool urgent = owned > kept_shards_ && (target->x < too_near || owned == global::StarShardSlots);
-    const int need = boss ? 3 : grows && !grows->Upgrade ? 2 : urgent;
+    const int need = boss ? 3 + machine.back_attacking : grows && !grows->Upgrade ? 2 : urgent;
     if (need > 0 && need >= most) hungry = &machine, most = need;
   });
   if (!hungry) return false;
