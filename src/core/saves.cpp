@@ -86,7 +86,7 @@ constexpr int story_key = 56;
 int story_saved = 0;
 
 int story_now() {
-  constexpr int last_chapter = 13;  // what the store tells follows from other numbers
+  constexpr int last_chapter = 14;
   const int chapter = global::Plot.chapter();
   return chapter >= 0 && chapter <= last_chapter ? 16 * chapter + global::Plot.level() : 0;
 }
@@ -255,6 +255,8 @@ void save_load_user() {
 
   story_saved = static_cast<int>(read_player_number(file, story_key, 0));
   global::Plot = LevelCode::of(story_saved / 16, story_saved % 16);
+  constexpr int store_found_key = 37;  // on her first story, which is heard from the beginning again
+  if (global::Plot == 14.01_lv) save_write_user(global::userPath, store_found_key, global::KourindouFound = 0);
 
   constexpr int last_story_map = 9;  // the pages of the small games lie behind the menu
   if (global::LastMap > last_story_map) global::LastMap = 1;

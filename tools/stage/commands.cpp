@@ -66,7 +66,7 @@ int key_called(const std::string& name) {
 
 void point(Script& script, const Words& words) {
   if (words.size() == 2) input::move_to(number(script, words, 0), number(script, words, 1));
-  else mouse::point_at(find_one(word(words, 0), script.context));
+  else levels::point_at(script, find_one(word(words, 0), script.context));
 }
 
 void fix_date(const Words& words) {

@@ -183,13 +183,35 @@ void win(Script& script) {
     throw std::runtime_error("nobody talks about this level");
 }
 
+void point_at(Script& script, const Instance& wanted) {
+  const auto on_screen = [&] {
+    const Box box = wanted.box();
+    return world().view.to_screen((box.left + box.right) / 2, (box.top + box.bottom) / 2);
+  };
+  const auto beyond = [](double place, double size) { return place < 0 ? -1 : place > size ? 1 : 0; };
+  constexpr double width = 800, height = 600, pull = 150;
+  constexpr int longest = 200;
+  for (int frame = 0; world_map() && frame < longest; ++frame) {
+    const View::Point place = on_screen();
+    const int right = beyond(place.x, width), down = beyond(place.y, height);
+    if (!right && !down) break;
+    if (frame == 0) input::move_to(width / 2, height / 2), input::button_down(MouseButton::Right);
+    else input::move_to(width / 2 + pull * right, height / 2 + pull * down);
+    script.run_frame(false);
+  }
+  if (mouse_held(MouseButton::Right)) input::button_up(MouseButton::Right), script.run_frame(false);
+  if (world_map() && (beyond(on_screen().x, width) || beyond(on_screen().y, height)))
+    throw std::runtime_error("nobody can find it: it lies outside the window");
+  mouse::point_at(wanted);
+}
+
 void walk(Script& script, int number) {
   const LevelSign* wanted = nullptr;
   world().each<LevelSign>(kind::LevelButton, [&](const LevelSign& sign) {
     if (sign.level == number) wanted = &sign;
   });
   if (!wanted) throw std::runtime_error("no map with such a button is open");
-  mouse::point_at(*wanted);
+  point_at(script, *wanted);
   mouse::click();
   for (int frame = 0; frame < 40 && !level_main(); ++frame) script.run_frame(false);
   if (!level_main()) throw std::runtime_error("the button doesn't answer");
