@@ -10,12 +10,15 @@
 #include "level/saved_level.h"
 #include "levels.h"
 #include "menus/leaving.h"
+#include "runtime/files.h"
 #include "runtime/input.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "script.h"
 
 // Whether a saved level goes on as it would have gone on unsaved.
+
+namespace levels {
 
 // What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, flashes
 // fade, darkness deepens and the music before a boss dies away.
@@ -75,7 +78,7 @@ class Pause : public Instance {
 };
 static const Kind pause{"Pause", nullptr, make<Pause>};
 
-void levels::compare_futures(Script& script, int frames) {
+void compare_futures(Script& script, int frames) {
   if (!level_main()) throw std::runtime_error("no level is being played");
   if (level_main()->death) throw std::runtime_error("the level is lost");
   const double pointer_x = mouse_screen_x(), pointer_y = mouse_screen_y();  // some bosses pull it
@@ -94,8 +97,10 @@ void levels::compare_futures(Script& script, int frames) {
   world().create(pause, 0, 0);
   script.run_frames(1);
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
+  const std::string file = get_save_path(global::level), saved = *read_file(file);
   level_resume();
   const std::vector<std::string> expected = run_on();
+  write_file(file, saved);  // between two rounds the game saves by itself
   enter(script, global::level.number());
   script.run_frames(1000);  // nor does it matter how long the player thinks
   resume_saved_level();
@@ -106,3 +111,4 @@ void levels::compare_futures(Script& script, int frames) {
                              (a == expected.end() ? "nothing" : *a));
 }
 
+}  // namespace levels
