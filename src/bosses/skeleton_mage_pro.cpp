@@ -22,7 +22,7 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
-#include "monsters/bow.h"
+#include "monsters/aim.h"
 #include "monsters/dark_magic.h"
 #include "monsters/riser.h"
 #include "monsters/volleys.h"

@@ -1,5 +1,6 @@
 #include "mutant.h"
 
+#include "aim.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/field.h"
@@ -120,9 +121,8 @@ void Mutant::wade() {
 // Nothing below its feet, and nothing above its reach
 static bool in_band(const Mutant& giant, const Combatant& other, double reach) {
   const double ahead = (giant.x - other.x) * giant.facing();
-  return other.row == giant.row && other.party != giant.party && !other.dead && !other.invisible && ahead > 0 &&
-         ahead < reach * std::abs(giant.image_xscale) && other.Theight >= giant.Theight - reach_down &&
-         other.Theight < giant.Theight + giant.attack_height;
+  return sees_foe(giant, other) && ahead > 0 && ahead < reach * std::abs(giant.image_xscale) &&
+         other.Theight >= giant.Theight - reach_down && other.Theight < giant.Theight + giant.attack_height;
 }
 
 bool Mutant::sees_target() const {
