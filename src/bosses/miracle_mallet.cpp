@@ -405,10 +405,8 @@ class MiracleMallet : public Boss {
       machine.Weak = 400;
     });
   }
-  void seal_tools() {
-    constexpr double frames = 1200;
-    world().each<PickaxeSlot>(kind::PickaxeSlot, [](PickaxeSlot& slot) { slot.disabled = frames; });
-    world().each<StarShardSlot>(kind::StarShardSlot, [](StarShardSlot& slot) { slot.disabled = frames; });
+  void seal_tools_and_cards() {
+    seal_tools(1200);
     world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
   }
 
@@ -581,7 +579,7 @@ class MiracleMallet : public Boss {
 
 const MiracleMallet::Wish MiracleMallet::wishes[7] = {
     {colour::blue, &MiracleMallet::call_lightning}, {colour::fuchsia, &MiracleMallet::charm_machines},
-    {colour::yellow, &MiracleMallet::seal_tools},   {colour::lime, &MiracleMallet::heal},
+    {colour::yellow, &MiracleMallet::seal_tools_and_cards},   {colour::lime, &MiracleMallet::heal},
     {colour::orange, &MiracleMallet::enrage},       {colour::purple, &MiracleMallet::weaken},
     {colour::black, &MiracleMallet::call_meteors}};
 

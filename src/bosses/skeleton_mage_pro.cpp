@@ -133,12 +133,10 @@ class SkeletonMagePro : public Boss {
     for (; times > 0; --times) sound_play(sound);
   }
 
-  void seal_tools() {
-    constexpr double frames = 300;
+  void seal() {
     sound_play(sndMagicCharge);
     play_loud(sndParasitize, 10);
-    world().each<PickaxeSlot>(kind::PickaxeSlot, [](PickaxeSlot& slot) { slot.disabled = frames; });
-    world().each<StarShardSlot>(kind::StarShardSlot, [](StarShardSlot& slot) { slot.disabled = frames; });
+    seal_tools(300);
   }
 
   // His monsters all turn into the same, but for those who are like them already.
@@ -284,7 +282,7 @@ class SkeletonMagePro : public Boss {
 };
 
 const SkeletonMagePro::Spell SkeletonMagePro::spells[6] = {
-    {&SkeletonMagePro::disabled_timer, 90, 720, 900, INFINITY, 11, &SkeletonMagePro::seal_tools},
+    {&SkeletonMagePro::disabled_timer, 90, 720, 900, INFINITY, 11, &SkeletonMagePro::seal},
     {&SkeletonMagePro::dark_timer, 300, 720, 900, desperate, 11, &SkeletonMagePro::blind},
     {&SkeletonMagePro::reverser_timer, 100, 500, 680, INFINITY, 11, &SkeletonMagePro::swap_monsters},
     {&SkeletonMagePro::lightning_timer, 40, 150, 200, desperate, 8, &SkeletonMagePro::call_lightning},

@@ -18,6 +18,11 @@ const Kind kind::StarShardSlot{
 
 static constexpr LevelCode sandbox(-1);
 
+void seal_tools(double frames) {
+  world().each<PickaxeSlot>(kind::PickaxeSlot, [frames](PickaxeSlot& slot) { slot.disabled = frames; });
+  world().each<StarShardSlot>(kind::StarShardSlot, [frames](StarShardSlot& slot) { slot.disabled = frames; });
+}
+
 // --- The pickaxe
 
 namespace {
