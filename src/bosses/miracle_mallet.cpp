@@ -18,10 +18,10 @@
 #include "level/camera.h"
 #include "level/field_effects.h"
 #include "level/screen_colours.h"
+#include "monsters/random_pick.h"
 #include "projectiles/lightning.h"
 #include "projectiles/meteors.h"
 #include "projectiles/kinds.h"
-#include "random_pick.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -285,17 +285,13 @@ class MiracleMallet : public Boss {
     mark(*monster);
   }
 
-  Weapon* any_machine() const {
-    return random_pick<Weapon>(kind::Weapon,
-                               [&](const Weapon& one) { return !one.spectral && one.party != party; });
-  }
   static void mark(Instance& target) {
     constexpr int yellow = 1;
     mind_control_burst(target, yellow);
   }
 
   void hex_machine() const {
-    Weapon* machine = any_machine();
+    Weapon* machine = machine_to_strike(*this);
     if (!machine) return;
     machine->shorted = true;
     machine->shortCD = electrical > 0 ? 800 : 400;
@@ -394,7 +390,7 @@ class MiracleMallet : public Boss {
   }
   void charm_machines() {
     for (int i = 0; i < 6; ++i)
-      if (Weapon* machine = any_machine()) {
+      if (Weapon* machine = machine_to_strike(*this)) {
         machine->charm_for_good(party);
         mark(*machine);
       }

@@ -24,10 +24,10 @@
 #include "machinery/kinds.h"
 #include "monsters/aim.h"
 #include "monsters/dark_magic.h"
+#include "monsters/random_pick.h"
 #include "monsters/riser.h"
 #include "monsters/volleys.h"
 #include "projectiles/lightning.h"
-#include "random_pick.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/summon.h"
@@ -166,16 +166,11 @@ class SkeletonMagePro : public Boss {
     });
   }
 
-  const Weapon* any_machine() const {
-    return random_pick<Weapon>(kind::Weapon,
-                               [this](const Weapon& one) { return !one.spectral && one.party != party; });
-  }
-
   void light_columns() {
     sound_play(sndMagicCharge);
     if (world().exists(kind::Weapon)) sound_play(sndSpellCard);
     for (int i = 0; i < 2; ++i)
-      if (const Weapon* machine = any_machine()) world().create(kind::WaterColumn2, machine->x, machine->z);
+      if (const Weapon* machine = machine_to_strike(*this)) world().create(kind::WaterColumn2, machine->x, machine->z);
   }
 
   void blind() {
@@ -185,7 +180,7 @@ class SkeletonMagePro : public Boss {
 
   void call_lightning() {
     sound_play(sndMagicCharge);
-    if (const Weapon* machine = any_machine()) strike_lightning(machine->x, machine->z, party);
+    if (const Weapon* machine = machine_to_strike(*this)) strike_lightning(machine->x, machine->z, party);
   }
 
   void refresh_cards() {

@@ -4,13 +4,12 @@
 #include "monsters/casting.h"
 #include "monsters/dark_magic.h"
 #include "monsters/kinds.h"
+#include "monsters/random_pick.h"
 #include "projectiles/charges.h"
 #include "projectiles/kinds.h"
 #include "projectiles/lightning.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
-#include "runtime/world.h"
 
 namespace {
 
@@ -41,14 +40,8 @@ void hurl_fire(Humanoid& caster) {
 void call_lightning(Humanoid& caster) {
   call_spirit(caster, MonsterId::TozikoBolt);
 }
-// It looks for a machine only so often: where few are left it may miss them.
 void hurl_lightning(Humanoid& caster) {
-  const int machines = world().count(kind::Weapon);
-  for (int i = 0; i < machines; ++i) {
-    const auto& machine =
-        static_cast<const Weapon&>(*world().nth(kind::Weapon, static_cast<int>(random_whole(0, machines - 1))));
-    if (!machine.spectral && machine.party != caster.party) return strike_lightning(machine.x, machine.z, caster.party);
-  }
+  if (const Weapon* machine = machine_to_strike(caster)) strike_lightning(machine->x, machine->z, caster.party);
 }
 
 // His robe trails behind him.

@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/weapon.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
@@ -12,4 +13,10 @@ T* random_pick(const Kind& kind, Test&& qualifies) {
     if (qualifies(seen)) return &seen;
   }
   return nullptr;
+}
+
+// The same for spells that strike a machine of the other side.
+inline Weapon* machine_to_strike(const Combatant& caster) {
+  return random_pick<Weapon>(
+      kind::Weapon, [&](const Weapon& machine) { return !machine.spectral && machine.party != caster.party; });
 }
