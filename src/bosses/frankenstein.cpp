@@ -30,10 +30,6 @@ using namespace frankenstein;
 constexpr double head_falls = 90;     // frame of his death
 constexpr double head_radius = 21;
 
-void shake_hard() {
-  if (Camera* view = camera()) view->shake = 20, view->shake_size = 15;
-}
-
 ParticleType orange_spark() {
   ParticleType spark = global::partDotGravity;
   spark.colours = {colour::orange};
@@ -380,7 +376,7 @@ class Frankenstein : public PuppetBoss {
     disc.area = Area::Ellipse;
     for (const ParticleType* type : {&global::partExplosion, &global::partStatic, &global::partSmoke})
       global::ps_above.burst(disc, *type, 500 * global::ParticleModifier);
-    shake_hard();
+    shake_view(20, 15);
   }
 
   void spark_from_head() {

@@ -165,9 +165,6 @@ class MiracleMallet : public Boss {
   void burst(Colour colour, double count, double below = 0) const {
     global::ps_above.burst(x, y + below, flying_dot(colour, {-30, 30}), count * global::ParticleModifier);
   }
-  static void shake(int frames, double size) {
-    if (Camera* view = camera()) view->shake = frames, view->shake_size = size;
-  }
   void flash() {
     world().create(mallet_flash, x, y, -701).image_angle = image_angle;
   }
@@ -443,7 +440,7 @@ class MiracleMallet : public Boss {
     play_one(sounds::explosion);
     if (!sound_is_playing(sndMagicExplosion)) sound_play(sndMagicExplosion);
     burst(hue(), 1800);
-    shake(20, 15);
+    shake_view(20, 15);
   }
 
   void get_up() {
@@ -506,7 +503,7 @@ class MiracleMallet : public Boss {
     if (explode_timer <= 0 && death_timer >= 40) {
       burst(wishes[dturn].colour, 1800);
       play_one(sounds::explosion);
-      shake(20, 15);
+      shake_view(20, 15);
       if (++dturn == std::ssize(wishes)) dturn = 0, dct += 4;
       explode_timer = 20 - dct;
     }
@@ -518,7 +515,7 @@ class MiracleMallet : public Boss {
       sound_play(sndMagicExplosion);
       burst(wish.colour, 1200, 30);
     }
-    shake(20, 35);
+    shake_view(20, 35);
     if (ColorScreen* screen = color_screen())
       screen->white = 30, screen->white_alpha = 1, screen->white_alpha_speed = -1.0 / 30;
     world().create(kind::StarShard, x, y + 17, -720).set_speed(0);  // lies there to be taken

@@ -57,7 +57,7 @@ class ThunderDrum : public Driven {
 
   void quake() {
     ready = true;
-    if (Camera* view = camera()) view->shake = 2, view->shake_size = 10;
+    shake_view(2, 10);
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (const double harm = quake_harm(other)) other.behurt(harm, DeathReason::Ordinary, DamageType::Plain, Body);
     });
