@@ -175,7 +175,7 @@ class Zuraz : public CastleBoss {
 
   void choose_place() {
     const bool on_ship = global::level.chapter() == 5;  // only the deck's middle is safe
-    target_x = 212 + 80 * static_cast<double>(random_whole(1, 9));
+    target_x = column_x(static_cast<int>(random_whole(1, 9)));
     target_z = row_ground(static_cast<int>(on_ship ? random_whole(2, 4) : random_whole(1, last_row())));
   }
 

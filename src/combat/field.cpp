@@ -14,6 +14,8 @@ Cell* cell_at(double x, int row) {
   return found;
 }
 
+double column_x(int column) { return 212 + 80.0 * column; }
+
 // Everyone asks in every frame, so the wet cells are looked up once for all of them.
 bool over_water(double x, int row) {
   struct Wet { double x; int row; };

@@ -5,6 +5,7 @@ class Combatant;
 
 // What fighters ask of the ground.
 Cell* cell_at(double x, int row);           // nullptr off the field
+double column_x(int column);                // the middle of a cell; column 1 is next to the house
 bool over_water(double x, int row);
 bool water_is_blood();                      // where a dream has turned into a nightmare
 // Beside the middle rows of the ship's deck.
