@@ -46,7 +46,7 @@ double budget_of_level(EnemyCtrl& waves) {
 void announce_final_wave(EnemyCtrl& waves) {
   const LevelMain& level = *level_main();
   const bool last =
-      level.survival ? waves.total_rounds > 18 : !level.endless && level.minigame != minigame::guarded_cells;
+      level.survival ? waves.total_rounds > EnemyCtrl::last_survival_round : !level.endless && level.minigame != minigame::guarded_cells;
   if (!waves.fnl || !last) return;
   waves.fnl = false;
   show_banner(kind::FinalWaveImage);

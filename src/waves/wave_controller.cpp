@@ -22,7 +22,6 @@ namespace {
 
 constexpr LevelCode random_level = 14.121_lv;
 constexpr int endless = 13, survival = 16;  // chapters
-constexpr int last_survival_round = 18;     // by total_rounds, which every round raises by two
 
 using namespace monster_flag;
 
