@@ -223,7 +223,7 @@ int card_get_cooldown(double card) {
   if (until_started.hold(now) && NamedKind("StartButton").exists()) return 0;
   constexpr double devourer = 32;
   const LevelMain* level = level_main();
-  if (card == devourer && level && level->difficulty >= 2) return 2;
+  if (card == devourer && level && level->difficulty >= difficulty::hard) return 2;
   return card_row(card).cooldown;
 }
 

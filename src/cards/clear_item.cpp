@@ -87,10 +87,10 @@ void ClearItem::pay() const {
     int count;
   };
   const Coins by_difficulty[] = {{sprRuby, 2}, {sprRuby, 5}, {sprDiamond, 1}, {sprDiamond, 3}};
-  constexpr int hard = 2;
   const int difficulty = std::clamp(level_main()->difficulty, 0, 3);
   if (Money) burst_of_money(x, y, by_difficulty[difficulty].coin, by_difficulty[difficulty].count);
-  else if (sprite_index != sprMoneyChest && difficulty == hard && global::MoneyFound) burst_of_money(x, y, sprRuby, 5);
+  else if (sprite_index != sprMoneyChest && difficulty == difficulty::hard && global::MoneyFound)
+    burst_of_money(x, y, sprRuby, 5);
 }
 
 void ClearItem::alarm_event(int) {

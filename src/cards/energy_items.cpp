@@ -89,11 +89,10 @@ void Gunpowder::create() {
 }
 
 int Gunpowder::worth() const {
-  constexpr int easy = 0;
-  return !danger ? 75 : level_main()->difficulty == easy ? 100 : 125;
+  return !danger ? 75 : level_main()->difficulty == difficulty::easy ? 100 : 125;
 }
 double Gunpowder::longest_fuse() const {
-  const bool hard = level_main()->difficulty >= 2;
+  const bool hard = level_main()->difficulty >= difficulty::hard;
   return hard ? (danger ? 30 : 45) : danger ? 100 : 200;
 }
 

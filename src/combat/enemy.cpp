@@ -47,7 +47,7 @@ void Enemy::create() {
   Combatant::create();
   const MonsterRow& row_here = row_of_kind();
   const LevelMain* level = level_main();
-  const int difficulty = level ? level->difficulty : 1;
+  const int difficulty = level ? level->difficulty : difficulty::normal;
   object_type = Monster;
   parent = 2;
   party = original_party = 1 - global::OwnParty;
@@ -72,7 +72,7 @@ void Enemy::create() {
   basic_xspeed = values.speed ? values.speed : is_level(15.1_lv) ? -4.0 / 3 : 0;
   speedDifference = random_range(4 / 7.0, 1);
   basicDamage = level && level->minigame == 6 ? 10.0 / 9 : 10.0 / 3;
-  if (difficulty >= 2) basicDamage *= 1.5;
+  if (difficulty >= difficulty::hard) basicDamage *= 1.5;
   hero = is_level(0.03_lv) && has(Trait::BecomesHero);
   if (hero) basicDamage *= 5;
   basicDamage *= values.damage;
@@ -379,7 +379,7 @@ void Enemy::enter_house() {
     z = crypt ? 300 : 340;
     x = std::min(x, crypt ? 120.0 : 180.0);
   } else if (level->puzzle != 0 && right <= 0) {
-    if (is_level(3.06_lv) && level->difficulty == 3) level->death = 3;
+    if (is_level(3.06_lv) && level->difficulty == difficulty::hardest) level->death = 3;
     remove();
   }
   if (inside && (is_level(14.07_lv) || is_level(9.06_lv))) level->death = 3;
@@ -414,8 +414,8 @@ void Enemy::keep_house_rules() {
   LevelMain* level = level_main();
   if (!level) return;
   static const Kind& vat = kind_called("BrainInVat");
-  const bool harmless_house = player_sends_monsters() || (one_machine_steered() && level->difficulty == 3) ||
-                              world().exists(vat);
+  const bool harmless_house = player_sends_monsters() || world().exists(vat) ||
+                              (one_machine_steered() && level->difficulty == difficulty::hardest);
   if (!harmless_house) return;
   level->death = 0;
   if (x <= 220) remove();

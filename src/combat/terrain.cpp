@@ -27,7 +27,7 @@ void Enemy::meet_terrain() {
   if (aboveWater && height < 0 && (room == roomPirateSea || room == roomPirateSeaNight)) drown();
   inWater = aboveWater && height < 0;
   if (spinning > 0) spin_in_vortex();
-  look_for_glowstone(level && level->difficulty == 0 ? 160 : 200);
+  look_for_glowstone(level && level->difficulty == difficulty::easy ? 160 : 200);
   fall();
   if (!NoGravity) {
     if (aboveWater) sink();

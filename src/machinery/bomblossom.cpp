@@ -27,7 +27,7 @@ class Bomblossom : public Weapon {
     drop(strong_seed);
   }
   void alarm_event(int) override {
-    alarm[Drop] = player_sends_monsters() ? never : situation().difficulty == 3 ? 1000 : 900;
+    alarm[Drop] = player_sends_monsters() ? never : situation().difficulty == difficulty::hardest ? 1000 : 900;
     if (!on_players_side()) return;
     drop(seed);
     sound_play(sndThrow, {.priority = 10});

@@ -23,8 +23,7 @@ class TNT : public FuseBomb {
   void burst() override {
     burst_explosion(x, y, range, 64);
     explode(blast(), 1000);
-    constexpr int hardest = 3;
-    if (situation().difficulty < hardest) explode(blast(), 1800);
+    if (situation().difficulty < difficulty::hardest) explode(blast(), 1800);
     if (charged) explode(blast(), 900, DamageType::Electric);
     if (bean) throw_four_more();
   }

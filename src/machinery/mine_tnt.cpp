@@ -26,7 +26,7 @@ class MineTNT : public Weapon {
 
   void create() override {
     Weapon::create();
-    alarm[Rise] = player_sends_monsters() ? 1 : situation().difficulty >= 2 ? 450 : 200;
+    alarm[Rise] = player_sends_monsters() ? 1 : situation().difficulty >= difficulty::hard ? 450 : 200;
   }
   void alarm_event(int) override {
     drill = true;

@@ -15,7 +15,7 @@ class SuperDispenser : public BurstShooter {
   void create() override {
     BurstShooter::create();
     texture = Material::Stone;
-    if (situation().difficulty == 3) HP = maxHP = 1;
+    if (situation().difficulty == difficulty::hardest) HP = maxHP = 1;
   }
   void alarm_event(int) override {
     alarm[Reload] = shooter().reload;
