@@ -163,8 +163,8 @@ class SkeletonMagePro : public Boss {
       if (machine.party == party || machine.row != row || std::abs(machine.x - x) >= reach) return;
       const int side = machine.party;
       machine.remove();
-      if (Weapon* sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor))
-        sensor->party = sensor->original_party = side;
+      Weapon& sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor);
+      sensor.party = sensor.original_party = side;
     });
   }
 

@@ -180,10 +180,10 @@ void place_machine(Cell& cell, const Picking& hand) {
 
   static const NamedKind command_block("CommandBlock");
   const Kind* kind = hand.command ? &command_block.kind() : card_get_weapon(hand.type);
-  Weapon* machine = kind ? weapon_create(x, cell.z, *kind) : nullptr;
-  if (!machine) return;
-  if (hand.command) set_field(*machine, "change_into", hand.type);
-  if (hand.type == Devourer && on_cell) set_field(*machine, "spawner", on_cell->id());
+  if (!kind) return;
+  Weapon& machine = weapon_create(x, cell.z, *kind);
+  if (hand.command) set_field(machine, "change_into", hand.type);
+  if (hand.type == Devourer && on_cell) set_field(machine, "spawner", on_cell->id());
 }
 
 void place(Cell& cell, Picking& hand) {

@@ -36,7 +36,7 @@ Enemy* enemy_create(double x, double z, MonsterId type, int side) {
 
 // --- Machines
 
-Weapon* weapon_create(double x, double z, const Kind& kind) {
+Weapon& weapon_create(double x, double z, const Kind& kind) {
   const int row = get_row(z);
   Cell* cell = cell_at(x, row);
   auto& machine = world().create<Weapon>(kind, x, z - 32 - get_eheight(x, z), 0);
@@ -45,7 +45,7 @@ Weapon* weapon_create(double x, double z, const Kind& kind) {
   machine.row = row;
   machine.roomPlace = cell;
   machine.placed(cell);
-  return &machine;
+  return machine;
 }
 
 Enemy* monster_card_create(double x, double z, MonsterId type) {

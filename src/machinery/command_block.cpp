@@ -40,8 +40,7 @@ class CommandBlock : public Weapon {
     die(DeathReason::AtOnce);
     remove();
     burst_digits(global::ps_above, x, y);
-    const Kind* machine = card_get_weapon(change_into);
-    if (Weapon* made = machine ? weapon_create(x, z, *machine) : nullptr) made->command = true;
+    if (const Kind* machine = card_get_weapon(change_into)) weapon_create(x, z, *machine).command = true;
   }
 };
 

@@ -135,10 +135,9 @@ class TNTSeed : public FieldObject {
     const int row = get_row(z);
     world().each<Cell>(kind::Room, [&](Cell& cell) {
       if (!cell.holds(x, row) || cell.weaponType != 0) return true;
-      Weapon* mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
-      if (!mine) return false;
-      mine->alarm[MineTNT::Rise] = 1;  // it comes up at once
-      cell.weaponType = mine->type;
+      Weapon& mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
+      mine.alarm[MineTNT::Rise] = 1;  // it comes up at once
+      cell.weaponType = mine.type;
       return false;
     });
   }
