@@ -35,9 +35,7 @@ class Bomblossom : public Weapon {
 
  private:
   static constexpr double never = 1e15, seed = 1.1, strong_seed = 1.2;  // cards
-  void drop(double card) {
-    static_cast<CardItem&>(item_create(x, z, height + 32, "CardItem")).type = card;
-  }
+  void drop(double card) { throw_card(x, z, height + 32, card); }
 };
 
 const WeaponKind kind::Bomblossom{{"Bomblossom", &kind::Weapon, make<::Bomblossom>, {.sprite = sprBomblossom}}};
