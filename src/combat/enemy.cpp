@@ -8,6 +8,7 @@
 #include "core/progress.h"
 #include "damage_table.h"
 #include "factories.h"
+#include "field.h"
 #include "games.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
@@ -186,7 +187,7 @@ void Enemy::let_go_of_links() {
 bool Enemy::leave_field() {
   if (flying && blover && x > 1060) die(DeathReason::AtOnce);
   const double left = x - sprite_width(sprite_index) / 2.0;
-  if (left <= 1020 || !(on_players_side() || move_speed > 0)) return false;
+  if (left <= field_right || !(on_players_side() || move_speed > 0)) return false;
   remove();
   return true;
 }

@@ -4,6 +4,7 @@
 class Combatant;
 
 // What fighters ask of the ground.
+inline constexpr double field_right = 1020;  // its edge: monsters come from beyond
 Cell* cell_at(double x, int row);           // nullptr off the field
 bool over_water(double x, int row);
 bool water_is_blood();                      // where a dream has turned into a nightmare
