@@ -12,6 +12,7 @@
 #include "level/camera.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
+#include "level/pausing.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 
@@ -123,9 +124,7 @@ void CardChooser::pre_draw() {
 
 // --- The mouse on it
 
-bool CardChooser::answers() const {
-  return !moving && !NamedKind("FirstDialog").exists() && !NamedKind("SecondDialog").exists();
-}
+bool CardChooser::answers() const { return !moving && !window_open(); }
 
 const CardChooser::Cell* CardChooser::cell_under_mouse(const std::vector<Cell>& cells) const {
   for (const Cell& cell : cells)
@@ -141,7 +140,7 @@ bool CardChooser::over_command_switch() const {
 bool CardChooser::can_take(double card) const { return command_mode ? !is_prize(card) : !is_in_bar(card, false); }
 
 void CardChooser::step() {
-  if (NamedKind("FirstDialog").exists() || NamedKind("SecondDialog").exists()) return;
+  if (window_open()) return;
   move();
   pointing = false;
   if (!answers()) return;

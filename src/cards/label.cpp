@@ -12,7 +12,7 @@
 #include "kinds.h"
 #include "level/blindness.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
+#include "level/pausing.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
 
@@ -46,7 +46,7 @@ void Label::step() {
 
 // While the view moves before the battle, nothing keeps still under the mouse.
 bool hidden() {
-  if (NamedKind("FirstDialog").exists() || NamedKind("SecondDialog").exists()) return true;
+  if (window_open()) return true;
   const CardChooser* chooser = card_chooser();
   return level_main() && (chooser ? chooser->moving : level_main()->choosing);
 }
