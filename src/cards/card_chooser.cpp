@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "card.h"
+#include "card_numbers.h"
 #include "card_table.h"
 #include "card_texts.h"
 #include "combat/monster_table.h"
@@ -30,7 +31,6 @@ void card_confirm() {
 
 namespace {
 
-constexpr double command_block = 122;
 constexpr int chapters = 12, columns = 8, rows = 5, prizes = 16;
 
 bool is_prize(double card) { return card_frame(card) == CardFrame::Prize; }
@@ -150,7 +150,7 @@ void CardChooser::step() {
     show_card_label(cell->card, place(*cell).x, place(*cell).y, command_mode, card_get_tips(cell->card));
   } else if (over_command_switch()) {
     pointing = true;
-    show_card_label(command_block, command_switch().x, command_switch().y);
+    show_card_label(card::CommandBlock, command_switch().x, command_switch().y);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "card_face.h"
 
 #include "assets.h"
+#include "card_numbers.h"
 #include "card_table.h"
 
 void CardData::card_type_choose(double type) {
@@ -11,11 +12,10 @@ void CardData::card_type_choose(double type) {
 }
 
 CardFrame card_frame(double card, bool command) {
-  constexpr double own_small_dispenser = 119;
   if (monster_cards()) return CardFrame::Ordinary;
   if (card >= 131 && card <= 133) return CardFrame::Special;
   if (command) return CardFrame::Command;
-  return card > 100 && card != own_small_dispenser ? CardFrame::Prize : CardFrame::Ordinary;
+  return card > 100 && card != card::RealSmallDispenser ? CardFrame::Prize : CardFrame::Ordinary;
 }
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "card.h"
+#include "card_numbers.h"
 #include "combat/factories.h"
 #include "combat/random_pick.h"
 #include "core/countdown.h"
@@ -17,9 +18,8 @@ void throw_card(double x, double z, double height, double card) {
 }
 
 double any_card_in_play() {
-  constexpr double desire_pot = 36;
   const auto* card = random_pick<Card>(kind::Card, [](const Card&) { return true; });
-  return card ? card->type : desire_pot;
+  return card ? card->type : card::DesirePot;
 }
 
 void CardItem::create() {

@@ -1,6 +1,7 @@
 #include "placement.h"
 
 #include "assets.h"
+#include "card_numbers.h"
 #include "card_table.h"
 #include "combat/factories.h"
 #include "combat/machine_sounds.h"
@@ -15,12 +16,9 @@
 // The card in hand over a cell: whether it may be placed there, what the player is told when it may not, and the
 // placing.
 
-namespace {
+using namespace card;
 
-// Cards with rules of their own
-constexpr double Obsidian = 3, MineTNT = 4, LilyPad = 13, Drivenser = 14, GravityBlock = 15, VortexHopper = 16,
-                 DreamCrystal = 19, DreamSilk = 20, SpikeBlock = 22, StoneFence = 27, Devourer = 32,
-                 Necrotombstone = 33, LightningOrb = 34, ElasticCloud = 43, GlowPowder = 45, DoubleObsidian = 52;
+namespace {
 
 // A card that replaces a machine, and the advice that is given once for all of its group.
 struct Upgrade {

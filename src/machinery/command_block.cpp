@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
@@ -12,7 +13,7 @@
 // Turns into the machine of a command card.
 class CommandBlock : public Weapon {
  public:
-  double change_into = 122;           // a card; whoever places the block sets it
+  double change_into = card::CommandBlock;  // another card: whoever places the block sets it
   double change_timer = 96;
   FIELDS(Weapon, change_into, change_timer)
 
