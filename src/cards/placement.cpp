@@ -38,12 +38,11 @@ constexpr Upgrade upgrades[] = {
     {117, 42, &LevelMain::UPGRADE_DS},
     {118, 5, &LevelMain::UPGRADE_DS},
 };
-const Upgrade* upgrade_of(const Picking& hand) {
-  if (hand.zom) return nullptr;
-  for (const Upgrade& upgrade : upgrades)
-    if (upgrade.card == hand.type) return &upgrade;
-  return nullptr;
+const Upgrade* find_upgrade(double card) {
+  const auto* found = std::ranges::find(upgrades, card, &Upgrade::card);
+  return found == std::end(upgrades) ? nullptr : found;
 }
+const Upgrade* upgrade_of(const Picking& hand) { return hand.zom ? nullptr : find_upgrade(hand.type); }
 
 // --- Whether it may be placed
 
@@ -105,6 +104,11 @@ bool ground_bears(const Cell& cell, double card) {
 }
 
 }  // namespace
+
+int upgrade_base(double card) {
+  const Upgrade* upgrade = find_upgrade(card);
+  return upgrade ? upgrade->base : 0;
+}
 
 bool may_place(const Cell& cell, const Picking& hand) {
   if (cell.InAir && hand.type != ElasticCloud) return false;
