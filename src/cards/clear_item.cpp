@@ -2,7 +2,6 @@
 
 #include "assets.h"
 #include "audio/music.h"
-#include "card_face.h"
 #include "combat/factories.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -36,7 +35,7 @@ bool has_talk_after(LevelCode code) {
 void ClearItem::create() {
   const Reward reward = reward_of_level();
   sprite_index = reward.look;
-  image_index = reward.frame;
+  image_index = static_cast<int>(reward.frame);
   image_speed = 0;
   spr = reward.machine;
   Money = reward.pays;
