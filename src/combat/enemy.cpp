@@ -72,7 +72,7 @@ void Enemy::create() {
 
   basic_xspeed = values.speed ? values.speed : is_level(15.1_lv) ? -4.0 / 3 : 0;
   speedDifference = random_range(4 / 7.0, 1);
-  basicDamage = level && level->minigame == 6 ? 10.0 / 9 : 10.0 / 3;
+  basicDamage = level && level->minigame == minigame::hungry_devourer ? 10.0 / 9 : 10.0 / 3;
   if (difficulty >= difficulty::hard) basicDamage *= 1.5;
   hero = is_level(0.03_lv) && has(Trait::BecomesHero);
   if (hero) basicDamage *= 5;
@@ -147,7 +147,7 @@ void Enemy::refresh() {
   if (HP == 0 && dies_now()) dead = true;
 
   const LevelMain* level = level_main();
-  const bool untouchable = spectral && mode != 0 && !(level && level->minigame == 4);
+  const bool untouchable = spectral && mode != 0 && !(level && level->minigame == minigame::storm);
   mask_index = untouchable || dead ? empty_shape : kind().look.shape;
   pausable = mode != 0 && !entered_house && !has(Trait::GoesOnInPause);  // those shown before the battle go on moving
   if (kongfu) {
@@ -336,7 +336,7 @@ void Enemy::lie_dead() {
   enemy_drop_item(*this);
   if (armor_type) armor_health = 0;
   if (deathReason == DeathReason::AtOnce) {
-    if (const LevelMain* level = level_main(); level && level->minigame == 4)
+    if (const LevelMain* level = level_main(); level && level->minigame == minigame::storm)
       world().create(kind::Pow, mouse_x(), mouse_y(), -740);
     lesson_sees_monster_go();
     remove();
@@ -357,7 +357,7 @@ void Enemy::lose_armour() {
 
 void Enemy::walk() {
   const LevelMain* level = level_main();
-  if (level && level->puzzle == 1) move_speed = 0;
+  if (level && level->puzzle == puzzle::dance) move_speed = 0;
   xspeed = mode == 1 && !dead ? move_speed : 0;
   if (unable) {
     image_speed = 0;
