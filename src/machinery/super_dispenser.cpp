@@ -2,7 +2,6 @@
 #include "kinds.h"
 #include "level/level_table.h"
 #include "projectiles/kinds.h"
-#include "rapid_shooter.h"
 #include "steering.h"
 
 // The player's only machine on two levels. It fires all the time; the cards of the level bring it ice, then volleys of
