@@ -49,8 +49,9 @@ void ClearItem::pressed(MouseButton button) {
   LevelMain& level = *level_main();
   if (button != MouseButton::Left || is_pausing()) return;
   music_stop_all();
-  const bool random_level = global::level == 14.121_lv;
-  save_best_result(global::level.chapter(), random_level ? 57 : global::level.level(), level.difficulty + 1);
+  constexpr int random_level = 57;  // its place among the minigames
+  const int number = global::level == 14.121_lv ? random_level : global::level.level();
+  save_best_result(global::level.chapter(), number, level.difficulty + 1);
   world().each<Item>(kind::Item, [&](Item& other) {
     if (&other != this) other.pressed(MouseButton::Left);
   });
@@ -94,7 +95,7 @@ void ClearItem::pay() const {
 
 void ClearItem::alarm_event(int) {
   if (sprite_index != sprMoneyChest && has_talk_after(global::level))
-    character_start(global::level.chapter(), global::level.level(), 51);
+    character_start(global::level.chapter(), global::level.level(), after_victory);
   else
     level_main()->portal = 2;
 }
