@@ -16,6 +16,7 @@
 #include "level/pausing.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
+#include "runtime/world.h"
 
 namespace {
 
