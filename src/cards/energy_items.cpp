@@ -112,7 +112,7 @@ void Gunpowder::go_off() {
   const Blast blast{x, y, z, party, radius};
   explode(blast, danger ? 700 : 350);
   explode({x, y, z, nobody, radius}, 100);
-  burst_explosion(x, y, radius);
+  burst_explosion(x, y, radius, radius / 2);
 }
 
 // --- The mine
