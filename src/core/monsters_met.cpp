@@ -5,17 +5,16 @@
 
 namespace {
 
-constexpr int met_key = 26, recorded_key = 27;
 constexpr int first_four = 4;  // everybody knows them
 
 void meet(int type) {
   global::ZombiesMet = type;
-  save_write_user(global::userPath, met_key, type);
+  save_progress(global::ZombiesMet);
 }
 void record(int type) {
   meet(type);
   global::RecordedZombies = type;
-  save_write_user(global::userPath, recorded_key, type);
+  save_progress(global::RecordedZombies);
 }
 
 }  // namespace

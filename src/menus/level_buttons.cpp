@@ -50,7 +50,7 @@ void Button8::create() {
 void Button8::set(bool on) {
   musicplay = on;
   global::MusicPlay = on;
-  save_write_user(global::userPath, 55, on);
+  save_progress(global::MusicPlay);
 }
 
 void Button8::pressed_anywhere(MouseButton button) {
