@@ -205,7 +205,7 @@ const std::map<std::string, Script::Command>& commands() {
                   for (size_t i = 2; i < w.size(); ++i) rows.push_back(whole(s, w, i));
                   s.player.plan(whole(s, w, 0), whole(s, w, 1), rows);
                 }}},
-      {"keep", {"N", "how many star shards `defend` keeps for a boss",
+      {"keep", {"N", "how many star shards `defend` keeps for later",
                 [](Script& s, const Words& w) { s.player.keep_shards(whole(s, w, 0)); }}},
       {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
                   [](Script& s, const Words& w) {

@@ -27,6 +27,7 @@
 #include "menus/leaving.h"
 #include "mouse.h"
 #include "projectiles/kinds.h"
+#include "runtime/files.h"
 #include "runtime/input.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -306,8 +307,10 @@ void compare_futures(Script& script, int frames) {
   world().create(pause, 0, 0);
   script.run_frames(1);
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
+  const std::string file = get_save_path(global::level), saved = *read_file(file);
   level_resume();
   const std::vector<std::string> expected = run_on();
+  write_file(file, saved);  // between two rounds the game saves by itself
   go_to_level(script, global::level);
   script.run_frames(1000);  // nor does it matter how long the player thinks
   resume_saved_level();

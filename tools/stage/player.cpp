@@ -25,6 +25,7 @@
 #include "level/level_main.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/fuse_bomb.h"
+#include "machinery/hell_fire.h"
 #include "machinery/kinds.h"
 #include "minigames/kinds.h"
 #include "mouse.h"
@@ -240,27 +241,33 @@ void Player::dig_all_up(Script& script) {
   }
 }
 
-// A star shard for a machine that shoots at a boss; for one that is better for good from then on; for one whose row is
-// nearly lost; with no room for more, for any that has a target.
+// A star shard for a machine that shoots at a boss, or for the fire that its shots pass; for one that is better for good
+// from then on; for one whose row is nearly lost; with no room for more, for any that has a target.
 bool Player::feed_somebody(Script& script) const {
   const Instance* shards = world().first(kind::StarShardSlot);
   const int owned = level_main()->shard_count;
-  if (!shards || owned == 0) return false;
+  if (!shards || owned <= kept_shards_) return false;
   constexpr double too_near = 600, high = 60;
   const Weapon* hungry = nullptr;
   int most = 0;
+  const auto offer = [&](const Weapon& machine, int need) {
+    if (need > 0 && need >= most) hungry = &machine, most = need;
+  };
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    if (machine.is(kind::Drivenser)) return;  // it would break
     const Combatant* target = machine.attacking        ? machine.atkobj.get()
                               : machine.back_attacking ? machine.back_atkobj.get()
                                                        : nullptr;
     if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
     const bool boss = target->object_type == Combatant::BossType && is_open(*target);
     if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
+    if (boss) world().each<HellFire>(kind::HellFire, [&](const HellFire& fire) {
+      const bool between = (fire.x - machine.x) * (target->x - fire.x) > 0;
+      if (fire.row == machine.row && between && !fire.cursed_fire && !fire.bean) offer(fire, 5);
+    });
+    if (machine.is(kind::Drivenser)) return;  // it would break
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
-    const bool urgent = owned > kept_shards_ && (target->x < too_near || owned == global::StarShardSlots);
-    const int need = boss ? 3 + machine.back_attacking : grows && !grows->Upgrade ? 2 : urgent;
-    if (need > 0 && need >= most) hungry = &machine, most = need;
+    const bool urgent = target->x < too_near || owned == global::StarShardSlots;
+    offer(machine, boss ? 3 + machine.back_attacking : grows && !grows->Upgrade ? 2 : urgent);
   });
   if (!hungry) return false;
   click_on(script, *shards);
