@@ -67,17 +67,6 @@ TEST_F(Saves, ProgressComesBack) {
   EXPECT_EQ(global::MinigameLevel2[316], 2);
 }
 
-TEST_F(Saves, EachNumberIsKeptUnderItsOwnKey) {
-  save_progress(global::CardSlots = 9);
-  save_progress(global::Taboo[14] = 1);
-  save_setting(global::Difficulty = 2);
-  EXPECT_EQ(save_read_user(global::userPath, 4, 0), 9);
-  EXPECT_EQ(save_read_user(global::userPath, 23, 0), 1);
-  EXPECT_EQ(save_read_users(7, 0), 2);
-  const int stray = 1;
-  EXPECT_THROW(save_progress(stray), Failure);
-}
-
 TEST_F(Saves, DamagedFilesGiveDefaults) {
   ASSERT_TRUE(write_file(global::userPath, std::string("\1\x1f", 2)));
   save_load_user();

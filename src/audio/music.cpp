@@ -86,7 +86,8 @@ void music_unlock(Stream track) {
   int& unlocked = global::UnlockedMusic[static_cast<size_t>(number)];
   if (secret || unlocked) return;
   unlocked = 1;
-  save_progress(unlocked);
+  constexpr int first_key = 1024;
+  save_write_user(global::userPath, first_key + number, 1);
 }
 
 // --- The object that keeps it

@@ -33,7 +33,7 @@ void Present::pressed(MouseButton button) {
   sound_play(sndPrize);
   Particles(depth - 0.01).burst(x, y, global::partStar, 30);
   global::MinigameFound = 1;
-  save_progress(global::MinigameFound);
+  save_write_user(global::userPath, 34, 1);
 }
 
 void Present::step() {

@@ -41,13 +41,12 @@ namespace {
 
 void show(const auto& value) { show_message(to_text(Value(value))); }
 
-// Asks for a number and keeps it; where it is progress, also in the player's file.
-void set_value(int& value, const std::string& question, int most, const std::string& proposal = "",
-               bool progress = false) {
+// Asks for a number and keeps it, also in the player's file where it has a key there.
+void set_value(int& value, const std::string& question, int most, const std::string& proposal = "", int save_key = 0) {
   const std::optional<int> typed = ask_whole(question, 0, most, proposal);
   if (!typed) return;
   value = *typed;
-  if (progress) save_progress(value);
+  if (save_key) save_write_user(global::userPath, save_key, value);
 }
 
 int ordinary_cards() {
@@ -63,11 +62,11 @@ void set_money() {
 }
 void set_cards() {
   show(int64_t(global::Cards));
-  set_value(global::Cards, "你要给自己设定多少卡片？", ordinary_cards(), "", true);
+  set_value(global::Cards, "你要给自己设定多少卡片？", ordinary_cards(), "", 3);
 }
 void set_minigames() {
   show(int64_t(global::MinigameFound));
-  set_value(global::MinigameFound, "是否拥有小游戏？", most_saved, "0", true);
+  set_value(global::MinigameFound, "是否拥有小游戏？", most_saved, "0", 34);
 }
 void set_day_of_jokes() {
   show(int64_t(global::AprilFool));
@@ -178,7 +177,7 @@ void set_nightmare_box() {
   if (!open) return;
   NamedKind("NightmareBox").set("open", int64_t(*open));
   global::Nightmarebox = *open;
-  save_progress(global::Nightmarebox);
+  save_write_user(global::userPath, 57, *open);
 }
 constexpr Command elsewhere[] = {
     {"full", [] { size_window(true); }},

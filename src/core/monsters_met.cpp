@@ -5,16 +5,17 @@
 
 namespace {
 
+constexpr int met_key = 26, recorded_key = 27;
 constexpr int first_four = 4;  // everybody knows them
 
 void meet(int type) {
   global::ZombiesMet = type;
-  save_progress(global::ZombiesMet);
+  save_write_user(global::userPath, met_key, type);
 }
 void record(int type) {
   meet(type);
   global::RecordedZombies = type;
-  save_progress(global::RecordedZombies);
+  save_write_user(global::userPath, recorded_key, type);
 }
 
 }  // namespace

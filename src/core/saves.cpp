@@ -169,28 +169,7 @@ const SavedList lists[] = {
     {4200, global::MinigameLevel2},
 };
 
-int key_of(const int& number, std::span<const SavedNumber> table) {
-  const auto found = std::ranges::find(table, &number, &SavedNumber::number);
-  return found == table.end() ? 0 : found->key;
-}
-int key_in_lists(const int& number) {
-  for (const SavedList& saved : lists)
-    for (size_t i = saved.first; i < saved.numbers.size(); ++i)
-      if (&saved.numbers[i] == &number) return saved.key + static_cast<int>(i);
-  return 0;
-}
-int known(int key) {
-  if (!key) fail("a number is to be kept that has no key");
-  return key;
-}
-
 }  // namespace
-
-void save_setting(const int& number) { save_write_users(known(key_of(number, settings)), number); }
-void save_progress(const int& number) {
-  const int key = key_of(number, progress);
-  save_write_user(global::userPath, known(key ? key : key_in_lists(number)), number);
-}
 
 int64_t save_read_users(int key, int64_t fallback) {
   const size_t position = slot(users_position(key), "save_read_users", key, fallback);
@@ -276,8 +255,8 @@ void save_load_user() {
 
   story_saved = static_cast<int>(read_player_number(file, story_key, 0));
   global::Plot = LevelCode::of(story_saved / 16, story_saved % 16);
-  // On her first story, which is heard from the beginning again
-  if (global::Plot == 14.01_lv) save_progress(global::KourindouFound = 0);
+  constexpr int store_found_key = 37;  // on her first story, which is heard from the beginning again
+  if (global::Plot == 14.01_lv) save_write_user(global::userPath, store_found_key, global::KourindouFound = 0);
 
   constexpr int last_story_map = 9;  // the pages of the small games lie behind the menu
   if (global::LastMap > last_story_map) global::LastMap = 1;

@@ -11,9 +11,6 @@ void save_write_users(int key, int64_t value);
 // A player file by its path; `global::userPath` is the present player's.
 int64_t save_read_user(const std::string& path, int key, int64_t fallback);
 void save_write_user(const std::string& path, int key, int64_t value);
-// A number of `global` that has just changed, under its own key.
-void save_setting(const int& number);   // into the users file
-void save_progress(const int& number);  // into the present player's
 std::string save_read_name(const std::string& path);
 void save_write_name(const std::string& path, const std::string& name);  // its first 10 characters
 

@@ -86,7 +86,7 @@ void listen_while_paused(LevelMain& level) {
   if (level.inputing_string.find("QUILLMARK") == std::string::npos) return;
   sound_play(global::QuillmarkSoundOpen ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});
   global::QuillmarkSoundOpen = !global::QuillmarkSoundOpen;
-  save_setting(global::QuillmarkSoundOpen);
+  save_write_users(8, global::QuillmarkSoundOpen);
   level.inputing_string.clear();
 }
 

@@ -53,7 +53,7 @@ void explain_first_money() {
   if (!show_text_box(TextBox::Money, true, 150)) return;   // another lesson comes first; there will be more money
   money.each([](Instance& coin) { coin.alarm[0] = -1; });  // it waits until it has been explained
   global::MoneyFound = 1;
-  save_progress(global::MoneyFound);
+  save_write_user(global::userPath, 28, 1);
 }
 
 // A cart that was never needed pays once the level is won, the upper ones first.

@@ -39,7 +39,8 @@ void almanac_unlock(MonsterId type) {
   const int slot = found == pages().end() ? 1 : static_cast<int>(found - pages().begin());  // the first is always open
   if (global::UnlockedAlmanac[slot]) return;
   global::UnlockedAlmanac[slot] = 1;
-  save_progress(global::UnlockedAlmanac[slot]);
+  constexpr int first_key = 2048;
+  save_write_user(global::userPath, first_key + slot, 1);
 }
 
 MonsterId zombie_description_num(int slot) {

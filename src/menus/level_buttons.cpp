@@ -50,7 +50,7 @@ void Button8::create() {
 void Button8::set(bool on) {
   musicplay = on;
   global::MusicPlay = on;
-  save_progress(global::MusicPlay);
+  save_write_user(global::userPath, 55, on);
 }
 
 void Button8::pressed_anywhere(MouseButton button) {

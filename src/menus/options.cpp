@@ -11,11 +11,12 @@ namespace {
 
 struct Option {
   int& setting;
+  int key;
   bool of_player = false;  // kept with the player's progress; the others are the same for all players
 };
 const std::array options = {
-    Option{global::InstantActivation, true}, Option{global::AllowLighting}, Option{global::Fullscreen},
-    Option{global::DynamicEffect},           Option{global::Difficulty},
+    Option{global::InstantActivation, 43, true}, Option{global::AllowLighting, 5}, Option{global::Fullscreen, 3},
+    Option{global::DynamicEffect, 4},            Option{global::Difficulty, 7},
 };
 constexpr int difficulty = 5;  // by their numbers, from 1
 const Option& option_of(const Button& button) { return options.at(static_cast<size_t>(button.option - 1)); }
@@ -23,8 +24,8 @@ const Option& option_of(const Button& button) { return options.at(static_cast<si
 void change(Button& button) {
   const Option& option = option_of(button);
   option.setting = button.option == difficulty ? (option.setting + 1) % 4 : !option.setting;
-  if (option.of_player) save_progress(option.setting);
-  else save_setting(option.setting);
+  if (option.of_player) save_write_user(global::userPath, option.key, option.setting);
+  else save_write_users(option.key, option.setting);
 
   // A level takes another difficulty as long as it is in its first round.
   LevelMain* level = level_main();

@@ -33,7 +33,7 @@ void Scroll::set_to_mouse() {
   const int next = static_cast<int>(std::lround(100 * std::clamp(along / way, 0.0, 1.0)));
   if (next == percent()) return;
   percent() = next;
-  save_setting(percent());
+  save_write_users(volume == Volume::Music ? 1 : 2, next);
 }
 
 void Scroll::step() {

@@ -61,6 +61,6 @@ void rumour_case_won() {
   global::ClearedCrushers = global::CrusherLevel;
   global::LevelLocked = 0;
   global::Plot = rumour_case().plot;
-  save_progress(global::LevelLocked);
-  save_progress(global::ClearedCrushers);
+  save_write_user(global::userPath, 2, global::LevelLocked);
+  save_write_user(global::userPath, 7, global::ClearedCrushers);
 }

@@ -109,7 +109,7 @@ const TalkDeed into_dream{"into_dream", [](Character&, const TalkWord&) {
                             world_map()->warp_alpha = 0;
                             world_map()->special = Map::IntoDream;
                             global::ClearedLevels = 12;
-                            save_progress(global::ClearedLevels);
+                            save_write_user(global::userPath, 1, global::ClearedLevels);
                           }};
 const TalkDeed story_room{"story_room",
                           [](Character&, const TalkWord& word) { goto_plot_room(static_cast<int>(word.number)); }};
@@ -128,8 +128,8 @@ const TalkDeed back_to_store{"back_to_store", [](Character&, const TalkWord&) {
                              }};
 const TalkDeed story_told{"story_told", [](Character&, const TalkWord&) {
                             global::KourindouPlot = global::LevelLocked = 0;
-                            save_progress(global::KourindouPlot);
-                            save_progress(global::LevelLocked);
+                            save_write_user(global::userPath, 40, 0);
+                            save_write_user(global::userPath, 2, 0);
                           }};
 
 // --- Story rooms

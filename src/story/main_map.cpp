@@ -65,7 +65,7 @@ bool fly_to_the_castle() {
   sound_play(sndSwoosh);
   world_map()->entering = 1;
   global::DavirovavurVisited = 1;
-  save_progress(global::DavirovavurVisited);
+  save_write_user(global::userPath, 39, 1);
   return false;
 }
 

@@ -93,12 +93,12 @@ static void find_main_map() {
     if (Background* land = world().background("Background")) land->alpha = 0;
     global::Plot = 13.01_lv;
     global::GensokyoFound = 1;
-    save_progress(global::GensokyoFound);
+    save_write_user(global::userPath, 36, 1);
   }
   if (global::KourindouFound && !global::ReadyToDavirovavur) {
     global::Plot = 13.02_lv;
     global::ReadyToDavirovavur = 1;
-    save_progress(global::ReadyToDavirovavur);
+    save_write_user(global::userPath, 38, 1);
   }
 }
 
@@ -114,7 +114,7 @@ void Map::centre_on_next_level() {
 
 static void remember_as_way_back(RoomId map) {
   global::LastMap = room_to_map(map);
-  save_progress(global::LastMap);
+  save_write_user(global::userPath, 44, global::LastMap);
 }
 
 void Map::room_start() {

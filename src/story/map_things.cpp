@@ -60,7 +60,7 @@ class NightmareBox : public Instance {
     open = !open;
     if (Map* map = world_map()) map->nightmare = open;
     global::Nightmarebox = open;
-    save_progress(global::Nightmarebox);
+    save_write_user(global::userPath, 57, open);
     music_play(open ? global::mscDeepCellar : global::mscDreamlandMap);
     if (open) world().each(kind::ButterFly, [](Instance& butterfly) { butterfly.remove(); });
   }

@@ -48,7 +48,7 @@ void PlotRoom::room_start() {
   } else {
     alarm[StartTalk] = 30;
     global::MausoleumVisited = 1;
-    save_progress(global::MausoleumVisited);
+    save_write_user(global::userPath, 42, 1);
   }
 }
 
@@ -70,7 +70,7 @@ void PlotRoom::pressed_anywhere(MouseButton button) {
   music_set_volume(-1, -1.0 / 60);
   alarm[Leave] = 90;
   global::DavirovavurLeft = 1;
-  save_progress(global::DavirovavurLeft);
+  save_write_user(global::userPath, 41, 1);
 }
 
 void PlotRoom::step() {

@@ -32,7 +32,7 @@ void buy_slot(Dialog& dialog) {
   if (Wallet* purse = wallet()) purse->FMoney = global::Money;
   constexpr int slots = 7;
   global::CardSlots = slots;
-  save_progress(global::CardSlots);
+  save_write_user(global::userPath, 4, slots);
   answer_offer(dialog, 7);
 }
 

@@ -215,7 +215,8 @@ void surprise(EnemyCtrl& waves) {
   if (!marked) return;
   music_play(global::mscFrankenstein);
   global::FrankensteinFound = 1;
-  save_progress(global::FrankensteinFound);
+  constexpr int found_key = 35;
+  save_write_user(global::userPath, found_key, 1);
   waves.wave = EnemyCtrl::BossFights;
   waves.Bolt = true;
   waves.Boltx = marked->x, waves.Bolty = marked->y;
