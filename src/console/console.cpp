@@ -130,7 +130,7 @@ constexpr Command in_level[] = {
     {"*2", [] { world().rate = 60; }},
     {"KVA", set_anger},
     {"114", read_help_letter},
-    {"DIE", [] { level_main()->death = loss::at_once; }},
+    {"DIE", [] { level_main()->death = 2; }},
     {"kill k K", kill_monsters},
     {"finalwave", bring_final_wave},
     {"ClearItem", [] { NamedKind(kind::ClearItem).remove_all(); }},

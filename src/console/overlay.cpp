@@ -54,7 +54,7 @@ class LogicBokX : public Instance {
 // --- Keys
 
 void go_on_after_loss() {
-  if (enemy_controller()) level_main()->death = loss::none;
+  if (enemy_controller()) level_main()->death = 0;
 }
 void end_lesson() {
   world().each<TextBox>(kind::TxtBox, [](TextBox& box) { box.order = 17; });

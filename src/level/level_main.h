@@ -16,14 +16,6 @@ struct RandomLevel {
   double WT = 0;                           // how chaotic it is, shown on the field
 };
 
-// How a level is lost: what `death` of LevelMain says.
-namespace loss {
-constexpr int none = 0;
-constexpr int monster_in_the_house = 1;
-constexpr int at_once = 2;
-constexpr int failed_objective = 3;
-}  // namespace loss
-
 // The level controller: one in every battle room, made before everything else there. Objects of a level read its mode,
 // states and counters directly.
 class LevelMain : public Instance, public RandomLevel {
@@ -44,7 +36,7 @@ class LevelMain : public Instance, public RandomLevel {
   // How far it is
   bool choosing = true;              // from the start until the battle begins
   int pausing = 0;                   // 1 paused, 2 with the menu open
-  int death = loss::none;
+  int death = 0;                     // 1 a monster in the house, 2 lost at once, 3 an objective failed
   bool died = false;                 // the loss has begun to be shown
   int clear = 0;                     // 1 won, 2 won and on to a letter
   int portal = 0;                    // 2: being left through the fade

@@ -34,7 +34,7 @@ constexpr int ever = 1 << 30;
 
 void rain_cards(LevelMain& level) {
   if (level.minigame != minigame::falling_cards) return;
-  if (level.pausing || level.death == loss::monster_in_the_house) return;
+  if (level.pausing || level.death == 1) return;
   level.card_timer = alarm_go(level.card_timer);
   if (level.card_timer > 0) return;
   // Each as often as it stands here

@@ -18,7 +18,8 @@ void steer(Weapon& machine, const Steering& how) {
 }
 
 void lose_objective() {
-  if (LevelMain* level = level_main()) level->death = loss::failed_objective;
+  constexpr int failed_objective = 3;
+  if (LevelMain* level = level_main()) level->death = failed_objective;
 }
 
 void steered_machine_lost() {

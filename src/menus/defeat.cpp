@@ -47,9 +47,9 @@ int message_of_loss() {
   if (const SideGame* game = side_game()) return game->message_of_loss();
   const LevelMain* level = level_main();
   if (!level || level->stage == dance_hall) return dance;
-  if (level->death == loss::at_once) return nightmare;
+  if (level->death == 2) return nightmare;
   int message = 0;
-  if (level->death == loss::monster_in_the_house)
+  if (level->death == 1)
     world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
       if (monster.entered_house) message = message_of(monster.kind().name);
     });

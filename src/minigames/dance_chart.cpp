@@ -80,7 +80,8 @@ void bring(size_t number) {
 
 void judge() {
   LevelMain& level = *level_main();
-  if (level.dancing_score < level.dancing_target_score) level.death = loss::failed_objective;
+  constexpr int failed_objective = 3;
+  if (level.dancing_score < level.dancing_target_score) level.death = failed_objective;
   else if (const Camera* view = camera()) level_reward_create(view->x, view->y + 36);
 }
 
