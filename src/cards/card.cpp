@@ -115,7 +115,8 @@ void Card::use_in_bar() {
   if (!level.choosing) {
     depth = frame_depth;
     meable = level.energy >= price;
-    if (global::level == sandbox_level) price = 0, tmable = true;
+    const bool sandbox = global::level == LevelCode(-1);
+    if (sandbox) price = 0, tmable = true;
   } else {
     constexpr double flying = -821, resting = -820;
     depth = choosing == AtRest ? resting : flying;

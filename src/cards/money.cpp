@@ -93,7 +93,8 @@ void ItemMoney::collect() {
   else coin_sound_pitch_raise(sound_play(sndCoin));
   if (Wallet* wallet = ::wallet()) wallet->show();
   money_add(row_of_kind().value);
-  if (global::level != sandbox_level) money_save();
+  const bool sandbox = global::level == LevelCode(-1);
+  if (!sandbox) money_save();
 }
 
 void ItemMoney::touch(Instance& other) {

@@ -34,8 +34,6 @@ class LevelCode {
 consteval LevelCode operator""_lv(long double code) { return LevelCode(static_cast<double>(code)); }
 consteval LevelCode operator""_lv(unsigned long long chapter) { return LevelCode(static_cast<double>(chapter)); }
 
-inline constexpr LevelCode sandbox_level(-1);  // where everything can be tried out: nothing costs, nothing is kept
-
 inline Value to_value(const LevelCode& code) { return code.number(); }
 inline bool from_value(const Value& value, LevelCode& code) {
   double number = 0;

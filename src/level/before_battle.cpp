@@ -21,6 +21,7 @@
 
 namespace {
 
+constexpr LevelCode sandbox(-1);
 const std::vector<LevelRange> all_puzzles = {{15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}};
 
 // --- Room start
@@ -46,7 +47,7 @@ const FirstMatch<int> puzzles{
 };
 
 const FirstMatch<double> energy_on_entry{
-    {{.levels = {sandbox_level}}, 9990},
+    {{.levels = {sandbox}}, 9990},
 };
 
 struct Wind {
@@ -207,13 +208,13 @@ void enter_field(LevelMain& level) {
     level.alarm[LevelMain::PrepareField] = 60;
     global::StageTransition = 0;
   }
-  if (global::level != sandbox_level) global::Money = save_read_user(global::userPath, 6, 0);
+  if (global::level != sandbox) global::Money = save_read_user(global::userPath, 6, 0);
   save_load_users();
 }
 
 void prepare_field(LevelMain& level) {
   music_set_volume(1, 0);
-  if (global::level == sandbox_level) {
+  if (global::level == sandbox) {
     music_stop_all();
     lay_sandbox(level);
     level.choosing = false;

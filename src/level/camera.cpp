@@ -35,7 +35,7 @@ constexpr int frames_of_way = 30;
 bool starts_at_battle() {
   static const LevelSet monsters_side{.levels = {{15.301_lv, 15.308_lv}, {15.311_lv, 15.316_lv}}};
   return star_shard_unknown() || drive_unknown() || monsters_side.hold(situation()) || global::level == 2.06_lv ||
-         global::level == sandbox_level;
+         global::level == LevelCode(-1);
 }
 
 // --- What is heard when the monsters come into sight

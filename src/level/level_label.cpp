@@ -133,6 +133,6 @@ void draw_lettering(const LevelMain& level) {
     const bool very = level.WT >= 12;
     draw_text(1280, 44, "混乱等级：" + to_text(level.WT), {.colour = very ? colour::red : colour::white, .outline = 1});
   }
-  if (global::level == sandbox_level)
+  if (global::level == LevelCode(-1))
     draw_text(220, 100, "global.TimeStopping = " + std::to_string(global::TimeStopping));
 }

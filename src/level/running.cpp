@@ -44,7 +44,7 @@ void set_rhythm_target(LevelMain& level) {
 }
 
 void free_sandbox_cards() {
-  if (global::level == sandbox_level) NamedKind("Card").set("Sable", int64_t(1));
+  if (global::level == LevelCode(-1)) NamedKind("Card").set("Sable", int64_t(1));
 }
 
 void explain_first_money() {

@@ -88,7 +88,7 @@ void set_up_level(LevelMain& level) {
   level.nightmare = bad_dream || nightmare_was_chosen();
   set_battlefield(level);
   lay_out_house(level);
-  if (global::level == sandbox_level) global::ps_above = Particles(-700);
+  if (global::level == LevelCode(-1)) global::ps_above = Particles(-700);
   world().create(kind::Shadow, 0, 0, 10);
   world().create(kind::Shader, 0, 0, -710);
   if (global::DebugMode) NamedKind("LogicBokX").create(0, 0);

@@ -67,7 +67,7 @@ struct WayOut {
 };
 WayOut way_out() {
   if (const SideGame* game = side_game()) return {global::strBackToTheMap, game->way_out()};
-  if (global::level == sandbox_level) return {"没有选择", world().room()};
+  if (global::level == LevelCode(-1)) return {"没有选择", world().room()};
   if (global::level == 0_lv) return {global::strBackToTheMainmenu, roomMainMenu};
   return {global::strBackToTheMap, get_last_map()};
 }

@@ -42,13 +42,14 @@ struct Door {
   RoomId room;  // none: any battlefield
   LevelCode level;
 };
+constexpr LevelCode sandbox(-1);
 
 constexpr Door doors[] = {
-    {"rruullddVG", after_all, Way::Straight, roomSandbox2, sandbox_level},
-    {"S", debugging, Way::Straight, roomSandbox2, sandbox_level},
+    {"rruullddVG", after_all, Way::Straight, roomSandbox2, sandbox},
+    {"S", debugging, Way::Straight, roomSandbox2, sandbox},
     {"C", debugging_announced, Way::Straight, roomMausoleumChess, 4.06_lv},
-    {"D", announced, Way::Straight, roomSandbox3, sandbox_level},
-    {"F", debugging_announced, Way::Straight, roomSandbox4, sandbox_level},
+    {"D", announced, Way::Straight, roomSandbox3, sandbox},
+    {"F", debugging_announced, Way::Straight, roomSandbox4, sandbox},
     {"Q", late_in_chapter_4, Way::Map, roomMainMap, {}},
     {"W", late_in_chapter_4, Way::Map, roomHalloweenMap, {}},
     {"E", late_in_chapter_4, Way::Map, roomDreamlandMap, {}},
