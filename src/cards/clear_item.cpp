@@ -50,7 +50,7 @@ void ClearItem::pressed(MouseButton button) {
   if (button != MouseButton::Left || is_pausing()) return;
   music_stop_all();
   constexpr int random_level = 57;  // its place among the minigames
-  const int number = global::level == 14.121_lv ? random_level : global::level.level();
+  const int number = global::level == special_level::random ? random_level : global::level.level();
   save_best_result(global::level.chapter(), number, level.difficulty + 1);
   world().each<Item>(kind::Item, [&](Item& other) {
     if (&other != this) other.pressed(MouseButton::Left);
