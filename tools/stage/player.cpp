@@ -191,9 +191,10 @@ Cell* middle_of_lumps() {
   return found;
 }
 
-// Where a bomb strikes the most. Nobody wastes one on a few monsters.
+// Where a bomb strikes the most. Nobody wastes one on a few monsters, unless they have nearly reached the house.
 Cell* thickest_crowd(int card) {
   if (card == gravitation_bomb && hill_asks_for_bombs()) return middle_of_lumps();
+  constexpr double too_near = 500;
   Cell* found = nullptr;
   double most = 2;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
@@ -201,7 +202,8 @@ Cell* thickest_crowd(int card) {
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
       const double away = std::abs(other.x - cell.x - Cell::width / 2);
       if (other.dead || other.on_players_side() || away > Cell::width || std::abs(other.row - cell.row) > 1) return;
-      crowd += other.object_type == Combatant::BossType ? 10 : other.object_type == Combatant::Monster;
+      if (other.object_type == Combatant::BossType) crowd += 10;
+      if (other.object_type == Combatant::Monster) crowd += other.x < too_near ? 3 : 1;
     });
     if (crowd > most && cell.weaponType == 0 && fits(cell, card)) most = crowd, found = &cell;
   });
@@ -237,7 +239,7 @@ bool Player::feed_somebody(Script& script) const {
   if (!shards || owned == 0) return false;
   constexpr double too_near = 600, high = 60;
   const Weapon* hungry = nullptr;
-  int most = 0;
+  double most = 0;
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
     const Combatant* target = machine.attacking        ? machine.atkobj.get()
                               : machine.back_attacking ? machine.back_atkobj.get()
@@ -248,7 +250,8 @@ bool Player::feed_somebody(Script& script) const {
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
     const bool urgent = owned > kept_shards_ && (target->x < too_near || owned == global::StarShardSlots);
     const int need = boss ? 3 : grows && !grows->Upgrade ? 2 : urgent;
-    if (need > 0 && need >= most) hungry = &machine, most = need;
+    const double gain = need * card_row(machine.type).price;  // the dearer, the more it does with it
+    if (gain > 0 && gain >= most) hungry = &machine, most = gain;
   });
   if (!hungry) return false;
   click_on(script, *shards);
