@@ -52,13 +52,14 @@ TEST_F(Saves, ProgressComesBack) {
   const std::string path = global::userPath;
   save_write_name(path, "一二三四五六七八九十多余");
   for (const auto& [key, value] :
-       {std::pair{1, 23}, {6, 1234567}, {11, 1}, {44, 14}, {1029, 0}, {1064, 1}, {648, 3}, {4516, 2}})
+       {std::pair{1, 23}, {6, 1234567}, {11, 1}, {44, 14}, {56, 0x3b}, {1029, 0}, {1064, 1}, {648, 3}, {4516, 2}})
     save_write_user(path, key, value);
   save_load_user();
   EXPECT_EQ(global::Name, "一二三四五六七八九十");
   EXPECT_EQ(global::ClearedLevels, 23);
   EXPECT_EQ(global::Money, 1234567);
   EXPECT_EQ(global::Taboo[2], 1);
+  EXPECT_EQ(global::Plot, 3.11_lv);
   EXPECT_EQ(global::LastMap, 1);          // the way on never leads to a page of small games
   EXPECT_EQ(global::UnlockedMusic[5], 1);  // everybody knows it, whatever the file says
   EXPECT_EQ(global::UnlockedMusic[40], 1);

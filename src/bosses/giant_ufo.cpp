@@ -188,8 +188,8 @@ class GiantUFO : public Boss {
     for (int i = 0; i < 4; ++i) call({.colour = static_cast<int>(random_whole(1, 3))});
   }
   void call(const CellGuest& guest) const {
-    auto* saucer = static_cast<Enemy*>(summon_ufo(guest));
-    if (saucer) saucer->party = saucer->original_party = party;
+    auto& saucer = static_cast<Enemy&>(summon_ufo(guest));
+    saucer.party = saucer.original_party = party;
   }
   void gather_smoke(int puffs) const {
     sound_play(sndMagicCharge, {.priority = 10});

@@ -40,7 +40,7 @@ class MageChest : public Enemy {
  private:
   void open() {
     remove();
-    static const Kind& owner = *kind_find("SkeletonMagePro");
+    static const Kind& owner = kind_called("SkeletonMagePro");
     world().create(owner, x, z);
     const Situation now = situation();
     const double radius = now.difficulty >= 2 && now.puzzle != puzzle::monsters_side ? 120 : 80;

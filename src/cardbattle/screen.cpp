@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "core/game_state.h"
 #include "core/texts.h"
 #include "hand_card.h"
 #include "images.h"
@@ -23,6 +24,15 @@ void draw_energy(const WeaponChess& battle) {
     draw_chess_number(x + number_x, number_y,
                       {.value = battle.display_energy[side], .size = battle.energy_bounce[side].size()});
   }
+}
+
+// For those who make the game: the rules may be a turn ahead of the screen.
+void draw_sides(const WeaponChess& battle) {
+  if (!global::DebugMode) return;
+  constexpr double below_energy = 104;
+  draw_text(4, below_energy, "current_side = " + std::to_string(battle.current_side) +
+                                 "\ndisplay_current_side = " + std::to_string(battle.display_current_side),
+            {.font = fntSans9, .outline = 1});
 }
 
 // --- What lies under the mouse
@@ -209,6 +219,7 @@ void WeaponChess::draw_begin() {
 }
 
 void WeaponChess::draw() {
+  draw_sides(*this);
   draw_energy(*this);
   draw_played_cards(*this);
   draw_tooltip(*this);

@@ -38,7 +38,7 @@ int count_any(const std::string& kinds) {
   std::istringstream names(kinds);
   for (std::string name; std::getline(names, name, '|');) {
     if (!std::ranges::binary_search(kind_names, name)) throw std::logic_error("a belt asks for the unknown " + name);
-    if (const Kind* kind = kind_find(name)) count += world().count(*kind);
+    count += world().count(kind_called(name));
   }
   return count;
 }

@@ -11,7 +11,7 @@ constexpr double LilyPad = 13, DreamSilk = 20, StoneFence = 27, Devourer = 32, G
 // A command block counts as what it turns into, but nobody can stand on it yet.
 void take(Cell& cell, Weapon& machine) {
   static const NamedKind command_block("CommandBlock");
-  const bool turning = command_block.find() && machine.is(*command_block.find());
+  const bool turning = machine.is(command_block.kind());
   const double card = turning ? get_field(machine, "change_into").number() : machine.type;
   if (card == LilyPad && !turning) {
     cell.lilypad = machine;

@@ -148,7 +148,7 @@ void Picking::strike(Enemy& monster) {
     monster.dead = true;
     monster.deathReason = DeathReason::AtOnce;
     level.dancing_score += score;
-    if (Instance* shown = NamedKind("BeatScore").create(x, y, -740)) set_field(*shown, "beat_score", score);
+    set_field(NamedKind("BeatScore").create(x, y, -740), "beat_score", score);
     return;
   }
   constexpr double blow = 600;

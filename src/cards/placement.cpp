@@ -179,7 +179,7 @@ void place_machine(Cell& cell, const Picking& hand) {
   if (upgrade_of(hand)) machine_on(cell)->die(DeathReason::AtOnce);
 
   static const NamedKind command_block("CommandBlock");
-  const Kind* kind = hand.command ? command_block.find() : card_get_weapon(hand.type);
+  const Kind* kind = hand.command ? &command_block.kind() : card_get_weapon(hand.type);
   Weapon* machine = kind ? weapon_create(x, cell.z, *kind) : nullptr;
   if (!machine) return;
   if (hand.command) set_field(*machine, "change_into", hand.type);

@@ -68,10 +68,7 @@ const Rule rules[] = {  // the last one counts
 void drive(const NamedKind& machine, int64_t step) {
   if (Instance* found = machine.first()) set_field(*found, "drived", step);
 }
-Weapon* place(KindName machine, double x, double z) {
-  const Kind* kind = NamedKind(machine).find();
-  return kind ? weapon_create(x, z, *kind) : nullptr;
-}
+Weapon* place(KindName machine, double x, double z) { return weapon_create(x, z, NamedKind(machine).kind()); }
 template <typename Change>
 void each_machine(Change change) {
   world().each<Weapon>(kind::Weapon, change);
@@ -89,10 +86,10 @@ const Action actions[] = {
     {-2, sndGem, [] { board.set("LengthAdded", int64_t(1)); }},
     {-3, sndGem, [] {
        Instance* holder = board.first();
-       Instance* bought = holder ? NamedKind("SupernaturalPearl").create(holder->x + 40, holder->y) : nullptr;
-       if (!bought) return;
-       set_field(*bought, "obj", holder->id());
-       set_field(*holder, "Pearl", bought->id());
+       if (!holder) return;
+       Instance& bought = NamedKind("SupernaturalPearl").create(holder->x + 40, holder->y);
+       set_field(bought, "obj", holder->id());
+       set_field(*holder, "Pearl", bought.id());
        set_field(*holder, "cooling", int64_t(1));
      }},
     {-4, sndStarShardUse, [] { drive(firework_machine, 1); }},

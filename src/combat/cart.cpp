@@ -93,10 +93,9 @@ void Cart::touch(Instance& other) {
 }
 
 void Cart::alarm_event(int) {
-  if (Instance* coin = NamedKind("CollectedMoney").create(x, y, -720)) {
-    coin->sprite_index = sprRuby;
-    coin->alarm[1] = 1;
-  }
+  Instance& coin = NamedKind("CollectedMoney").create(x, y, -720);
+  coin.sprite_index = sprRuby;
+  coin.alarm[1] = 1;
   points_sound_pitch_raise(sound_play(sndPoints));
   remove();
 }
@@ -117,10 +116,9 @@ void Cart::draw_string() {
 
 void Cart::shoot_bolt() {
   have_bolt = false;
-  const Kind* bolt = NamedKind("CrossbowBolt").find();
-  if (!bolt) return;
+  const Kind& bolt = NamedKind("CrossbowBolt").kind();
   constexpr double damage = 1200, speed = 20, rail = 4;
-  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), static_cast<const BulletKind&>(*bolt), damage, speed,
+  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), bolt, damage, speed,
                 0, 0, party);
 }
 

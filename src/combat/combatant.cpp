@@ -71,10 +71,9 @@ void Combatant::flash() {
 }
 
 void Combatant::look_for_glowstone(double reach) {
-  static const Kind* const glowstone = kind_find("Glowstone");
+  static const Kind& glowstone = kind_called("Glowstone");
   glow_guard = false;
-  if (!glowstone) return;
-  world().each<Combatant>(*glowstone, [&](const Combatant& stone) {
+  world().each<Combatant>(glowstone, [&](const Combatant& stone) {
     glow_guard |= stone.party == party && point_distance(x, z, stone.x, stone.z) <= reach;
   });
 }

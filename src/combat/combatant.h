@@ -57,7 +57,6 @@ class Combatant : public FieldObject, public StatusSet {
   bool fire_resistance = false, cold_resistance = false;
   bool pro_fire = false, pro_water = false, pro_electricity = false;
   bool charged = false, shorted = false;
-  bool crushes_machines = false;      // of the other side, by touching them
   double hurt_accumulation = 0;       // damage taken so far, for those that answer to it: they take from it themselves
 
   // Armour, worn over the body
@@ -89,7 +88,7 @@ class Combatant : public FieldObject, public StatusSet {
 
   FIELDS(FieldObject, object_type, parent, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture,
          spectral, invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire,
-         pro_water, pro_electricity, charged, shorted, crushes_machines, hurt_accumulation, armor_type, armor_health,
+         pro_water, pro_electricity, charged, shorted, hurt_accumulation, armor_type, armor_health,
          armor_texture, armor_blend, charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj,
          unable, cursed, slimed, NoGravity, aboveWater, knockback_speed, basic_xscale, basic_yscale, speedModifier,
          get_hurt_timer, stop2, hurted, armor_hurted, hurt_alpha, Freeze_alpha, charm_alpha, armor_hurt_alpha, shadow,

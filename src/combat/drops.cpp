@@ -7,18 +7,17 @@
 #include "level/named_kind.h"
 #include "runtime/random.h"
 
-FieldObject* item_create(double x, double z, double height, KindName item) {
+FieldObject& item_create(double x, double z, double height, KindName item) {
   height = std::max(height, 0.0);
-  auto* thrown = static_cast<FieldObject*>(NamedKind(item).create(x, z - height - 1, -720));
-  if (!thrown) return nullptr;
-  thrown->position_init(z, height);
+  auto& thrown = static_cast<FieldObject&>(NamedKind(item).create(x, z - height - 1, -720));
+  thrown.position_init(z, height);
   // So that it comes down in view
   constexpr double speed = 5;
   const double widest = speed / std::numbers::sqrt2;
   const double in_view = x - (camera() ? camera()->x - 400 : 0);
   const double xspeed = in_view >= 700 ? -widest : in_view <= 100 ? widest : random_range(-widest, widest);
-  thrown->position_set_speed(xspeed, std::sqrt(speed * speed - xspeed * xspeed), 0);
-  thrown->position_update(-32);
+  thrown.position_set_speed(xspeed, std::sqrt(speed * speed - xspeed * xspeed), 0);
+  thrown.position_update(-32);
   return thrown;
 }
 

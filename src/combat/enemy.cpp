@@ -413,9 +413,9 @@ void Enemy::take_size() {
 void Enemy::keep_house_rules() {
   LevelMain* level = level_main();
   if (!level) return;
-  static const Kind* const vat = kind_find("BrainInVat");
+  static const Kind& vat = kind_called("BrainInVat");
   const bool harmless_house = player_sends_monsters() || (one_machine_steered() && level->difficulty == 3) ||
-                              (vat && world().exists(*vat));
+                              world().exists(vat);
   if (!harmless_house) return;
   level->death = 0;
   if (x <= 220) remove();

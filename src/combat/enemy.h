@@ -94,7 +94,7 @@ class Enemy : public Combatant {
   void hop_into_row(int way);                        // -1 the one above, 1 the one below
 
   // What a kind may answer for itself
-  virtual bool can_bite() const;                     // now, anything at all
+  virtual bool is_biter() const;                     // at all; nobody else is charmed by a touch
   virtual bool reaches(const Combatant& other) const;  // it overlaps `other`
   virtual bool stands_on_machine() const { return false; }  // fences don't stop spiders that do
   virtual bool climbs_over(Weapon&) { return false; }  // a wall before it, instead of biting

@@ -9,14 +9,13 @@
 namespace {
 
 void make_shield(Enemy& bearer, const Equipment& what) {
-  auto* shield = static_cast<Combatant*>(
+  auto& shield = static_cast<Combatant&>(
       NamedKind(what.shield).create(bearer.x + what.shield_x, bearer.y, bearer.depth - 1));
-  if (!shield) return;
-  shield->party = shield->original_party = bearer.party;
-  if (auto* carried = dynamic_cast<Carried*>(shield)) carried->owner = bearer;
-  shield->position_init(bearer.z, what.shield_height ? what.shield_height : bearer.height);
+  shield.party = shield.original_party = bearer.party;
+  if (auto* carried = dynamic_cast<Carried*>(&shield)) carried->owner = bearer;
+  shield.position_init(bearer.z, what.shield_height ? what.shield_height : bearer.height);
   static const NamedKind coffin_lid("CoffinBarrier");
-  (&shield->kind() == coffin_lid.find() ? bearer.coffin_barrier : bearer.reflection_barrier) = shield;
+  (shield.is(coffin_lid.kind()) ? bearer.coffin_barrier : bearer.reflection_barrier) = shield;
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ void explode(const Blast& blast, double damage, DamageType type = DamageType::Pl
 void explode2(const Blast& blast, double damage, DamageType type, DeathReason reason, double wither_time);
 
 // What falls to the ground
-FieldObject* item_create(double x, double z, double height, KindName item);
+FieldObject& item_create(double x, double z, double height, KindName item);
 void star_shard_create(double x, double y);
 void reward_item_create(double x, double z, double height, bool certain);
 void enemy_drop_item(Enemy& monster);

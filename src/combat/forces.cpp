@@ -23,7 +23,9 @@ void quake() {
   });
 }
 
+FieldObject* create_item(double x, double z, double height, KindName item) { return &item_create(x, z, height, item); }
+
 const bool answered =
-    hook::item_create.answer(item_create) && hook::wind_blows.answer(blow) && hook::earth_quakes.answer(quake);
+    hook::item_create.answer(create_item) && hook::wind_blows.answer(blow) && hook::earth_quakes.answer(quake);
 
 }  // namespace

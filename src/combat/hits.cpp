@@ -92,8 +92,8 @@ bool Enemy::at_height_of(const Bullet& bullet) const {
 
 void Combatant::shot_hurt(Bullet& bullet) {
   if (has(Trait::FiresBack) && bullet.damage > 0 && !bullet.pierces()) {
-    if (const Kind* shot = NamedKind("Danmaku").find())
-      bullet_create(bullet.x, bullet.z, bullet.height, *shot, 3 * bullet.damage, -10 * image_xscale, 0, 0, party);
+    static const NamedKind danmaku("Danmaku");
+    bullet_create(bullet.x, bullet.z, bullet.height, danmaku.kind(), 3 * bullet.damage, -10 * image_xscale, 0, 0, party);
     if (!shot_harms(bullet)) sound_play(sndReflection, {.pitch = random_looks().real(0.75, 1.5), .priority = 10});
   }
   if (has(Trait::ShotsTakeOnePoint)) {

@@ -4,8 +4,7 @@
 
 void each_kind_of(KindNames names, const std::function<void(const Kind&)>& visit) {
   std::istringstream words(names.text());
-  for (std::string name; words >> name;)
-    if (const Kind* kind = kind_find(name)) visit(*kind);
+  for (std::string name; words >> name;) visit(kind_called(name));
 }
 
 bool KindSet::holds(const Instance& instance) const {

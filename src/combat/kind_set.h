@@ -5,8 +5,7 @@
 #include "core/kind_names.h"
 #include "runtime/instance.h"
 
-// Kinds by their names, for rules that single out some of other folders. One that the game doesn't have yet is simply
-// not among them; nor are the children of one that is.
+// Kinds by their names, for rules that single out some of other folders. The children of one aren't among them.
 void each_kind_of(KindNames names, const std::function<void(const Kind&)>& visit);
 
 class KindSet {

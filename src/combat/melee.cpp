@@ -20,9 +20,9 @@ void Enemy::touch(Instance& other) {
   }
 }
 
-bool Enemy::can_bite() const {
-  return mode > 0 && !unable && !non_melee && !harmless && !has(Trait::NeverBites);
-}
+bool Enemy::is_biter() const { return !non_melee && !harmless && !has(Trait::NeverBites); }
+
+static bool can_bite(const Enemy& monster) { return monster.mode > 0 && !monster.unable && monster.is_biter(); }
 
 bool Enemy::reaches(const Combatant& other) const {
   if (!has(Trait::BitesAhead)) return true;
@@ -31,7 +31,7 @@ bool Enemy::reaches(const Combatant& other) const {
 }
 
 void Enemy::touch_machine(Weapon& machine) {
-  if (machine.spectral || !can_bite() || !reaches(machine)) return;
+  if (machine.spectral || !can_bite(*this) || !reaches(machine)) return;
   const Weapon* fence = machine.protector.get();
   if (fence && fence->party == machine.party && !stands_on_machine()) return;
   if ((machine.shield && climbs_over(machine)) || !machine.tempts(*this)) return;
@@ -44,14 +44,14 @@ void Enemy::touch_machine(Weapon& machine) {
 
 // Charmed monsters and the others bite each other without the armour's help.
 void Enemy::touch_fighter(Combatant& other) {
-  if (can_bite() && reaches(other) && other.HP > 0) {
+  if (can_bite(*this) && reaches(other) && other.HP > 0) {
     if (!atkobj && other.height <= attack_height) atkobj = other;
     if (atkobj && atkobj->object_type == other.object_type) {
       mode = 2;
       strike(*atkobj);
     }
   }
-  if (other.has(Trait::CharmsByTouch)) meet_charmer(static_cast<Enemy&>(other));
+  if (other.has(Trait::CharmsByTouch) && is_biter()) meet_charmer(static_cast<Enemy&>(other));
 }
 
 void Enemy::strike(Combatant& target) {

@@ -11,8 +11,9 @@ static bool looks_across_rows(const Weapon& machine) {
          machine.has(Trait::AimsAtNearRows);
 }
 
+// Who lies in both middle rows is seen from both, whichever of them he is hit in just now.
 static bool in_row(const Weapon& machine, const Combatant& target) {
-  return target.row == machine.row || target.row == -4;
+  return target.row == machine.row || target.row == -4 || (target.row > 0 && target.has(Trait::StandsInMiddleRows));
 }
 
 void Weapon::attack_confirm() {

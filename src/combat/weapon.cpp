@@ -101,9 +101,9 @@ void Weapon::step() {
 
 void Weapon::find_protector() {
   protector = nullptr;
-  static const Kind* const fence = kind_find("StoneFence");
-  if (!fence || kind().is(*fence)) return;
-  world().each<Weapon>(*fence, [&](Weapon& other) {
+  static const Kind& fence = kind_called("StoneFence");
+  if (is(fence)) return;
+  world().each<Weapon>(fence, [&](Weapon& other) {
     if (other.row == row && other.roomPlace == roomPlace) protector = other;
   });
 }
@@ -224,11 +224,6 @@ void Weapon::touch(Instance& other) {
   auto& fighter = static_cast<Combatant&>(other);
   if (pausing || fighter.party == party || fighter.row != row) return;
   if (fighter.has(Trait::CharmsByTouch)) meet_charmer(static_cast<Enemy&>(fighter));
-  if (fighter.crushes_machines) {
-    sound_play(sndSmash, {.priority = 10});
-    shake_view(15);
-    behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
-  }
   touched_by(fighter);
 }
 

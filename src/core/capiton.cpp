@@ -11,6 +11,7 @@
 #include "runtime/random.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
+#include "saves.h"
 #include "texts.h"
 
 const Kind kind::Capiton{"Capiton", nullptr, make<::Capiton>, {.visible = false, .persistent = true}};
@@ -43,6 +44,7 @@ void Capiton::step() {
   // One table a frame: the first screen is up at once and stays smooth.
   if (loading_order < text_tables) load_texts(loading_order++);
   set_pointer(pointer_here());
+  save_story();
   if (window::full_screen() != (global::Fullscreen != 0)) window::set_full_screen(global::Fullscreen != 0);
   hook::console();
 }

@@ -14,7 +14,8 @@ GLOBALS(RunningPlayer, MusicVolume, SoundVolume, Fullscreen, DynamicEffect, Allo
         SuperFireWorkDispenserGot, RealSmallDispenserGot, BrainInVatGot, SteamerGot, PurpleFlagGot,
         GatlingDispenserGot, GoldenFurnaceGot, ErrorStage, Taboo, HalloweenLevel, DreamlandLevel, DavirovavurLevel,
         MausoleumLevel, SeirensenLevel, VododirorLevel, YoukaiMountainLevel, EternityHouseLevel, MinigameLevel,
-        MinigameLevel2, UnlockedMusic, UnlockedAlmanac, TotalPlayers, MaxNumber, usersPath, userPath, level)
+        MinigameLevel2, UnlockedMusic, UnlockedAlmanac, TotalPlayers, MaxNumber, usersPath, userPath, Plot,
+        level)
 }  // namespace global
 
 namespace {

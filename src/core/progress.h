@@ -47,6 +47,7 @@ inline std::array<int, 201> UnlockedAlmanac{};
 inline int TotalPlayers = 0, MaxNumber = 0;  // player files, and the highest number among them
 inline std::string usersPath = "users.vnt", userPath = "user_1.vnt";
 
+inline LevelCode Plot;   // the level whose talk waits on the map; 0 none
 inline LevelCode level;  // the level being played, or last played
 }  // namespace global
 

@@ -80,6 +80,17 @@ int64_t read_player_number(const std::string& file, int key, int64_t fallback) {
   return read_number(file, position, key == money_key ? 3 : 1, fallback);
 }
 
+// --- The talk that waits: chapter and level in one byte
+
+constexpr int story_key = 56;
+int story_saved = 0;
+
+int story_now() {
+  constexpr int last_chapter = 14;
+  const int chapter = global::Plot.chapter();
+  return chapter >= 0 && chapter <= last_chapter ? 16 * chapter + global::Plot.level() : 0;
+}
+
 // --- What belongs to which key
 
 struct SavedNumber {
@@ -242,11 +253,22 @@ void save_load_user() {
     for (size_t i = saved.first; i < saved.numbers.size(); ++i)
       saved.numbers[i] = static_cast<int>(read_player_number(file, saved.key + static_cast<int>(i), 0));
 
+  story_saved = static_cast<int>(read_player_number(file, story_key, 0));
+  global::Plot = LevelCode::of(story_saved / 16, story_saved % 16);
+  constexpr int store_found_key = 37;  // on her first story, which is heard from the beginning again
+  if (global::Plot == 14.01_lv) save_write_user(global::userPath, store_found_key, global::KourindouFound = 0);
+
   constexpr int last_story_map = 9;  // the pages of the small games lie behind the menu
   if (global::LastMap > last_story_map) global::LastMap = 1;
   std::fill_n(global::UnlockedMusic.begin() + 1, 23, 1);  // what everybody knows
   std::fill_n(global::UnlockedAlmanac.begin() + 1, 4, 1);
   global::AllCleared = get_next_level(12) >= 12;
+}
+
+void save_story() {
+  if (story_now() == story_saved) return;
+  story_saved = story_now();
+  save_write_user(global::userPath, story_key, story_saved);
 }
 
 int best_result_key(int chapter, int level) {

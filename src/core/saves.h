@@ -19,6 +19,7 @@ int free_player_number();  // for a new player; 0: there are 255 already
 
 void save_load_users();  // settings, and who plays
 void save_load_user();   // the present player's progress
+void save_story();       // which talk waits, when that has changed: who closes the window in the middle hears it the next day
 
 // The key of a level's best result; 0: it keeps none.
 int best_result_key(int chapter, int level);

@@ -41,7 +41,7 @@ class Placeholder : public Weapon {
 
  private:
   void leave_brain() {
-    Weapon* brain = weapon_create(x, z, *NamedKind("BrainInVat").find());
+    Weapon* brain = weapon_create(x, z, NamedKind("BrainInVat").kind());
     brain->party = party;
   }
 };

@@ -22,7 +22,7 @@ struct Lamp {
 
 double reach(const Weapon& machine) {
   static const NamedKind sensor("MoonlightSensor"), glowstone("Glowstone");
-  const double plain = &machine.kind() == sensor.find() ? 320 : &machine.kind() == glowstone.find() ? 200 : 80;
+  const double plain = machine.is(sensor.kind()) ? 320 : machine.is(glowstone.kind()) ? 200 : 80;
   const LevelMain* level = level_main();
   if (!level) return plain;
   return plain + (level->difficulty == 0 ? 80 : level->difficulty >= 3 ? -40 : 0);

@@ -25,7 +25,7 @@ class Statue : public Obstacle {
     woken->position_init(z, height);
     woken->row = row;
     woken->follow_master_of(*this);
-    if (&woken->kind() == NamedKind("Gargoyle").find()) set_field(*woken, "head_kind", 1);
+    set_field(*woken, "head_kind", 1);
   }
   void strike() {
     auto& bolt = world().create<Bolt2>(kind::Bolt2, x, y);

@@ -5,6 +5,7 @@
 #include "enemy_controller.h"
 #include "level_main.h"
 #include "named_kind.h"
+#include "phases.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -51,10 +52,8 @@ namespace {
 // The house has fallen.
 class LoseImage : public Banner {
   void over() override {
-    const Camera* middle = camera();
     constexpr int try_again = 1;
-    if (Instance* window = middle ? NamedKind("Dialog").create(middle->x - 128, middle->y - 64, -1010) : nullptr)
-      set_field(*window, "type", int64_t(try_again));
+    if (Instance* window = show_in_view("Dialog", 128, 64, -1010)) set_field(*window, "type", int64_t(try_again));
   }
 };
 

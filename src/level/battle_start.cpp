@@ -85,7 +85,7 @@ void show_star_shards(LevelMain& level) {
 
 void lay_cards(int count) {
   for (int type = count; type >= 1; --type)
-    if (Instance* card = NamedKind("Card").create(220 + 48 * type, 0)) set_field(*card, "type", int64_t(type));
+    set_field(NamedKind("Card").create(220 + 48 * type, 0), "type", int64_t(type));
 }
 
 // Who owns no more cards than the bar holds had nothing to choose. A level that brings its own bar keeps it, and on
@@ -105,10 +105,9 @@ void lay_lily_pads(const LevelMain& level) {
   if (global::level == 7.11_lv) columns.insert(columns.end(), {540, 620});
   for (const double x : columns)
     for (int row = 1; row <= 6; ++row) {
-      Instance* pad = NamedKind("LilyPad").create(x, 40 + 80 * row, 11);
-      if (!pad) return;
-      set_field(*pad, "row", int64_t(row));
-      set_field(*pad, "type", int64_t(13));
+      Instance& pad = NamedKind("LilyPad").create(x, 40 + 80 * row, 11);
+      set_field(pad, "row", int64_t(row));
+      set_field(pad, "type", int64_t(13));
     }
 }
 
@@ -178,8 +177,7 @@ void start_battle(LevelMain& level) {
     EnemyController* waves = enemy_controller();
     const bool first_round = !waves || waves->total_rounds == 0;
     if (first_round) lay_lily_pads(level);
-    if (global::level == 13.12_lv)
-      if (Instance* furnace = NamedKind("Furnace").create(0, 80)) set_field(*furnace, "type", int64_t(2));
+    if (global::level == 13.12_lv) set_field(NamedKind("Furnace").create(0, 80), "type", int64_t(2));
     if (first_round) energy_set(50);
     if (const double* energy = starting_energy.find(situation())) energy_set(*energy);
     if (const double energy = hook::board_energy()) energy_set(energy);

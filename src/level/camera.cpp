@@ -107,8 +107,7 @@ void show_store_and_almanac() {
 }  // namespace
 
 void open_card_chooser() {
-  Camera* camera = ::camera();
-  if (!camera) return;
+  if (!camera()) return;
   const double left = world().view.x, above = -72;
   NamedKind("Energy").create(left, above, frame_depth);
   NamedKind("PickaxeSlot").create(left + 48 * (global::CardSlots + 1), above, frame_depth);
@@ -116,8 +115,7 @@ void open_card_chooser() {
   show_store_and_almanac();
   const NamedKind music_button("Button8");
   if (!music_button.exists()) music_button.create(left + 800, lower_edge, frame_depth);
-  // Without a chooser the cards are as good as chosen.
-  if (!NamedKind("CardChooser").create(left, 600, over_pickups)) camera->alarm[Camera::CardsChosen] = 20;
+  NamedKind("CardChooser").create(left, 600, over_pickups);
 }
 
 void Camera::create() {

@@ -9,7 +9,7 @@
 #include "runtime/world.h"
 
 namespace global {
-GLOBALS(StageTransition, PaperType, Plot, PlotPlace, StoreBranch)
+GLOBALS(StageTransition, PaperType, PlotPlace, StoreBranch)
 }
 
 // --- Maps by number

@@ -77,11 +77,10 @@ const FirstMatch<Layout> layouts{
     {{.levels = {5.19_lv}}, column({.kind = "Obsidian", .x = 300, .type = 3, .pausable = false}, {160, 480})},
 };
 
-Instance* place(const Placed& placed) {
-  Instance* made = NamedKind(placed.kind).create(placed.x, placed.y, placed.depth);
-  if (!made) return nullptr;
-  if (placed.type) set_field(*made, "type", int64_t(placed.type));
-  if (!placed.pausable) set_field(*made, "pausable", int64_t(0));
+Instance& place(const Placed& placed) {
+  Instance& made = NamedKind(placed.kind).create(placed.x, placed.y, placed.depth);
+  if (placed.type) set_field(made, "type", int64_t(placed.type));
+  if (!placed.pausable) set_field(made, "pausable", int64_t(0));
   return made;
 }
 
@@ -112,8 +111,8 @@ void lay_sandbox(LevelMain& level) {
   constexpr int first_command = 3;
   constexpr int cards[] = {1, 2, 29, 30, 31, 32, 13, 20, 27, 14};
   for (int i = 1; i <= 10; ++i) {
-    Instance* card = place({"Card", 220.0 + 48 * i, 0, cards[i - 1]});
-    if (card && i >= first_command) set_field(*card, "command", int64_t(1));
+    Instance& card = place({"Card", 220.0 + 48 * i, 0, cards[i - 1]});
+    if (i >= first_command) set_field(card, "command", int64_t(1));
   }
   place({"PickaxeSlot", 748, 0});
   place({.kind = "Button4", .x = 1020, .y = 0, .depth = -780});
@@ -135,11 +134,10 @@ void lay_fog_bank() {
     for (int row = 1; row <= 9; ++row) {
       const double x = 1160 + 55 * column + static_cast<double>(random_whole(0, 10));
       const double y = 70 + 55 * row + static_cast<double>(random_whole(0, 10));
-      Instance* puff = place({.kind = "SmokeCloud", .x = x, .y = y, .depth = -600});
-      if (!puff) continue;
-      set_field(*puff, "expand_size",
+      Instance& puff = place({.kind = "SmokeCloud", .x = x, .y = y, .depth = -600});
+      set_field(puff, "expand_size",
                 choose({-0.1, -0.08, -0.05, -0.03, 0.03, 0.05, 0.08, 0.1, 0.12, 0.15, 0.18, 0.2}));
-      set_field(*puff, "max_alpha", thickness[column - 1]);
-      puff->image_angle = random_range(0, 360);
+      set_field(puff, "max_alpha", thickness[column - 1]);
+      puff.image_angle = random_range(0, 360);
     }
 }

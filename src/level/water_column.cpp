@@ -65,7 +65,7 @@ class WaterColumn2 : public RisingColumn {
         const auto& victim = static_cast<const FieldObject&>(instance);
         if (!reaches(victim) || get_field(instance, "row").number() != row) return;
         for (const NamedKind& one : spared)
-          if (one.find() && instance.is(*one.find())) return;
+          if (instance.is(one.kind())) return;
         set_field(instance, "HP", 0.0);
       });
   }

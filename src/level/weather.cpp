@@ -42,13 +42,11 @@ void rain_cards(LevelMain& level) {
                                          17, 17, 29, 29, 29, 1,  1,  8,  8,  10, 10, 11, 11, 12, 12, 16, 16, 18, 18,
                                          26, 26, 33, 33, 39, 39, 3,  4,  7,  9,  15, 19, 20, 24, 25, 30, 36};
   constexpr double high = 450;
-  FieldObject* card = hook::item_create(static_cast<double>(random_whole(240, 1000)),
-                                        static_cast<double>(random_whole(-50, 50)), 0, "CardItem");
-  if (card) {
-    card->position_init(card->y + high, high);
-    set_field(*card, "raining_mode", int64_t(1));
-    set_field(*card, "type", int64_t(one_of(cards)));
-  }
+  FieldObject& card = *hook::item_create(static_cast<double>(random_whole(240, 1000)),
+                                         static_cast<double>(random_whole(-50, 50)), 0, "CardItem");
+  card.position_init(card.y + high, high);
+  set_field(card, "raining_mode", int64_t(1));
+  set_field(card, "type", int64_t(one_of(cards)));
   level.card_timer = static_cast<double>(random_whole(120, 200));
 }
 
@@ -144,12 +142,10 @@ namespace {
 void strike() {
   constexpr double sky = 1280, fall = 128;
   const auto x = static_cast<double>(random_whole(240, 1000)), ground = static_cast<double>(random_whole(150, 600));
-  if (Instance* instance = NamedKind("LBolt").create(x, ground, sky)) {
-    auto& bolt = static_cast<FieldObject&>(*instance);
-    bolt.position_init(ground, sky);
-    bolt.yspeed = -fall;
-    set_field(bolt, "party", int64_t(1 - global::OwnParty));
-  }
+  auto& bolt = static_cast<FieldObject&>(NamedKind("LBolt").create(x, ground, sky));
+  bolt.position_init(ground, sky);
+  bolt.yspeed = -fall;
+  set_field(bolt, "party", int64_t(1 - global::OwnParty));
   sound_play(sndBolt);
 }
 

@@ -36,7 +36,7 @@ class Bomblossom : public Weapon {
  private:
   static constexpr double never = 1e15, seed = 1.1, strong_seed = 1.2;  // cards
   void drop(double card) {
-    if (FieldObject* item = item_create(x, z, height + 32, "CardItem")) static_cast<CardItem*>(item)->type = card;
+    static_cast<CardItem&>(item_create(x, z, height + 32, "CardItem")).type = card;
   }
 };
 

@@ -38,10 +38,9 @@ class GunpowderBarrel : public Touchy {
   void produce() {
     produce_timer = 680;
     if (!on_players_side()) return energy_add(-50);
-    auto* powder = static_cast<Gunpowder*>(item_create(x, z, 1, "Gunpowder"));
-    if (!powder) return;
-    powder->party = party;
-    powder->danger = bean;
+    auto& powder = static_cast<Gunpowder&>(item_create(x, z, 1, "Gunpowder"));
+    powder.party = party;
+    powder.danger = bean;
     sound_play(sndThrow, {.priority = 10});
   }
 };

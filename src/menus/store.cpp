@@ -8,6 +8,7 @@
 #include "core/almanac_texts.h"
 #include "core/found.h"
 #include "core/game_state.h"
+#include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"
 #include "dialog.h"

@@ -133,8 +133,8 @@ const FirstMatch<Board> boards{
 };
 // clang-format on
 
-const Kind* machine_called(std::string_view letters) {
-  return NamedKind(std::ranges::find(signs, letters, &Sign::letters)->machine).find();
+const Kind& machine_called(std::string_view letters) {
+  return NamedKind(std::ranges::find(signs, letters, &Sign::letters)->machine).kind();
 }
 
 constexpr double column(int number) { return 220 + 80 * number; }
@@ -147,7 +147,7 @@ void lay(const Board& board) {
     std::istringstream words(board.rows[static_cast<size_t>(row - 1)]);
     std::string name;
     for (int number = 1; words >> name; ++number)
-      if (name != ".") weapon_create(column(number), z, *machine_called(name));
+      if (name != ".") weapon_create(column(number), z, machine_called(name));
   }
 }
 
@@ -155,7 +155,7 @@ void lay(const Board& board) {
 void lay_lamps() {
   for (const double z : {232, 472})
     for (const KindName part : {KindName("LilyPad"), KindName("StoneFence"), KindName("Glowstone")})
-      weapon_create(700, z, *NamedKind(part).find());
+      weapon_create(700, z, NamedKind(part).kind());
 }
 
 // Three rows behind orbs, which have suffered already: the more, the harder the level is.

@@ -49,10 +49,18 @@ void RumourCrusher::resume() {
 
 // --- Every frame
 
-void RumourCrusher::step() {
+// The room's own light is steady, only the candle's flickers.
+void RumourCrusher::light_table() const {
+  constexpr double usual_size = 45;
   draw_darkness(0.95);
-  draw_light(400, 300, 300, 200, colour::white, 1);
   if (candle.burning) draw_light(candle.light().x, candle.light().y, 150, 150, colour::white, 1);
+  if (!global::lightSurface.exists()) return;
+  const DrawInto into(global::lightSurface);
+  draw_sprite(sprLight, 0, 400, 300, {.xscale = 300 / usual_size, .yscale = 200 / usual_size});
+}
+
+void RumourCrusher::step() {
+  light_table();
   if (pausing) return;
 
   choice_alpha = std::clamp(choice_alpha + (choosing_choice ? 0.05 : -0.05), 0.0, 1.0);

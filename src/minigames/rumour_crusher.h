@@ -82,6 +82,7 @@ class RumourCrusher : public SideGame {
   double hovering_ = 0;                // phase of the raised cards, which hover
   Particles embers_;
 
+  void light_table() const;
   void start_play();
   void link_pair();
   void close_case();

@@ -36,7 +36,7 @@ class RandomPot : public FieldObject {
  private:
   void break_open() {
     constexpr double in_its_middle = 32;
-    if (auto* left = static_cast<CardItem*>(item_create(x, z, in_its_middle, "CardItem"))) left->type = any_card();
+    static_cast<CardItem&>(item_create(x, z, in_its_middle, "CardItem")).type = any_card();
     play_one(sounds::pot_breaks);
     remove();
   }
@@ -86,10 +86,9 @@ class RandomChina : public Weapon {
   void destroy() override {
     Weapon::destroy();
     if (!player_sends_monsters()) play_one(sounds::pot_breaks);
-    auto* content = static_cast<Weapon*>(NamedKind(draw_content()).create(x, y));
-    if (!content) return;
-    content->party = content->original_party = party;
-    content->row = row;
+    auto& content = static_cast<Weapon&>(NamedKind(draw_content()).create(x, y));
+    content.party = content.original_party = party;
+    content.row = row;
   }
 };
 

@@ -14,7 +14,10 @@ void Calls::act(Humanoid& caller) {
   if (caller.x > house && caller.x < edge && !caller.dead && !caller.unable && !caller.stopped) {
     if (row.in_time_stop || !global::TimeStopping) {
       --summon_timer;
-      if (summon_timer == 0) call_up(caller, row);
+      if (summon_timer == 0) {
+        for (int i = 0; i < 2; ++i) play_one(row.spell);
+        call_up(caller, row);
+      }
     }
     if (casts()) {
       caller.position_set_speed(0, 0, 0);

@@ -18,6 +18,7 @@ struct CallRow {
   double ahead = 60;                 // pixels to its left, on either side
   double height = -160;
   bool in_time_stop = false;         // goes on while time stands still
+  SoundSet spell{};                  // two of them are heard as the others appear
 };
 
 void call_up(const Humanoid& caller, const CallRow& row);  // at once

@@ -12,6 +12,7 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "throw_ahead.h"
+#include "water_body.h"
 
 namespace {
 
@@ -112,7 +113,7 @@ void Mutant::wade() {
     burst_splash(particles(), x, ground);
   } else if (!aboveWater && swimming) {
     swimming = false;
-    sound_play(sndWater, {.priority = 10});
+    splash(*this);
   }
 }
 

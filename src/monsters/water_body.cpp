@@ -8,7 +8,7 @@
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 
-static void splash(Enemy& monster) {
+void splash(Enemy& monster) {
   monster.particles().burst({monster.x - 10, monster.ground - 5, monster.x + 10, monster.ground + 5, Area::Ellipse},
                             falling_drop(water_is_blood() ? colour::red : colour::aqua), 10);
   sound_play(sndWater, {.priority = 10});

@@ -48,11 +48,10 @@ class Bandage : public Bullet {
     monster.remove();
   }
   static void bind(Weapon& machine) {
-    auto* bound = static_cast<Combatant*>(NamedKind("Bound").create(machine.x, machine.y, machine.depth + 1));
-    if (!bound) return;
-    set_field(*bound, "obj", machine.id());
-    bound->row = machine.row;
-    bound->position_init(machine.z, machine.height);
+    auto& bound = static_cast<Combatant&>(NamedKind("Bound").create(machine.x, machine.y, machine.depth + 1));
+    set_field(bound, "obj", machine.id());
+    bound.row = machine.row;
+    bound.position_init(machine.z, machine.height);
     machine.curse_bound = bound;
   }
 };

@@ -15,8 +15,8 @@ void throw_cards(const FieldObject& pot) {
     const int in_play = world().count(kind::Card);
     const Instance* drawn =
         in_play ? world().nth(kind::Card, static_cast<int>(random_whole(0, in_play - 1))) : nullptr;
-    if (FieldObject* item = item_create(pot.x, pot.z, pot.height + 32, "CardItem"))
-      static_cast<CardItem*>(item)->type = drawn ? static_cast<const Card*>(drawn)->type : own_card;
+    static_cast<CardItem&>(item_create(pot.x, pot.z, pot.height + 32, "CardItem")).type =
+        drawn ? static_cast<const Card*>(drawn)->type : own_card;
   }
 }
 

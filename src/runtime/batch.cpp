@@ -151,8 +151,9 @@ void push_target(Target& target) { stack.push_back(&target); }
 void pop_target() { stack.pop_back(); }
 
 void finish(Target& target) {
-  if (!target.clearing && target.corners.empty() && target.texture) return;
-  if (!target.texture) make_frame_buffer(target);
+  const bool ready = target.texture || target.is_window;
+  if (!target.clearing && target.corners.empty() && ready) return;
+  if (!ready) make_frame_buffer(target);
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
   glViewport(0, 0, target.pixel_width, target.pixel_height);
   if (target.clearing) {

@@ -1,5 +1,7 @@
 #include "loop.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <random>
 #include <thread>
@@ -17,6 +19,7 @@
 namespace loop {
 
 void start(Audience audience) {
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);  // what is large goes back to the system at once: the pictures of each room
   if (audience == Audience::Player) random_source().seed(std::random_device()());
   window::start(audience == Audience::Stage);
   canvas::start(".");

@@ -112,6 +112,11 @@ void Map::centre_on_next_level() {
   });
 }
 
+static void remember_as_way_back(RoomId map) {
+  global::LastMap = room_to_map(map);
+  save_write_user(global::userPath, 44, global::LastMap);
+}
+
 void Map::room_start() {
   const RoomId room = world().room();
   if (room == roomMainMap) {
@@ -135,8 +140,7 @@ void Map::room_start() {
     if (!sound_is_playing(sndTravel)) sound_play(sndTravel);
     start_music();
   }
-  global::LastMap = room_to_map(room);
-  save_write_user(global::userPath, 44, global::LastMap);
+  remember_as_way_back(room);
   end_step();
 }
 
@@ -260,7 +264,9 @@ void Map::run_portal() {
   if (special == IntoDream) {
     global::Plot = {};
     global::StageTransition = 2;
-    if (full) level_goto(roomDreamland, 2.01_lv);
+    if (!full) return;
+    remember_as_way_back(roomDreamlandMap);  // who leaves the first dream is still asleep
+    level_goto(roomDreamland, 2.01_lv);
   } else if (special == ThereAndBack && full) {
     special = None;
   }

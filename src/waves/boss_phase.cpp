@@ -143,12 +143,10 @@ constexpr Shard shards[] = {{205, 0},  {421, 0}, {460, 0}, {423, 22}, {411, 13},
                             {76, 51},  {0, 5},   {69, 10}, {95, 36},  {175, 0},  {65, 0}};
 
 void burst_around(const Instance& boss) {
-  for (int angle = 0; angle < 360; angle += 2) {
-    Instance* particle =
-        NamedKind("DarkParticle").create(boss.x + along_x(15, angle), boss.y + along_y(15, angle), -820);
-    if (!particle) return;
-    particle->set_motion(angle, 30);
-  }
+  for (int angle = 0; angle < 360; angle += 2)
+    NamedKind("DarkParticle")
+        .create(boss.x + along_x(15, angle), boss.y + along_y(15, angle), -820)
+        .set_motion(angle, 30);
 }
 
 void scatter_glass() {

@@ -23,16 +23,15 @@ int colour_of(const CellGuest& guest) {
   return guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour;
 }
 
-Instance* bring(const NamedKind& kind, const CellGuest& guest, double height = 0) {
+Instance& bring(const NamedKind& kind, const CellGuest& guest, double height = 0) {
   const Spot spot = spot_of(guest);
-  Instance* made = kind.create(80 * spot.column + 212, row_ground(spot.row) - height);
-  if (!made) return nullptr;
-  set_field(*made, "mode", int64_t(1));
-  set_field(*made, "row", int64_t(spot.row));
+  Instance& made = kind.create(80 * spot.column + 212, row_ground(spot.row) - height);
+  set_field(made, "mode", int64_t(1));
+  set_field(made, "row", int64_t(spot.row));
   return made;
 }
-Instance* with_type(Instance* monster, MonsterId type) {
-  if (monster) set_field(*monster, "type", to_value(type));
+Instance& with_type(Instance& monster, MonsterId type) {
+  set_field(monster, "type", to_value(type));
   return monster;
 }
 
@@ -48,13 +47,13 @@ Enemy* give(Enemy& carrier, FieldName field, MonsterId type, double ahead, doubl
 
 }  // namespace
 
-Instance* summon_saucer(const NamedKind& kind, const CellGuest& guest) {
+Instance& summon_saucer(const NamedKind& kind, const CellGuest& guest) {
   constexpr double sky = 800;
-  Instance* saucer = bring(kind, guest, sky);
-  if (saucer) set_field(*saucer, "color", int64_t(colour_of(guest)));
+  Instance& saucer = bring(kind, guest, sky);
+  set_field(saucer, "color", int64_t(colour_of(guest)));
   return saucer;
 }
-Instance* summon_ufo(const CellGuest& guest) {
+Instance& summon_ufo(const CellGuest& guest) {
   switch (guest.kind) {
     case 1:
       return with_type(summon_saucer("SlimeUFO", guest), MonsterId{29});
@@ -64,20 +63,19 @@ Instance* summon_ufo(const CellGuest& guest) {
       return with_type(summon_saucer("ZombieUFO", guest), MonsterId::ZombieUFO);
   }
 }
-Instance* summon_ghost(const CellGuest& guest) {
+Instance& summon_ghost(const CellGuest& guest) {
   return with_type(bring("Ghost", guest), MonsterId::Ghost);
 }
-Instance* summon_gloomGhost(const CellGuest& guest) {
+Instance& summon_gloomGhost(const CellGuest& guest) {
   return with_type(bring("GloomGhost", guest), MonsterId::GloomGhost);
 }
 
 Instance* summon_fireroom(const CellGuest& guest) {
   if (guest.kind != 1 && guest.kind != 2) return nullptr;
   const Spot spot = spot_of(guest);
-  Instance* trap = NamedKind("FireRoom2").create(80 * spot.column + 220, row_ground(spot.row) - 32);
-  if (!trap) return nullptr;
-  set_field(*trap, "row", int64_t(spot.row));
-  return trap;
+  Instance& trap = NamedKind("FireRoom2").create(80 * spot.column + 220, row_ground(spot.row) - 32);
+  set_field(trap, "row", int64_t(spot.row));
+  return &trap;
 }
 
 Enemy* shikaisen_pot_create(Enemy& carrier) {

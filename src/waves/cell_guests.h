@@ -8,10 +8,10 @@ struct CellGuest {
   int kind = 0;
   int colour2 = 0;   // of kind 2
 };
-Instance* summon_saucer(const NamedKind& kind, const CellGuest& guest);  // of any size, still in the sky
-Instance* summon_ufo(const CellGuest& guest);         // kind 1 brings slimes, kind 2 protects a larger one
-Instance* summon_ghost(const CellGuest& guest);
-Instance* summon_gloomGhost(const CellGuest& guest);
+Instance& summon_saucer(const NamedKind& kind, const CellGuest& guest);  // of any size, still in the sky
+Instance& summon_ufo(const CellGuest& guest);         // kind 1 brings slimes, kind 2 protects a larger one
+Instance& summon_ghost(const CellGuest& guest);
+Instance& summon_gloomGhost(const CellGuest& guest);
 Instance* summon_fireroom(const CellGuest& guest);    // a trap, of kind 1 or 2
 
 // Several at once, each on a cell of its own

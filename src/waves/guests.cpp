@@ -136,7 +136,9 @@ void bring_marked_monster(const EnemyCtrl& waves) {
 }
 
 bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is there
-  return !kind.exists() && kind.create(x, y);
+  if (kind.exists()) return false;
+  kind.create(x, y);
+  return true;
 }
 
 void bring_bosses(EnemyCtrl& waves) {
@@ -220,8 +222,7 @@ void surprise(EnemyCtrl& waves) {
   waves.Boltx = marked->x, waves.Bolty = marked->y;
   marked->remove();
   level_main()->lightning = 1;
-  if (Instance* boss = NamedKind("Frankenstein").create(waves.Boltx, waves.Bolty - 80))
-    set_field(*boss, "row", int64_t(3));
+  set_field(NamedKind("Frankenstein").create(waves.Boltx, waves.Bolty - 80), "row", int64_t(3));
   sound_play(choose({sndExplosion1, sndExplosion2, sndExplosion3, sndExplosion4}));
   sound_play(sndBolt);
 }

@@ -65,11 +65,10 @@ Coming water_columns(int count) {
 void rain_fire(EnemyCtrl&) {
   for (int i = 0; i < 10; ++i) {
     const double x = random_range(580, 1000), z = random_range(150, 600);
-    Instance* charge = NamedKind("FireCharge2").create(x, z, -820);
-    if (!charge) return;
-    set_field(*charge, "height", 500.0);
+    Instance& charge = NamedKind("FireCharge2").create(x, z, -820);
+    set_field(charge, "height", 500.0);
     constexpr int nobodys = 2;
-    set_field(*charge, "party", int64_t(nobodys));
+    set_field(charge, "party", int64_t(nobodys));
   }
 }
 void wake_statues(EnemyCtrl&) {

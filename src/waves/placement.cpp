@@ -71,13 +71,13 @@ Place draw_place(const Obstacle& obstacle, int column) {
   return place;
 }
 
-Instance* put(const Obstacle& obstacle, const Place& place) {
-  Instance* made = obstacle.placed.create(obstacle.comes_from_x ? obstacle.comes_from_x : place.x,
+Instance& put(const Obstacle& obstacle, const Place& place) {
+  Instance& made = obstacle.placed.create(obstacle.comes_from_x ? obstacle.comes_from_x : place.x,
                                           place.z - std::max(obstacle.height, 0.0));
-  if (!made || !obstacle.aims) return made;
-  if (auto* object = dynamic_cast<FieldObject*>(made)) object->position_init(place.z, obstacle.height);
-  set_field(*made, "target_x", place.x);
-  set_field(*made, "target_z", place.z);
+  if (!obstacle.aims) return made;
+  if (auto* object = dynamic_cast<FieldObject*>(&made)) object->position_init(place.z, obstacle.height);
+  set_field(made, "target_x", place.x);
+  set_field(made, "target_z", place.z);
   return made;
 }
 
@@ -96,7 +96,7 @@ std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, 
       const bool blocked = (cell && cell->weaponType < 0) || std::ranges::find(taken, place) != taken.end() ||
                            (obstacle.aims && is_aimed_at(place));
       if (!reached || blocked) continue;
-      if (Instance* made = put(obstacle, place)) placed.push_back(made);
+      placed.push_back(&put(obstacle, place));
       if (obstacle.aims)
         taken.push_back(place);
       else if (cell)

@@ -199,10 +199,10 @@ void EnemyCtrl::end_step() {
 
 // Charmed monsters, bosses and what only stands there never keep a level open.
 void EnemyCtrl::count_monsters() {
-  static const Kind* const pot = kind_find("Pot");
+  static const Kind& pot = kind_called("Pot");
   remainLife = 0, EnemyNumber = 0;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    const bool counts = !monster.harmless || (pot && monster.is(*pot));
+    const bool counts = !monster.harmless || monster.is(pot);
     if (monster.party == global::OwnParty || monster.dead || !counts) return;
     remainLife += std::max(0.0, monster.HP);
     ++EnemyNumber;

@@ -66,7 +66,7 @@ int key_called(const std::string& name) {
 
 void point(Script& script, const Words& words) {
   if (words.size() == 2) input::move_to(number(script, words, 0), number(script, words, 1));
-  else mouse::point_at(find_one(word(words, 0), script.context));
+  else levels::point_at(script, find_one(word(words, 0), script.context));
 }
 
 void fix_date(const Words& words) {
@@ -205,7 +205,7 @@ const std::map<std::string, Script::Command>& commands() {
                   for (size_t i = 2; i < w.size(); ++i) rows.push_back(whole(s, w, i));
                   s.player.plan(whole(s, w, 0), whole(s, w, 1), rows);
                 }}},
-      {"keep", {"N", "how many star shards `defend` keeps for a boss",
+      {"keep", {"N", "how many star shards `defend` keeps for later",
                 [](Script& s, const Words& w) { s.player.keep_shards(whole(s, w, 0)); }}},
       {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
                   [](Script& s, const Words& w) {
@@ -292,7 +292,7 @@ const std::map<std::string, Script::Command>& commands() {
          s.begin();
          report::draw_figures(word(w, 0), outside(word(w, 1)));
        }}},
-      {"missing", {"", "lists what stands in for something not made yet", [](Script& s, const Words&) {
+      {"missing", {"", "lists sprites, sounds and tracks that have no picture or score yet", [](Script& s, const Words&) {
          s.begin();
          report::print_missing();
        }}},

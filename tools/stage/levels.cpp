@@ -27,7 +27,9 @@
 #include "menus/leaving.h"
 #include "mouse.h"
 #include "projectiles/kinds.h"
+#include "runtime/files.h"
 #include "runtime/input.h"
+#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "script.h"
@@ -106,16 +108,22 @@ void hear_talk(Script& script, const std::string& until) {
   }
 }
 
-// The hill gives in when all his lumps are in one place. A player throws gravitation bombs among them while they rest.
+// The hill gives in when all his lumps are in one place. A player throws gravitation bombs while they rest: each between
+// the thickest heap and the lump that lies farthest from it, since a bomb doesn't reach from corner to corner.
 static void gather_lumps() {
+  std::vector<const GiantCarcass*> lumps;
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) { lumps.push_back(&lump); });
+  if (lumps.empty()) return;
   constexpr double side_by_side = 200, above_ground = 32;
-  double left = 1e9, right = -1e9, far = 1e9, near = -1e9;
-  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
-    left = std::min(left, lump.x), right = std::max(right, lump.x);
-    far = std::min(far, lump.z), near = std::max(near, lump.z);
+  const auto [left, right] = std::ranges::minmax(lumps, {}, &GiantCarcass::x);
+  if (right->x - left->x > side_by_side) return;  // some are still on their way
+  const GiantCarcass* heap = *std::ranges::max_element(lumps, {}, [&](const GiantCarcass* lump) {
+    return std::ranges::count_if(lumps, [&](const GiantCarcass* other) { return other->same_place(*lump); });
   });
-  if (right < left || right - left > side_by_side) return;
-  bullet_create((left + right) / 2, (far + near) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0, global::OwnParty);
+  const GiantCarcass* stray = *std::ranges::max_element(
+      lumps, {}, [&](const GiantCarcass* lump) { return point_distance(heap->x, heap->z, lump->x, lump->z); });
+  bullet_create((heap->x + stray->x) / 2, (heap->z + stray->z) / 2, above_ground, kind::GravitationSphere, 0, 0, 0, 0,
+                global::OwnParty);
 }
 
 void play_out(Script& script, int frames, const std::string& until) {
@@ -176,13 +184,35 @@ void win(Script& script) {
     throw std::runtime_error("nobody talks about this level");
 }
 
+void point_at(Script& script, const Instance& wanted) {
+  const auto on_screen = [&] {
+    const Box box = wanted.box();
+    return world().view.to_screen((box.left + box.right) / 2, (box.top + box.bottom) / 2);
+  };
+  const auto beyond = [](double place, double size) { return place < 0 ? -1 : place > size ? 1 : 0; };
+  constexpr double width = 800, height = 600, pull = 150;
+  constexpr int longest = 200;
+  for (int frame = 0; world_map() && frame < longest; ++frame) {
+    const View::Point place = on_screen();
+    const int right = beyond(place.x, width), down = beyond(place.y, height);
+    if (!right && !down) break;
+    if (frame == 0) input::move_to(width / 2, height / 2), input::button_down(MouseButton::Right);
+    else input::move_to(width / 2 + pull * right, height / 2 + pull * down);
+    script.run_frame(false);
+  }
+  if (mouse_held(MouseButton::Right)) input::button_up(MouseButton::Right), script.run_frame(false);
+  if (world_map() && (beyond(on_screen().x, width) || beyond(on_screen().y, height)))
+    throw std::runtime_error("nobody can find it: it lies outside the window");
+  mouse::point_at(wanted);
+}
+
 void walk(Script& script, int number) {
   const LevelSign* wanted = nullptr;
   world().each<LevelSign>(kind::LevelButton, [&](const LevelSign& sign) {
     if (sign.level == number) wanted = &sign;
   });
   if (!wanted) throw std::runtime_error("no map with such a button is open");
-  mouse::point_at(*wanted);
+  point_at(script, *wanted);
   mouse::click();
   for (int frame = 0; frame < 40 && !level_main(); ++frame) script.run_frame(false);
   if (!level_main()) throw std::runtime_error("the button doesn't answer");
@@ -267,7 +297,8 @@ void compare_futures(Script& script, int frames) {
     random_source().seed(1);
     random_looks().seed(1);
     std::vector<std::string> seen;
-    for (const int part : {frames / 10, frames - frames / 10}) {  // what comes too late can't be told at the end any more
+    const int soon = std::max(frames / 10, 1);  // what only comes too late can't be told at the end any more
+    for (const int part : {soon, frames - soon}) {
       script.run_frames(part);
       std::ranges::move(whole_room(), std::back_inserter(seen));
     }
@@ -276,8 +307,10 @@ void compare_futures(Script& script, int frames) {
   world().create(pause, 0, 0);
   script.run_frames(1);
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
+  const std::string file = get_save_path(global::level), saved = *read_file(file);
   level_resume();
   const std::vector<std::string> expected = run_on();
+  write_file(file, saved);  // between two rounds the game saves by itself
   go_to_level(script, global::level);
   script.run_frames(1000);  // nor does it matter how long the player thinks
   resume_saved_level();

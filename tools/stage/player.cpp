@@ -25,6 +25,7 @@
 #include "level/level_main.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/fuse_bomb.h"
+#include "machinery/hell_fire.h"
 #include "machinery/kinds.h"
 #include "minigames/kinds.h"
 #include "mouse.h"
@@ -100,6 +101,12 @@ bool pick_something_up(Script& script) {
 }
 
 bool is_guest(const Enemy& monster) { return !monster.dead && !monster.on_players_side(); }
+
+// Nobody spends his best on a boss who holds up a shield.
+bool is_open(const Combatant& boss) {
+  constexpr double shielded = 0.75;
+  return !boss.invincible && boss.damage_resistance < shielded;
+}
 
 // Whoever has nothing but a mallet strikes who is nearest to the house, four times a second.
 bool strike(Script& script) {
@@ -201,7 +208,12 @@ Cell* thickest_crowd(int card) {
     double crowd = 0;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
       const double away = std::abs(other.x - cell.x - Cell::width / 2);
-      if (other.dead || other.on_players_side() || away > Cell::width || std::abs(other.row - cell.row) > 1) return;
+      if (other.dead || other.on_players_side() || !is_open(other)) return;
+      if (other.has(Trait::StandsInMiddleRows)) {  // who lies there crushes what is put under him
+        if (other.row != -1 && (cell.row == 2 || cell.row == 3) && away > 2 * Cell::width && away < 3 * Cell::width) crowd += 10;
+        return;
+      }
+      if (away > Cell::width || std::abs(other.row - cell.row) > 1) return;
       if (other.object_type == Combatant::BossType) crowd += 10;
       if (other.object_type == Combatant::Monster) crowd += other.x < too_near ? 3 : 1;
     });
@@ -231,27 +243,36 @@ void Player::dig_all_up(Script& script) {
   }
 }
 
-// A star shard for a machine that shoots at a boss; for one that is better for good from then on; for one whose row is
-// nearly lost; with no room for more, for any that has a target.
+// A star shard for a machine that shoots at a boss, or for the fire that its shots pass; for one that is better for good
+// from then on; for one whose row is nearly lost; with no room for more, for any that has a target.
 bool Player::feed_somebody(Script& script) const {
   const Instance* shards = world().first(kind::StarShardSlot);
   const int owned = level_main()->shard_count;
-  if (!shards || owned == 0) return false;
+  if (!shards || owned <= kept_shards_) return false;
   constexpr double too_near = 600, high = 60;
   const Weapon* hungry = nullptr;
-  double most = 0;
+  int most = 0;
+  const auto offer = [&](const Weapon& machine, int need) {
+    if (need > 0 && need >= most) hungry = &machine, most = need;
+  };
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
     const Combatant* target = machine.attacking        ? machine.atkobj.get()
                               : machine.back_attacking ? machine.back_atkobj.get()
                                                        : nullptr;
     if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
-    const bool boss = target->object_type == Combatant::BossType && !target->invincible;
+    const bool boss = target->object_type == Combatant::BossType && is_open(*target);
     if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
+    if (boss) world().each<HellFire>(kind::HellFire, [&](const HellFire& fire) {
+      const bool between = (fire.x - machine.x) * (target->x - fire.x) > 0;
+      if (fire.row == machine.row && between && !fire.cursed_fire && !fire.bean) offer(fire, 5);
+    });
+    if (machine.is(kind::Drivenser)) {  // it breaks of it: good enough for the last blow
+      constexpr double volley = 4000;
+      return offer(machine, boss && target->HP < volley * owned ? 6 : 0);
+    }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
-    const bool urgent = owned > kept_shards_ && (target->x < too_near || owned == global::StarShardSlots);
-    const int need = boss ? 3 : grows && !grows->Upgrade ? 2 : urgent;
-    const double gain = need * card_row(machine.type).price;  // the dearer, the more it does with it
-    if (gain > 0 && gain >= most) hungry = &machine, most = gain;
+    const bool urgent = target->x < too_near || owned == global::StarShardSlots;
+    offer(machine, boss ? 3 + machine.back_attacking : grows && !grows->Upgrade ? 2 : urgent);
   });
   if (!hungry) return false;
   click_on(script, *shards);

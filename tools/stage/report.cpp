@@ -7,12 +7,9 @@
 #include <ctime>
 #include <cstdio>
 #include <fstream>
-#include <set>
 #include <stdexcept>
 
 #include "combat/figure.h"
-#include "core/field_names.h"
-#include "core/kind_names.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
 #include "runtime/warm_up.h"
@@ -164,19 +161,6 @@ void print_missing() {
   }
   std::ifstream others("missing.txt");  // sounds and tracks, listed by the bake
   for (std::string line; std::getline(others, line);) std::printf("%s\n", line.c_str());
-
-  for (const std::string_view kind : kind_names)
-    if (!kind_find(kind)) std::printf("kind %s\n", kind.data());
-
-  std::set<std::string_view> fields;
-  for (const Kind* kind : all_kinds()) {
-    const auto instance = World::make_silently(*kind);
-    const auto note = [&](const Field& field) { fields.insert(field.name); };
-    instance->each_field(note);
-    instance->each_builtin(note);
-  }
-  for (const std::string_view field : field_names)
-    if (!fields.contains(field)) std::printf("field %s\n", field.data());
 }
 
 namespace {

@@ -11,7 +11,8 @@ static CallRow raising(MonsterId wall) {
           .rows = CallRow::FurtherOnHardest,
           .ahead = 80,
           .height = -80,
-          .in_time_stop = true};
+          .in_time_stop = true,
+          .spell = {sndBone1, sndDeathBoneWall, sndBoneRise1}};
 }
 
 static const MonsterKind necromancer{{"Necromancer", &kind::Enemy, make<Humanoid>, {.sprite = sprNecromancer}},

@@ -73,7 +73,7 @@ class SkeletonHorse : public Humanoid {
     shadow.xscale = 2;
     jump_times = row_of_horse().leaps[situation().difficulty];
   }
-  bool can_bite() const override { return Humanoid::can_bite() && !running && !jumping; }
+  bool is_biter() const override { return Humanoid::is_biter() && !running && !jumping; }
   double tilt() const { return image_angle + puppet[Joint::tilt]; }
 
  protected:
