@@ -266,9 +266,9 @@ bool Player::feed_somebody(Script& script) const {
       const bool between = (fire.x - machine.x) * (target->x - fire.x) > 0;
       if (fire.row == machine.row && between && !fire.cursed_fire && !fire.bean) offer(fire, 5);
     });
-    if (machine.is(kind::Drivenser)) {  // it breaks of it: good enough for the last blow
-      constexpr double volley = 4000;
-      return offer(machine, boss && target->HP < volley * owned ? 6 : 0);
+    if (machine.is(kind::Drivenser)) {  // it breaks of it: worth it where a full hand of shards may fell the boss
+      constexpr double volley = 5000;
+      return offer(machine, boss && target->HP < volley * global::StarShardSlots ? 6 : 0);
     }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
     const bool urgent = target->x < too_near || owned == global::StarShardSlots;
