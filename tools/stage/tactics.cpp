@@ -13,6 +13,7 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/weapon.h"
+#include "core/progress.h"
 #include "level/cell.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/hell_fire.h"
