@@ -116,7 +116,7 @@ void Card::use_in_bar() {
   if (!level.choosing) {
     depth = frame_depth;
     meable = level.energy >= price;
-    const bool sandbox = global::level == LevelCode(-1);
+    const bool sandbox = global::level == special_level::sandbox;
     if (sandbox) price = 0, tmable = true;
   } else {
     constexpr double flying = -821, resting = -820;

@@ -50,7 +50,7 @@ void ClearItem::pressed(MouseButton button) {
   LevelMain& level = *level_main();
   if (button != MouseButton::Left || is_pausing()) return;
   music_stop_all();
-  const bool random_level = global::level == 14.121_lv;
+  const bool random_level = global::level == special_level::random;
   save_best_result(global::level.chapter(), random_level ? 57 : global::level.level(), level.difficulty + 1);
   world().each<Item>(kind::Item, [&](Item& other) {
     if (&other != this) other.pressed(MouseButton::Left);

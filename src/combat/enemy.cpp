@@ -371,7 +371,7 @@ void Enemy::enter_house() {
   const double right = x + sprite_width(sprite_index) - sprite_info(sprite_index).xorigin;
   const bool inside = right <= 220 && !on_players_side() && HP > 0 && !harmless && !level->clear;
   if (level->puzzle == 0 && inside && !has(Trait::StaysOutside) && !entered_house) {
-    level->death = 1;
+    level->death = LevelMain::MonsterInHouse;
     entered_house = true;
     pausable = false;
     // On through the door, where the view soon follows
@@ -379,10 +379,10 @@ void Enemy::enter_house() {
     z = crypt ? 300 : 340;
     x = std::min(x, crypt ? 120.0 : 180.0);
   } else if (level->puzzle != 0 && right <= 0) {
-    if (is_level(3.06_lv) && level->difficulty == 3) level->death = 3;
+    if (is_level(3.06_lv) && level->difficulty == 3) level->death = LevelMain::ObjectiveFailed;
     remove();
   }
-  if (inside && (is_level(14.07_lv) || is_level(9.06_lv))) level->death = 3;
+  if (inside && (is_level(14.07_lv) || is_level(9.06_lv))) level->death = LevelMain::ObjectiveFailed;
 }
 
 void Enemy::wither() {

@@ -241,5 +241,5 @@ void Weapon::destroy() {
   }
   if (curse_bound) curse_bound->remove();
   if (planting) NamedKind("WeaponRoom").create(x, y);
-  if (LevelMain* level = level_main(); level && danger) level->death = 3;
+  if (LevelMain* level = level_main(); level && danger) level->death = LevelMain::ObjectiveFailed;
 }

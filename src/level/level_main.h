@@ -33,9 +33,10 @@ class LevelMain : public Instance, public RandomLevel {
   bool endless = false, survival = false, has_fog = false, GD = false;
 
   // How far it is
+  enum Death { MonsterInHouse = 1, LostAtOnce = 2, ObjectiveFailed = 3 };
   bool choosing = true;              // from the start until the battle begins
   int pausing = 0;                   // 1 paused, 2 with the menu open
-  int death = 0;                     // 1 a monster in the house, 2 lost at once, 3 an objective failed
+  int death = 0;                     // how it was lost: a Death; 0 not yet
   bool died = false;                 // the loss has begun to be shown
   int clear = 0;                     // 1 won, 2 won and on to a letter
   int portal = 0;                    // 2: being left through the fade

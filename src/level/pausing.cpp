@@ -62,8 +62,7 @@ void hide_gui() {
 }
 
 void die() {
-  constexpr int failed_objective = 3;  // its message has buttons already
-  if (level_main()->death != failed_objective)
+  if (level_main()->death != LevelMain::ObjectiveFailed)  // its message has buttons already
     for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind(kind::Room), NamedKind("Picking")})
       kind.remove_all();
   NamedKind(kind::TxtBox).remove_all();  // nobody needs that advice any more
@@ -85,8 +84,7 @@ void listen_while_paused(LevelMain& level) {
   set_typed_text("");
   if (level.inputing_string.find("QUILLMARK") == std::string::npos) return;
   sound_play(global::QuillmarkSoundOpen ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});
-  global::QuillmarkSoundOpen = !global::QuillmarkSoundOpen;
-  save_write_users(8, global::QuillmarkSoundOpen);
+  save_number(global::QuillmarkSoundOpen, !global::QuillmarkSoundOpen);
   level.inputing_string.clear();
 }
 
