@@ -209,7 +209,7 @@ class Frankenstein : public PuppetBoss {
     }
     explosiontimer = alarm_go(explosiontimer);
     if (!alarm_triggered(explosiontimer)) return;
-    burst_explosion(x, ground, 120, 64);
+    burst_explosion(x, ground, 120);
     remove();
   }
 

@@ -61,8 +61,7 @@ class Nightmare : public Boss {
   void step() override {
     Boss::step();
     const LevelMain& level = *level_main();
-    constexpr int monster_in_the_house = 1;
-    if (level.death == monster_in_the_house || dead) spike_expand /= 2;
+    if (level.death == LevelMain::MonsterInHouse || dead) spike_expand /= 2;
     if (dead) return fade_away();
     if (level.death || level.Loading) return;  // a pause doesn't stop him, but he waits for who comes back
 

@@ -10,6 +10,7 @@
 #include "combat/figure.h"
 #include "combat/games.h"
 #include "combat/kind_set.h"
+#include "combat/random_pick.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
@@ -27,7 +28,6 @@
 #include "monsters/riser.h"
 #include "monsters/volleys.h"
 #include "projectiles/lightning.h"
-#include "random_pick.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/summon.h"
@@ -163,8 +163,8 @@ class SkeletonMagePro : public Boss {
       if (machine.party == party || machine.row != row || std::abs(machine.x - x) >= reach) return;
       const int side = machine.party;
       machine.remove();
-      if (Weapon* sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor))
-        sensor->party = sensor->original_party = side;
+      Weapon& sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor);
+      sensor.party = sensor.original_party = side;
     });
   }
 

@@ -117,9 +117,8 @@ class Wither : public Boss {
     cry_timer = timer_go(cry_timer);
     if (!alarm_triggered(cry_timer)) return;
     cry_timer = 100;
-    constexpr int monster_in_the_house = 1;
     const bool cries_already = std::ranges::any_of(cries, [](Sound sound) { return sound_is_playing(sound); });
-    if (!dead && !cries_already && level_main()->death != monster_in_the_house) play_one(cries);
+    if (!dead && !cries_already && level_main()->death != LevelMain::MonsterInHouse) play_one(cries);
   }
 
   void make_entrance() {
@@ -395,7 +394,7 @@ class Wither : public Boss {
     if (screen && screen->white_alpha < 1) return;
     broken = true;
     sound_play(sndWitherDeath);
-    character_start(3, 11, 51);
+    character_start(3, 11, after_victory);
   }
 
   // --- Only seen

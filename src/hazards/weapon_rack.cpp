@@ -18,8 +18,7 @@ using enum MonsterId;
 // --- Who comes along with whom
 
 void bring_next_wave() {
-  constexpr int next_wave = 2;
-  if (EnemyController* waves = enemy_controller()) waves->alarm[next_wave] = 2;
+  if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::NextWave] = 2;
 }
 void nobody() {}
 void monks() {

@@ -127,7 +127,7 @@ void World::run_alarms() {
   };
   std::vector<Due> due;
   phase([&due](Instance& i) {
-    for (int n = 0; n < 12; ++n) {
+    for (int n = 0; n < std::ssize(i.alarm); ++n) {
       i.alarm[n].tick();
       if (i.alarm[n].due()) due.push_back({n, &i});
     }

@@ -114,7 +114,7 @@ class ReverseSatellite : public Enemy {
     }
     const double radius = difficulty == 3 ? 80 : 40;
     explode({x, y, z, party, radius}, difficulty >= 2 ? 600 : 300);
-    burst_explosion(x, y, radius, 64);
+    burst_explosion(x, y, radius);
   }
 };
 
