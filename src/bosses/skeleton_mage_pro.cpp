@@ -105,7 +105,7 @@ class SkeletonMagePro : public Boss {
 
  private:
   static constexpr double desperate = 500;  // health below which he stays where he is, and calls the dark
-  bool hurries() const { return HP <= 12000 || situation().difficulty == 3; }
+  bool hurries() const { return HP <= 12000 || situation().difficulty == difficulty::hardest; }
 
   // --- His spells
 
@@ -194,7 +194,7 @@ class SkeletonMagePro : public Boss {
     card_refresh_timer = timer_go(card_refresh_timer);
     if (!alarm_triggered(card_refresh_timer)) return;
     const bool last_fight = global::level == 6.15_lv;
-    const bool patient = HP > 12500 && situation().difficulty < 3;
+    const bool patient = HP > 12500 && situation().difficulty < difficulty::hardest;
     card_refresh_timer = !last_fight ? 40 : patient ? 110 : 30;
     world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
   }
@@ -271,7 +271,7 @@ class SkeletonMagePro : public Boss {
       burst_splash(global::ps_above, x, y);
     } else {
       constexpr double radius = 300;
-      if (situation().difficulty > 0) explode({x, y, z, party, radius}, 1800);
+      if (situation().difficulty > difficulty::easy) explode({x, y, z, party, radius}, 1800);
       burst_explosion(x, y, radius, 280 * global::ParticleModifier);
     }
     if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
