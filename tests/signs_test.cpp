@@ -42,7 +42,7 @@ TEST(Signs, LeadWhereTheySay) {
     EXPECT_EQ(room_name(level_room(sign.code)), room_name(way.room)) << way.level;
   }
   EXPECT_EQ(sign_of(roomPuzzleMap, 8848).page, roomMiniGameMap);
-  for (const RoomId map : {roomHalloweenMap, roomDreamlandMap, roomMausoleumMap})  // not made yet
+  for (const RoomId map : {roomHalloweenMap, roomDreamlandMap, roomMausoleumMap})  // no level lies there
     EXPECT_EQ(sign_of(map, 18).code, LevelCode()) << room_name(map);
 }
 
@@ -57,7 +57,7 @@ TEST(Signs, EveryButtonOfEveryMapLeadsOn) {
       if (placed.kind != &kind::LevelButton) continue;
       const auto level = static_cast<int64_t>(placed.settings.at(0).second.number());
       const Sign sign = sign_of(map, level);
-      if (sign.symbol == Sign::Special) continue;  // a few of these aren't made yet
+      if (sign.symbol == Sign::Special) continue;  // a few of these lead nowhere
       EXPECT_TRUE(sign.page || level_room(sign.code)) << file << ' ' << level;
       const std::string way = sign.page ? room_name(sign.page) : std::to_string(sign.code.number());
       EXPECT_TRUE(leads.insert(way).second) << file << " leads twice to " << way;

@@ -30,7 +30,7 @@ class FirstPage : public Instance {
 
   void create() override {
     sprite_index = any_machine();
-    zomrandom = static_cast<int>(random_whole(1, monster_slots));
+    zomrandom = random_whole(1, monster_slots);
     image_speed = 7.0 / 30;
   }
 

@@ -85,9 +85,7 @@ void music_unlock(Stream track) {
   const bool secret = track == global::mscMachinery || track == global::mscUFORomance;
   int& unlocked = global::UnlockedMusic[static_cast<size_t>(number)];
   if (secret || unlocked) return;
-  unlocked = 1;
-  constexpr int first_key = 1024;
-  save_write_user(global::userPath, first_key + number, 1);
+  save_number(unlocked, 1);
 }
 
 // --- The object that keeps it

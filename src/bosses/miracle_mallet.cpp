@@ -10,6 +10,7 @@
 #include "combat/boss.h"
 #include "combat/bursts.h"
 #include "combat/enemy.h"
+#include "combat/random_pick.h"
 #include "combat/weapon.h"
 #include "core/countdown.h"
 #include "core/layers.h"
@@ -18,7 +19,6 @@
 #include "level/camera.h"
 #include "level/field_effects.h"
 #include "level/screen_colours.h"
-#include "monsters/random_pick.h"
 #include "projectiles/lightning.h"
 #include "projectiles/meteors.h"
 #include "projectiles/kinds.h"
@@ -288,7 +288,7 @@ class MiracleMallet : public Boss {
   }
 
   void hex_machine() const {
-    Weapon* machine = machine_to_strike(*this);
+    Weapon* machine = machine_to_strike(party);
     if (!machine) return;
     machine->shorted = true;
     machine->shortCD = electrical > 0 ? 800 : 400;
@@ -387,7 +387,7 @@ class MiracleMallet : public Boss {
   }
   void charm_machines() {
     for (int i = 0; i < 6; ++i)
-      if (Weapon* machine = machine_to_strike(*this)) {
+      if (Weapon* machine = machine_to_strike(party)) {
         machine->charm_for_good(party);
         mark(*machine);
       }

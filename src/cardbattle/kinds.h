@@ -15,5 +15,5 @@ extern const Kind FamiliarImage, HeroImage, HeroPowerImage;
 extern const Kind ChessAnimator;  // one thing being shown, or waiting for its turn: animator.h
 extern const Kind ChessHurtImage, ChessParticle, ChessAnimationBullet;  // effects.h
 extern const Kind ChessCardPreview;  // what the opponent plays, held up for all to see: large_card.h
-extern const Kind SpectreCompass;    // tells who begins: compass.cpp
+extern const Kind SpectreCompass;    // tells who begins: opening.cpp
 }  // namespace kind

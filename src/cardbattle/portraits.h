@@ -1,7 +1,4 @@
 #pragma once
-#include <string>
-
-#include "advice.h"
 #include "runtime/canvas.h"
 
 // How cards, familiars and heroes look wherever the battle shows them. A picture is 144 wide at size 1.

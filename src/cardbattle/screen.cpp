@@ -5,6 +5,7 @@
 #include "images.h"
 #include "keywords.h"
 #include "large_card.h"
+#include "level/notice.h"
 #include "portraits.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
@@ -164,14 +165,7 @@ void draw_heroes_names(double alpha) {
 }
 
 void draw_advice(const WeaponChess& battle) {
-  if (battle.advice_timer <= 0) return;
-  constexpr double top = 492, bottom = 552, shadow = 3;
-  const std::string& text = chess_get_advice_string(battle.unable_advice);
-  TextLook look{.font = fntText28, .colour = colour::black, .align = Align::Centre, .valign = Align::Middle};
-  draw_rectangle({0, top, world().room_width, bottom}, {.colour = colour::black, .alpha = 0.5});
-  draw_text(middle_x + shadow, (top + bottom) / 2 + shadow, text, look);
-  look.colour = colour::lettering;
-  draw_text(middle_x, (top + bottom) / 2, text, look);
+  if (battle.advice_timer > 0) draw_notice(0, 492, chess_get_advice_string(battle.unable_advice));
 }
 
 // --- The result

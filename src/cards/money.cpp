@@ -93,7 +93,7 @@ void ItemMoney::collect() {
   else coin_sound_pitch_raise(sound_play(sndCoin));
   if (Wallet* wallet = ::wallet()) wallet->show();
   money_add(row_of_kind().value);
-  const bool sandbox = global::level == LevelCode(-1);
+  const bool sandbox = global::level == special_level::sandbox;
   if (!sandbox) money_save();
 }
 

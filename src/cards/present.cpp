@@ -32,8 +32,7 @@ void Present::pressed(MouseButton button) {
   show_text_box(TextBox::UnlockMiniGame, true, 150);
   sound_play(sndPrize);
   Particles(depth - 0.01).burst(x, y, global::partStar, 30);
-  global::MinigameFound = 1;
-  save_write_user(global::userPath, 34, 1);
+  save_number(global::MinigameFound, 1);
 }
 
 void Present::step() {

@@ -16,8 +16,6 @@ const Kind kind::PickaxeSlot{"PickaxeSlot", &kind::GUI, make<::PickaxeSlot>, {.s
 const Kind kind::StarShardSlot{
     "StarShardSlot", &kind::GUI, make<::StarShardSlot>, {.sprite = sprStarShardSlot, .depth = -760}};
 
-static constexpr LevelCode sandbox(-1);
-
 void seal_tools(double frames) {
   world().each<PickaxeSlot>(kind::PickaxeSlot, [frames](PickaxeSlot& slot) { slot.disabled = frames; });
   world().each<StarShardSlot>(kind::StarShardSlot, [frames](StarShardSlot& slot) { slot.disabled = frames; });
@@ -30,8 +28,8 @@ namespace {
 // Where the bar has no fixed length, or the belt takes its place.
 bool stands_apart() {
   static const LevelSet levels{
-      .levels = {sandbox, 6.19_lv, {6.21_lv, 6.22_lv}, 14.03_lv, 14.1_lv, 14.13_lv, 14.52_lv, {15.05_lv, 15.07_lv},
-                 15.09_lv, {15.11_lv, 15.13_lv}, {15.2_lv, 15.21_lv}, 15.32_lv, {15.36_lv, 15.39_lv}}};
+      .levels = {special_level::sandbox, 6.19_lv, {6.21_lv, 6.22_lv}, 14.03_lv, 14.1_lv, 14.13_lv, 14.52_lv,
+                 {15.05_lv, 15.07_lv}, 15.09_lv, {15.11_lv, 15.13_lv}, {15.2_lv, 15.21_lv}, 15.32_lv, {15.36_lv, 15.39_lv}}};
   const int chapter = global::level.chapter(), number = global::level.level();
   const bool has_belt = chapter != 14 && chapter != 15 && (number == 11 || number == 15 || number == 18);
   return has_belt || levels.hold(situation());
@@ -95,7 +93,7 @@ void PickaxeSlot::draw() {
 
 void StarShardSlot::create() {
   HudPiece::create();
-  if (global::level != sandbox) return;
+  if (global::level != special_level::sandbox) return;
   global::StarShardSlots = 3;
   level_main()->shard_count = 10000;
 }

@@ -17,7 +17,7 @@ constexpr int64_t most_money_ever = 1145141919810;
 Wallet* wallet() { return world().first<Wallet>(kind::Wallet); }
 
 void money_add(int64_t amount) { global::Money = std::min(global::Money + amount, most_money_ever); }
-void money_save() { save_write_user(global::userPath, 6, global::Money); }
+void money_save() { save_write_user(global::userPath, money_key, global::Money); }
 
 void Wallet::create() {
   image_speed = 0;

@@ -19,6 +19,7 @@
 #include "level/named_kind.h"
 #include "prompts.h"
 #include "runtime/random.h"
+#include "runtime/utf.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
 #include "story/character.h"
@@ -27,11 +28,8 @@
 // For those who make the game: some players, told by their names, can type commands.
 
 bool is_named(std::string_view names, std::string_view typed) {
-  while (!names.empty()) {
-    const size_t end = std::min(names.find(' '), names.size());
-    if (names.substr(0, end) == typed) return true;
-    names.remove_prefix(std::min(end + 1, names.size()));
-  }
+  while (!names.empty())
+    if (take_part(names, ' ') == typed) return true;
   return false;
 }
 
@@ -41,12 +39,11 @@ namespace {
 
 void show(const auto& value) { show_message(to_text(Value(value))); }
 
-// Asks for a number and keeps it, also in the player's file where it has a key there.
-void set_value(int& value, const std::string& question, int most, const std::string& proposal = "", int save_key = 0) {
-  const std::optional<int> typed = ask_whole(question, 0, most, proposal);
-  if (!typed) return;
-  value = *typed;
-  if (save_key) save_write_user(global::userPath, save_key, value);
+void set_value(int& value, const std::string& question, int most, const std::string& proposal = "") {
+  if (const std::optional<int> typed = ask_whole(question, 0, most, proposal)) value = *typed;
+}
+void set_progress(int& value, const std::string& question, int most, const std::string& proposal = "") {
+  if (const std::optional<int> typed = ask_whole(question, 0, most, proposal)) save_number(value, *typed);
 }
 
 int ordinary_cards() {
@@ -62,11 +59,11 @@ void set_money() {
 }
 void set_cards() {
   show(int64_t(global::Cards));
-  set_value(global::Cards, "你要给自己设定多少卡片？", ordinary_cards(), "", 3);
+  set_progress(global::Cards, "你要给自己设定多少卡片？", ordinary_cards());
 }
 void set_minigames() {
   show(int64_t(global::MinigameFound));
-  set_value(global::MinigameFound, "是否拥有小游戏？", most_saved, "0", 34);
+  set_progress(global::MinigameFound, "是否拥有小游戏？", most_saved, "0");
 }
 void set_day_of_jokes() {
   show(int64_t(global::AprilFool));
@@ -130,7 +127,7 @@ constexpr Command in_level[] = {
     {"*2", [] { world().rate = 60; }},
     {"KVA", set_anger},
     {"114", read_help_letter},
-    {"DIE", [] { level_main()->death = 2; }},
+    {"DIE", [] { level_main()->death = LevelMain::LostAtOnce; }},
     {"kill k K", kill_monsters},
     {"finalwave", bring_final_wave},
     {"ClearItem", [] { NamedKind(kind::ClearItem).remove_all(); }},
@@ -176,8 +173,7 @@ void set_nightmare_box() {
   const std::optional<int> open = ask_whole("是否打开噩梦盒子？", 0, 1);
   if (!open) return;
   NamedKind("NightmareBox").set("open", int64_t(*open));
-  global::Nightmarebox = *open;
-  save_write_user(global::userPath, 57, *open);
+  save_number(global::Nightmarebox, *open);
 }
 constexpr Command elsewhere[] = {
     {"full", [] { size_window(true); }},

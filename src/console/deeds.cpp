@@ -12,11 +12,10 @@
 #include "runtime/world.h"
 
 void set_wave(int wave) {
-  constexpr int next_wave = 2;
   EnemyController* waves = enemy_controller();
   if (!waves) return;
   waves->wave = wave;
-  waves->alarm[next_wave] = 1;
+  waves->alarm[EnemyController::NextWave] = 1;
 }
 void bring_final_wave() {
   if (const EnemyController* waves = enemy_controller()) set_wave(waves->totalWave);

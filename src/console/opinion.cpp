@@ -17,10 +17,10 @@ static void send_troops() {
 
 static void send_everybody() {
   for (int i = 0; i < 10; ++i) {
-    auto type = MonsterId{200 + static_cast<int>(random_whole(0, 21))};
+    auto type = MonsterId{200 + random_whole(0, 21)};
     if (type == MonsterId::MineZombie) type = MonsterId::RealSkeletonMage;
-    const int row = static_cast<int>(random_whole(1, 6));
-    summon_zombie(type, row, static_cast<int>(random_whole(1, 7)));
+    const int row = random_whole(1, 6);
+    summon_zombie(type, row, random_whole(1, 7));
   }
   world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
     monster.HP = monster.maxHP = 107107;

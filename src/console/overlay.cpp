@@ -25,8 +25,8 @@
 #include "runtime/window.h"
 #include "waves/summon.h"
 
-// Over a level, for those who make the game: its counters, numbers on everything that fights, and keys that drop things,
-// kill, load cards and steer the waves. Every overlay answers every key.
+// Over a level, for those who make the game: its counters, numbers on everything that fights, and keys that drop
+// things, kill, load cards and steer the waves. Every overlay answers every key.
 
 namespace {
 
@@ -139,15 +139,14 @@ void write(double x, double y, const std::string& text, Colour colour = colour::
 }
 
 void draw_waves(const EnemyController& waves) {
-  constexpr int next_wave = 2;
   const Instance* meter = NamedKind(kind::FlagMeter).first();
-  if (!meter || level_main()->puzzle == 1) return;
+  if (!meter || level_main()->puzzle == puzzle::dance) return;
   const auto line = [&](double above, const std::string& text) { write(meter->x, meter->y - above, text); };
   line(20, "总波数:" + std::to_string(waves.totalWave));
   line(35, "现波数:" + std::to_string(waves.wave));
   line(50, "旗帜间隔:" + std::to_string(waves.waveInterval));
   line(65, "EnemyCtrl.pro:" + to_text(read_field(waves, "pro")));
-  line(80, "EnemyCtrl.a2:" + rounded(waves.alarm[next_wave]));
+  line(80, "EnemyCtrl.a2:" + rounded(waves.alarm[EnemyController::NextWave]));
 }
 
 void draw_numbers() {
@@ -163,7 +162,9 @@ void draw_numbers() {
   world().each<Combatant>(kind::SoildEnemy, [](const Combatant& obstacle) {
     write(obstacle.x, obstacle.y - 10, rounded(obstacle.HP), colour::yellow);
   });
-  world().each<Card>(kind::Card, [](const Card& card) { write(card.x, card.y, to_text(Value(card.type)), colour::aqua); });
+  world().each<Card>(kind::Card, [](const Card& card) {
+    write(card.x, card.y, to_text(Value(card.type)), colour::aqua);
+  });
 }
 
 void LogicBokX::draw() {

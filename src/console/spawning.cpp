@@ -33,8 +33,7 @@ void throw_pot() { item_create(620, 360, 1, "RandomPot"); }
 
 void raise_water_columns() {
   for (int i = 0; i < 6; ++i)
-    world().create(kind::WaterColumn2, static_cast<double>(random_whole(240, 1000)),
-                   static_cast<double>(random_whole(150, 600)), -711);
+    world().create(kind::WaterColumn2, random_whole(240, 1000), random_whole(150, 600), -711);
 }
 
 // --- Monsters
@@ -92,8 +91,8 @@ void summon_ghosts() {
   for (int i = 0; i < 10; ++i) {
     const MonsterId ghost = choose({Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost, KoishiSkeleton,
                                     SatoriSkeleton, GhostBerserker});
-    const int row = static_cast<int>(random_whole(1, 6));
-    summon_zombie(ghost, row, static_cast<int>(random_whole(1, 7)));
+    const int row = random_whole(1, 6);
+    summon_zombie(ghost, row, random_whole(1, 7));
   }
   show_message("当心你的背后");
 }

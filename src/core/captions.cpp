@@ -23,7 +23,7 @@ Caption capiton_choose(const Moment& today) {
   });
 
   Caption drawn;
-  if (!lines.empty()) drawn = lines[static_cast<size_t>(random_whole(0, static_cast<int64_t>(lines.size()) - 1))];
+  if (!lines.empty()) drawn = one_of(lines);
   if (of_the_day.empty()) return drawn;
   drawn.text = of_the_day;
   const std::string years = "{YEARS}";

@@ -12,7 +12,6 @@ class Entering : public Instance {
   void create() override {
     save_load_users();
     save_load_user();
-    constexpr int letter_shown_key = 9;
     const bool letter_shown = save_read_users(letter_shown_key, 0) != 0;
     const bool letter_has_come = now() > Moment{2021, 5, 20};
     world().go_to(letter_has_come && !letter_shown ? roomLetter : roomLogo);

@@ -34,6 +34,11 @@ class LevelCode {
 consteval LevelCode operator""_lv(long double code) { return LevelCode(static_cast<double>(code)); }
 consteval LevelCode operator""_lv(unsigned long long chapter) { return LevelCode(static_cast<double>(chapter)); }
 
+// Two that have no number on any map.
+namespace special_level {
+inline constexpr LevelCode sandbox(-1), random = 14.121_lv;
+}
+
 inline Value to_value(const LevelCode& code) { return code.number(); }
 inline bool from_value(const Value& value, LevelCode& code) {
   double number = 0;

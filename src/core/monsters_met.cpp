@@ -5,17 +5,11 @@
 
 namespace {
 
-constexpr int met_key = 26, recorded_key = 27;
 constexpr int first_four = 4;  // everybody knows them
 
-void meet(int type) {
-  global::ZombiesMet = type;
-  save_write_user(global::userPath, met_key, type);
-}
 void record(int type) {
-  meet(type);
-  global::RecordedZombies = type;
-  save_write_user(global::userPath, recorded_key, type);
+  save_number(global::ZombiesMet, type);
+  save_number(global::RecordedZombies, type);
 }
 
 }  // namespace
@@ -29,5 +23,5 @@ void enemy_record(int type) {
 }
 
 void enemy_previewed(int type) {
-  if (type > first_four && global::ZombiesMet <= type) meet(type);
+  if (type > first_four && global::ZombiesMet <= type) save_number(global::ZombiesMet, type);
 }

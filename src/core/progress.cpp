@@ -54,6 +54,11 @@ int get_next_EXlevel(int chapter, int cleared_levels) {
 
 bool level_cleared(LevelCode code) { return get_next_level(code.chapter()) > code.level(); }
 
+bool dream_has_gone_bad() {
+  const int next = get_next_level(2), next_extra = get_next_EXlevel(2);
+  return (next >= 9 && next <= 11) || next_extra == 3 || next_extra == 4;
+}
+
 bool level_has_plot(LevelCode code) {
   static constexpr LevelCode once[] = {0_lv,    1.01_lv, 1.03_lv, 1.06_lv, 1.08_lv, 2.01_lv, 2.06_lv, 2.07_lv, 2.08_lv,
                                        2.09_lv, 3.01_lv, 3.03_lv, 3.05_lv, 3.06_lv, 3.07_lv, 3.08_lv, 3.09_lv, 3.10_lv,

@@ -3,17 +3,18 @@
 #include <cstdint>
 #include <string>
 
+#include "difficulty.h"
 #include "level_code.h"
 
-// Settings and progress, as they stand in the users file and in the player's file. What is changed here is written at
-// once by save_write_users and save_write_user; `saves.cpp` knows the key of each.
+// Settings and progress, as they stand in the users file and in the player's file. `save_number` changes one of them
+// there as well; `saves.cpp` knows the key of each.
 namespace global {
 
 // Settings, the same for all players
 inline int RunningPlayer = 1;
 inline int MusicVolume = 100, SoundVolume = 100;  // percent
 inline int Fullscreen = 1, DynamicEffect = 1, AllowLighting = 1, AntiAliasingLevel = 12;
-inline int Difficulty = 1;  // 0 easy, 1 normal, 2 hard, 3 hardest
+inline int Difficulty = difficulty::normal;
 inline int QuillmarkSoundOpen = 0;
 
 // The player
@@ -56,6 +57,7 @@ int get_next_level(int chapter, int cleared_levels = global::ClearedLevels);
 // The same for its four extra levels: 0, 1 to 4, 5.
 int get_next_EXlevel(int chapter, int cleared_levels = global::ClearedEXLevels);
 bool level_cleared(LevelCode code);
+bool dream_has_gone_bad();  // late in the second chapter, and again in its extra levels
 bool level_has_plot(LevelCode code);  // opens with a talk
 int get_level_cards(int chapter);     // of a chapter's 8 cards
 int get_zombies_met(int chapter);     // of a chapter's 5 monsters in the almanac

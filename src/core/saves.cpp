@@ -30,7 +30,7 @@ int player_position(int key) {
   return 0;
 }
 
-constexpr int name_key = 0, money_key = 6, name_length = 10;
+constexpr int name_key = 0, name_length = 10;
 
 size_t slot(int position, const char* routine, int key, int64_t value) {
   if (position == 0)
@@ -151,6 +151,8 @@ struct SavedList {
   int key;  // of index 0
   std::span<int> numbers;
   size_t first = 1;  // the first index in use
+
+  int key_of(size_t index) const { return key + static_cast<int>(index); }
 };
 
 const SavedList lists[] = {
@@ -169,7 +171,23 @@ const SavedList lists[] = {
     {4200, global::MinigameLevel2},
 };
 
+int player_key(const int& number) {
+  for (const SavedNumber& saved : progress)
+    if (saved.number == &number) return saved.key;
+  for (const SavedList& saved : lists)
+    for (size_t i = saved.first; i < saved.numbers.size(); ++i)
+      if (&saved.numbers[i] == &number) return saved.key_of(i);
+  return -1;
+}
+
 }  // namespace
+
+void save_number(int& number, int value) {
+  number = value;
+  const auto setting = std::ranges::find(settings, &number, &SavedNumber::number);
+  if (setting != std::end(settings)) save_write_users(setting->key, value);
+  else save_write_user(global::userPath, player_key(number), value);
+}
 
 int64_t save_read_users(int key, int64_t fallback) {
   const size_t position = slot(users_position(key), "save_read_users", key, fallback);
@@ -228,7 +246,7 @@ void save_load_users() {
     global::MaxNumber = std::max(global::MaxNumber, player);
     lowest = player;
   }
-  global::RunningPlayer = static_cast<int>(save_read_users(0, 1));
+  global::RunningPlayer = static_cast<int>(save_read_users(running_player_key, 1));
   if (lowest && !file_exists(user_path(global::RunningPlayer))) global::RunningPlayer = lowest;
   global::userPath = user_path(global::RunningPlayer);
 
@@ -251,12 +269,11 @@ void save_load_user() {
     *saved.number = static_cast<int>(read_player_number(file, saved.key, saved.fallback));
   for (const SavedList& saved : lists)
     for (size_t i = saved.first; i < saved.numbers.size(); ++i)
-      saved.numbers[i] = static_cast<int>(read_player_number(file, saved.key + static_cast<int>(i), 0));
+      saved.numbers[i] = static_cast<int>(read_player_number(file, saved.key_of(i), 0));
 
   story_saved = static_cast<int>(read_player_number(file, story_key, 0));
   global::Plot = LevelCode::of(story_saved / 16, story_saved % 16);
-  constexpr int store_found_key = 37;  // on her first story, which is heard from the beginning again
-  if (global::Plot == 14.01_lv) save_write_user(global::userPath, store_found_key, global::KourindouFound = 0);
+  if (global::Plot == 14.01_lv) save_number(global::KourindouFound, 0);  // her first story begins again
 
   constexpr int last_story_map = 9;  // the pages of the small games lie behind the menu
   if (global::LastMap > last_story_map) global::LastMap = 1;
@@ -271,7 +288,8 @@ void save_story() {
   save_write_user(global::userPath, story_key, story_saved);
 }
 
-int best_result_key(int chapter, int level) {
+// 0: the level keeps none.
+static int best_result_key(int chapter, int level) {
   // Side levels with a medal of their own; the lists of their chapters end before them.
   constexpr int first_side_level = 4096 + 80;
   if (chapter == 2 && level == 80) return first_side_level;
@@ -297,7 +315,6 @@ int best_result(int chapter, int level) {
 }
 
 void save_best_result(int chapter, int level, int result) {
-  const int key = best_result_key(chapter, level);
-  int* best = best_result_place(key);
-  if (best && result > *best) save_write_user(global::userPath, key, *best = result);
+  int* best = best_result_place(best_result_key(chapter, level));
+  if (best && result > *best) save_number(*best, result);
 }

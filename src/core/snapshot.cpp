@@ -6,6 +6,7 @@
 
 #include "progress.h"
 #include "runtime/files.h"
+#include "runtime/utf.h"
 #include "runtime/world.h"
 #include "version.h"
 
@@ -178,11 +179,8 @@ void fill(Instance& instance, const Saved& saved, const NewIds& ids) {
 class SnapshotReader {
  public:
   std::vector<Saved> read(std::string_view text) {
-    while (!text.empty()) {
-      const size_t end = std::min(text.find('\n'), text.size());
-      if (end > 0) read_line(text.substr(0, end));
-      text.remove_prefix(std::min(end + 1, text.size()));
-    }
+    while (!text.empty())
+      if (const std::string_view line = take_part(text, '\n'); !line.empty()) read_line(line);
     if (!ended_ || saved_.empty()) throw Damaged("it has no end");
     for (Saved& saved : saved_) fill(*saved.instance, saved, ids_);
     return std::move(saved_);

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "runtime/files.h"
+#include "runtime/utf.h"
 
 void each_tagged_line(const std::string& file, const UseLine& use) {
   const std::optional<std::string> content = read_file("SimplifiedChinese/" + file);
@@ -13,9 +14,7 @@ void each_tagged_line(const std::string& file, const UseLine& use) {
   std::string_view rest = *content, tag;
   if (rest.starts_with("\xef\xbb\xbf")) rest.remove_prefix(3);
   while (!rest.empty()) {
-    const size_t end = std::min(rest.find('\n'), rest.size());
-    std::string_view line = rest.substr(0, end);
-    rest.remove_prefix(std::min(end + 1, rest.size()));
+    std::string_view line = take_part(rest, '\n');
     if (line.ends_with('\r')) line.remove_suffix(1);
     if (line.starts_with('[')) tag = line;
     else use(tag, line);

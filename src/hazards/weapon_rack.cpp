@@ -4,12 +4,12 @@
 #include "combat/factories.h"
 #include "core/particle_types.h"
 #include "kinds.h"
+#include "level/enemy_controller.h"
 #include "level/named_kind.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/placement.h"
 #include "waves/summon.h"
-#include "waves/wave_controller.h"
 
 namespace {
 
@@ -18,7 +18,7 @@ using enum MonsterId;
 // --- Who comes along with whom
 
 void bring_next_wave() {
-  if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyCtrl::NextWave] = 2;
+  if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::NextWave] = 2;
 }
 void nobody() {}
 void monks() {

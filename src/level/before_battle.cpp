@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr LevelCode sandbox(-1);
 const std::vector<LevelRange> all_puzzles = {{15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}};
 
 // --- Room start
@@ -47,7 +46,7 @@ const FirstMatch<int> puzzles{
 };
 
 const FirstMatch<double> energy_on_entry{
-    {{.levels = {sandbox}}, 9990},
+    {{.levels = {special_level::sandbox}}, 9990},
 };
 
 struct Wind {
@@ -73,8 +72,8 @@ bool is_storm(const LevelMain& level) {
 
 void start_weather(LevelMain& level) {
   if (rainy.hold(situation())) level.rain_timer = 1;
-  if (is_storm(level)) level.lightning = static_cast<double>(random_whole(150, 300));
-  if (global::level == 15.05_lv) level.lightning = static_cast<double>(random_whole(75, 150));
+  if (is_storm(level)) level.lightning = random_whole(150, 300);
+  if (global::level == 15.05_lv) level.lightning = random_whole(75, 150);
   if (const Wind* wind = winds.find(situation())) {
     level.wind_force = random_range(wind->from, wind->to);
     level.wind_force_change_speed = random_range(-wind->drift, wind->drift);
@@ -208,13 +207,13 @@ void enter_field(LevelMain& level) {
     level.alarm[LevelMain::PrepareField] = 60;
     global::StageTransition = 0;
   }
-  if (global::level != sandbox) global::Money = save_read_user(global::userPath, 6, 0);
+  if (global::level != special_level::sandbox) global::Money = save_read_user(global::userPath, money_key, 0);
   save_load_users();
 }
 
 void prepare_field(LevelMain& level) {
   music_set_volume(1, 0);
-  if (global::level == sandbox) {
+  if (global::level == special_level::sandbox) {
     music_stop_all();
     lay_sandbox(level);
     level.choosing = false;
@@ -248,7 +247,7 @@ void show_monsters_or_talk(LevelMain& level) {
 void go_to_monsters(LevelMain& level) {
   level.choosing = true;
   camera_move(30, 1);
-  if (EnemyController* waves = enemy_controller()) waves->alarm[1] = 1;
+  if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::ShowLineUp] = 1;
 }
 
 void start_talk(LevelMain& level) {
@@ -266,6 +265,7 @@ void lay_hazards(LevelMain& level) {
   }
   level.alarm[LevelMain::StartBattle] = 1;
   if (level.has_fog) NamedKind("SmokeCloud").set("moving", 1.0);
-  if (first_round && level.difficulty <= 1 && global::level != 0.03_lv && level.puzzle != puzzle::monsters_side)
+  if (first_round && level.difficulty <= difficulty::normal && global::level != 0.03_lv &&
+      level.puzzle != puzzle::monsters_side)
     hook::summon_cart();
 }

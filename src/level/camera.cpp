@@ -35,7 +35,7 @@ constexpr int frames_of_way = 30;
 bool starts_at_battle() {
   static const LevelSet monsters_side{.levels = {{15.301_lv, 15.308_lv}, {15.311_lv, 15.316_lv}}};
   return star_shard_unknown() || drive_unknown() || monsters_side.hold(situation()) || global::level == 2.06_lv ||
-         global::level == LevelCode(-1);
+         global::level == special_level::sandbox;
 }
 
 // --- What is heard when the monsters come into sight
@@ -73,7 +73,7 @@ const FirstMatch<int> talks_after_preview{
 };
 
 // Levels that bring their own cards, or none.
-bool has_own_cards(LevelCode code) {
+bool brings_its_cards(LevelCode code) {
   static const std::vector<int> first_page = {3, 7, 10, 13, 30, 48, 51, 52},
                                 second_page = {5,  6,  7,  9,  11, 12, 13, 16, 19, 20, 21,
                                                29, 32, 34, 36, 37, 38, 39, 41, 45, 48},
@@ -92,7 +92,7 @@ bool has_cards_to_choose() {
   const Situation now = situation();
   const bool survival = now.level.chapter() == 16;
   const bool nothing_left_over = global::Cards <= global::CardSlots;
-  return !has_own_cards(now.level) && !single_levels.hold(now) && !other_boards.hold(now) && !puzzles.hold(now) &&
+  return !brings_its_cards(now.level) && !single_levels.hold(now) && !other_boards.hold(now) && !puzzles.hold(now) &&
          (survival || (!nothing_left_over && !without_hand.hold(now)));
 }
 

@@ -22,8 +22,6 @@ Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, 
 
 namespace {
 
-constexpr int monster_in_the_house = 1, lost_at_once = 2, failed_objective = 3;
-
 void break_the_door(const LevelMain& level) {
   if (level.stage < 4) {
     if (Background* door = world().background("HouseDoor")) door->alpha = 0;
@@ -40,15 +38,15 @@ void show_loss() {
 
 void begin_loss(LevelMain& level) {
   switch (level.death) {
-    case monster_in_the_house:
+    case LevelMain::MonsterInHouse:
       break_the_door(level);
       camera_move(30, 2);
       level.alarm[LevelMain::Groan] = 150;
       break;
-    case lost_at_once:
+    case LevelMain::LostAtOnce:
       show_loss();
       break;
-    case failed_objective:
+    case LevelMain::ObjectiveFailed:
       if (Instance* message = show_in_view("Dialog", 128, 64, -1010)) set_field(*message, "type", int64_t(1));
       level.death_alpha = 0.5;
       break;

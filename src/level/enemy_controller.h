@@ -3,10 +3,10 @@
 #include "kinds.h"
 
 // What the battlefield reads and sets of the wave controller. The controller itself is a child of this one, in waves/.
-// Its alarm 1 shows the monsters to come while cards are chosen; its alarm 2 brings the next wave.
 class EnemyController : public Instance {
  public:
   static constexpr bool pausable = false;  // it holds itself
+  enum WaveAlarm { TakeTable = 0, ShowLineUp = 1, NextWave = 2, EarlyWave = 3, BossTalk = 4 };
 
   bool open = false;                   // the battle has begun
   bool opened = false;                 // the clock of this round's waves runs

@@ -88,7 +88,7 @@ RoomId level_room(LevelCode code) {
       {{.chapters = {10}}, roomHakugyokurou},
       {{.chapters = {11}}, roomLibrary},
   };
-  if (code == 14.121_lv)  // anywhere
+  if (code == special_level::random)  // anywhere
     return choose({roomHalloween, roomDreamland, roomDavirovavur, roomMausoleum, roomSeirensen, roomSeirensenNight,
                    roomVododiror});
   return rooms.find({.level = code}, {});

@@ -77,8 +77,7 @@ void hand_back_to_level(int frames_to_talk) {
 
 // Who learns may make mistakes: nobody is to hear all of it again because one guest got past.
 void lay_safety_net() {
-  constexpr int normal = 1;
-  if (level_main()->difficulty <= normal) hook::summon_cart();
+  if (level_main()->difficulty <= difficulty::normal) hook::summon_cart();
 }
 
 void end_prologue() {
@@ -89,9 +88,8 @@ void end_prologue() {
   hand_back_to_level(30);
 }
 
-void end_lesson(int& found, int save_key) {
-  found = 1;
-  save_write_user(global::userPath, save_key, 1);
+void end_lesson(int& found) {
+  save_number(found, 1);
   level_main()->ReadySetWeapon = true;
   hand_back_to_level(60);
 }
@@ -215,7 +213,7 @@ void teach_star_shard(TextBox& box) {
       break;
     case 6:
       if (begins) summon(hard_headed, row);
-      if (!stands("Enemy")) end_lesson(global::StarShardFound, 32);
+      if (!stands("Enemy")) end_lesson(global::StarShardFound);
       break;
   }
 }
@@ -232,7 +230,7 @@ void teach_drive(TextBox& box) {
   if (hand() == drive_hand) point_down_at(box, "TNT");
   else if (const Instance* counter = NamedKind("Energy").first(); counter && energy() > 0)
     point_up_at(box, *counter);  // it hands out the drive
-  if (!stands("Enemy")) end_lesson(global::DriveFound, 33);
+  if (!stands("Enemy")) end_lesson(global::DriveFound);
 }
 
 }  // namespace

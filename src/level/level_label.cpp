@@ -113,7 +113,7 @@ void write_difficulty(const LevelMain& level) {
                                  {"VNT(NORMAL)", {255, 255, 0}},
                                  {"VNT(HARD)", {128, 0, 128}},
                                  {"VNT(LUNATIC)", {220, 20, 60}, 0}};
-  if (level.difficulty < 0 || level.difficulty > 3) return;
+  if (level.difficulty < difficulty::easy || level.difficulty > difficulty::hardest) return;
   const Label& label = labels[level.difficulty];
   const View& view = world().view;
   const double x = view.x + view.width - 5, y = view.y + 40;
@@ -129,10 +129,10 @@ void draw_lettering(const LevelMain& level) {
     write_name(level);
     write_difficulty(level);
   }
-  if (global::level == 14.121_lv) {
+  if (global::level == special_level::random) {
     const bool very = level.WT >= 12;
     draw_text(1280, 44, "混乱等级：" + to_text(level.WT), {.colour = very ? colour::red : colour::white, .outline = 1});
   }
-  if (global::level == LevelCode(-1))
+  if (global::level == special_level::sandbox)
     draw_text(220, 100, "global.TimeStopping = " + std::to_string(global::TimeStopping));
 }

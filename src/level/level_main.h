@@ -2,6 +2,7 @@
 #include <array>
 #include <string>
 
+#include "core/difficulty.h"
 #include "core/level_code.h"
 #include "kinds.h"
 #include "minigames.h"
@@ -27,15 +28,16 @@ class LevelMain : public Instance, public RandomLevel {
   int time = 1;                      // 1 day, 0 night, 2 neither
   int branch = 0;                    // of the level's story
   int row_count = 5;
-  int difficulty = 1;                // 0 easy to 3 hardest
+  int difficulty = difficulty::normal;
   bool nightmare = false;
   int minigame = 0, puzzle = 0;      // minigames.h
   bool endless = false, survival = false, has_fog = false, GD = false;
 
   // How far it is
+  enum Death { MonsterInHouse = 1, LostAtOnce = 2, ObjectiveFailed = 3 };
   bool choosing = true;              // from the start until the battle begins
   int pausing = 0;                   // 1 paused, 2 with the menu open
-  int death = 0;                     // 1 a monster in the house, 2 lost at once, 3 an objective failed
+  int death = 0;                     // how it was lost: a Death; 0 not yet
   bool died = false;                 // the loss has begun to be shown
   int clear = 0;                     // 1 won, 2 won and on to a letter
   int portal = 0;                    // 2: being left through the fade

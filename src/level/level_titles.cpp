@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int next_wave = 2;  // alarm of the wave controller
-
 // No wave comes while it is there; the next one comes as it goes.
 class LevelTitle : public Banner {
  public:
@@ -26,7 +24,7 @@ class LevelTitle : public Banner {
  private:
   void over() override { hold_waves(1); }
   static void hold_waves(double frames) {
-    if (EnemyController* waves = enemy_controller()) waves->alarm[next_wave] = frames;
+    if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::NextWave] = frames;
   }
 };
 

@@ -62,8 +62,7 @@ void hide_gui() {
 }
 
 void die() {
-  constexpr int failed_objective = 3;  // its message has buttons already
-  if (level_main()->death != failed_objective)
+  if (level_main()->death != LevelMain::ObjectiveFailed)  // its message has buttons already
     for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind(kind::Room), NamedKind("Picking")})
       kind.remove_all();
   NamedKind(kind::TxtBox).remove_all();  // nobody needs that advice any more
@@ -85,8 +84,7 @@ void listen_while_paused(LevelMain& level) {
   set_typed_text("");
   if (level.inputing_string.find("QUILLMARK") == std::string::npos) return;
   sound_play(global::QuillmarkSoundOpen ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});
-  global::QuillmarkSoundOpen = !global::QuillmarkSoundOpen;
-  save_write_users(8, global::QuillmarkSoundOpen);
+  save_number(global::QuillmarkSoundOpen, !global::QuillmarkSoundOpen);
   level.inputing_string.clear();
 }
 
@@ -143,4 +141,9 @@ void hold_alarms(const LevelMain& level) {
     NamedKind("Weapon").each([](Instance& machine) {
       if (static_cast<LevelObject&>(machine).pausable) hold_alarms_of(machine);
     });
+}
+
+bool window_open() {
+  static const NamedKind first("FirstDialog"), second("SecondDialog");
+  return first.exists() || second.exists();
 }

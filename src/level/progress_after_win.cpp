@@ -77,26 +77,25 @@ Progress progress_after_win(Progress progress, LevelCode level) {
 namespace {
 
 struct Kept {
-  int key;
   int Progress::*number;
   int* global;
 };
 const Kept kept[] = {
-    {1, &Progress::ClearedLevels, &global::ClearedLevels},
-    {2, &Progress::LevelLocked, &global::LevelLocked},
-    {3, &Progress::Cards, &global::Cards},
-    {23, &Progress::DiamondSpikesGot, &global::Taboo[14]},
-    {25, &Progress::CommandBlockGot, &global::CommandBlockGot},
-    {29, &Progress::AlmanacFound, &global::AlmanacFound},
-    {30, &Progress::StoreFound, &global::StoreFound},
-    {31, &Progress::StoreLevel, &global::StoreLevel},
-    {34, &Progress::MinigameFound, &global::MinigameFound},
-    {40, &Progress::KourindouPlot, &global::KourindouPlot},
-    {45, &Progress::ClearedEXLevels, &global::ClearedEXLevels},
-    {46, &Progress::InfectenserGot, &global::InfectenserGot},
-    {48, &Progress::SuperFireWorkDispenserGot, &global::SuperFireWorkDispenserGot},
-    {53, &Progress::GatlingDispenserGot, &global::GatlingDispenserGot},
-    {54, &Progress::GoldenFurnaceGot, &global::GoldenFurnaceGot},
+    {&Progress::ClearedLevels, &global::ClearedLevels},
+    {&Progress::LevelLocked, &global::LevelLocked},
+    {&Progress::Cards, &global::Cards},
+    {&Progress::DiamondSpikesGot, &global::Taboo[14]},
+    {&Progress::CommandBlockGot, &global::CommandBlockGot},
+    {&Progress::AlmanacFound, &global::AlmanacFound},
+    {&Progress::StoreFound, &global::StoreFound},
+    {&Progress::StoreLevel, &global::StoreLevel},
+    {&Progress::MinigameFound, &global::MinigameFound},
+    {&Progress::KourindouPlot, &global::KourindouPlot},
+    {&Progress::ClearedEXLevels, &global::ClearedEXLevels},
+    {&Progress::InfectenserGot, &global::InfectenserGot},
+    {&Progress::SuperFireWorkDispenserGot, &global::SuperFireWorkDispenserGot},
+    {&Progress::GatlingDispenserGot, &global::GatlingDispenserGot},
+    {&Progress::GoldenFurnaceGot, &global::GoldenFurnaceGot},
 };
 
 }  // namespace
@@ -109,9 +108,6 @@ Progress progress_now() {
 
 void progress_keep(const Progress& progress) {
   global::Plot = progress.Plot;
-  for (const Kept& field : kept) {
-    if (*field.global == progress.*field.number) continue;
-    *field.global = progress.*field.number;
-    save_write_user(global::userPath, field.key, *field.global);
-  }
+  for (const Kept& field : kept)
+    if (*field.global != progress.*field.number) save_number(*field.global, progress.*field.number);
 }

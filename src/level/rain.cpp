@@ -15,7 +15,7 @@ class Drop : public Instance {
   FIELDS(Instance, target)
 
   void create() override {
-    target = static_cast<double>(random_whole(100, 700));
+    target = random_whole(100, 700);
     image_xscale = target / 200;
     fall();
     // It comes from as far away as the wind needs to bring it into view.

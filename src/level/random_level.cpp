@@ -44,7 +44,7 @@ RandomLevel roll_random_level(int difficulty) {
   const Dice& dice = all_dice[difficulty];
   RandomLevel level;
   const Between waves = one_of(dice.waves_to_flag);
-  level.WI = static_cast<double>(random_whole(static_cast<int64_t>(waves.from), static_cast<int64_t>(waves.to)));
+  level.WI = random_whole(static_cast<int64_t>(waves.from), static_cast<int64_t>(waves.to));
   level.WV = level.WI * one_of(dice.flags);
   level.WP = one_between(growth(difficulty, level.WV));
 

@@ -34,7 +34,7 @@ void count_energy(LevelMain& level) {
     flying += get_field(redstone, "moving").number() != 0 && redstone.image_alpha >= 1;
   });
   if (flying == 0) level.energy = std::min(level.energy, most);
-  level.display_energy = std::min(level.energy - flying * (level.difficulty == 0 ? 50 : 25), most);
+  level.display_energy = std::min(level.energy - flying * (level.difficulty == difficulty::easy ? 50 : 25), most);
 }
 
 void set_rhythm_target(LevelMain& level) {
@@ -44,7 +44,7 @@ void set_rhythm_target(LevelMain& level) {
 }
 
 void free_sandbox_cards() {
-  if (global::level == LevelCode(-1)) NamedKind("Card").set("Sable", int64_t(1));
+  if (global::level == special_level::sandbox) NamedKind("Card").set("Sable", int64_t(1));
 }
 
 void explain_first_money() {
@@ -52,8 +52,7 @@ void explain_first_money() {
   if (global::MoneyFound || !money.exists()) return;
   if (!show_text_box(TextBox::Money, true, 150)) return;   // another lesson comes first; there will be more money
   money.each([](Instance& coin) { coin.alarm[0] = -1; });  // it waits until it has been explained
-  global::MoneyFound = 1;
-  save_write_user(global::userPath, 28, 1);
+  save_number(global::MoneyFound, 1);
 }
 
 // A cart that was never needed pays once the level is won, the upper ones first.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets.h"
 #include "runtime/canvas.h"
 #include "runtime/world.h"
 
@@ -85,4 +86,10 @@ void color_screen_flash(Colour colour) {
   color_screen_set_alpha(1, 1);
   color_screen_set_alpha_speed(1, -1.0 / 30);
   color_screen_set_time(1, false, 60);
+}
+
+void draw_portal(double frame, double alpha) {
+  const bool smooth = canvas::smooth(false);
+  draw_sprite(sprPortal, frame, 0, 0, {.xscale = 40, .yscale = 30, .alpha = alpha});
+  canvas::smooth(smooth);
 }

@@ -43,3 +43,6 @@ void color_screen_set_alpha_speed(int layer, double speed);
 void color_screen_set_time(int layer, bool constant, double frames);
 void color_screen_over(int layer);
 void color_screen_flash(Colour colour);  // over everything, fading within a second
+
+// The whirl between two places, over the whole screen.
+void draw_portal(double frame, double alpha);

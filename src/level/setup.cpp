@@ -33,9 +33,7 @@ bool is_nightmare(const LevelMain& level) {
   static const LevelSet always{
       .levels = {{2.09_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, {2.17_lv, 2.18_lv}, 13.02_lv, 14.08_lv, 14.18_lv,
                  {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}, 16.02_lv}};
-  const int next = get_next_level(2), next_extra = get_next_EXlevel(2);
-  const bool late = (next >= 9 && next <= 11) || next_extra == 3 || next_extra == 4;
-  return level.GD || always.hold(situation()) || (global::level.chapter() == 2 && late);
+  return level.GD || always.hold(situation()) || (global::level.chapter() == 2 && dream_has_gone_bad());
 }
 bool nightmare_was_chosen() { return global::Nightmarebox && get_next_level(2) > 11 && global::level.chapter() == 2; }
 
@@ -71,7 +69,7 @@ void show_picture(const char* name, Sprite sprite, int frame, double x, double y
 }  // namespace
 
 void set_up_level(LevelMain& level) {
-  const bool random_level = global::level == 14.121_lv;
+  const bool random_level = global::level == special_level::random;
   level.room = world().room();
   level.row_count = battle_room(world().room()).rows;
   level.difficulty = difficulty_of_player();
@@ -88,7 +86,7 @@ void set_up_level(LevelMain& level) {
   level.nightmare = bad_dream || nightmare_was_chosen();
   set_battlefield(level);
   lay_out_house(level);
-  if (global::level == LevelCode(-1)) global::ps_above = Particles(-700);
+  if (global::level == special_level::sandbox) global::ps_above = Particles(-700);
   world().create(kind::Shadow, 0, 0, 10);
   world().create(kind::Shader, 0, 0, -710);
   if (global::DebugMode) NamedKind("LogicBokX").create(0, 0);

@@ -117,7 +117,7 @@ void TextBox::save_and_choose_cards() {
   if (Camera* camera = ::camera()) camera->stage = 0;
   level.choosing = true;
   level.ReadySetWeapon = true;
-  if (EnemyController* waves = enemy_controller()) waves->alarm[1] = 1;
+  if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::ShowLineUp] = 1;
   music_play(global::mscChoosing);
   hide_gui();  // this box too
 }

@@ -91,8 +91,7 @@ class NightmareSpike : public Instance {
     const NamedKind boss("Nightmare");
     const LevelMain* level = level_main();
     if (!boss.exists()) return remove();
-    constexpr int crushed = 2;
-    if (level && level->death == crushed)
+    if (level && level->death == LevelMain::LostAtOnce)  // crushed
       draw_rectangle({0, 0, world().room_width, world().room_height}, {.colour = {173, 12, 12}});
     boss.each([](Instance& nightmare) {
       const double reach = get_field(nightmare, "spike_expand").number();

@@ -94,8 +94,8 @@ static Point bend(int column, int line, const Point& swell) {
 }
 
 // One strip a column. `opacity` is asked for each knot.
-template <typename Picture, typename Opacity>
-static void draw_bent(const Box& area, const Picture& bend, Opacity&& opacity, Colour tint,
+template <typename Bend, typename Opacity>
+static void draw_bent(const Box& area, const Bend& bend, Opacity&& opacity, Colour tint,
                       const std::function<void(std::span<const Vertex>)>& draw) {
   const double width = area.width() / cells, height = area.height() / cells;
   std::array<Vertex, 2 * (cells + 1)> strip;

@@ -34,10 +34,9 @@ void FlagMeter::create() {
 }
 
 void FlagMeter::step() {
-  constexpr int monster_in_the_house = 1;
   const LevelMain& level = *level_main();
   const bool dance = level.stage == dance_hall;
-  if (level.puzzle == puzzle::monsters_side || (level.death == monster_in_the_house && !dance)) return remove();
+  if (level.puzzle == puzzle::monsters_side || (level.death == LevelMain::MonsterInHouse && !dance)) return remove();
   if (is_paused()) return;
   if (dance) follow_song();
   else follow_waves();
@@ -159,6 +158,5 @@ void FlagMeter::draw_boss(const Boss& boss) const {
 
 void FlagMeter2::draw() {
   FlagMeter::draw();
-  constexpr int failed_objective = 3;
-  if (level_main()->death == failed_objective) remove();
+  if (level_main()->death == LevelMain::ObjectiveFailed) remove();
 }

@@ -19,11 +19,11 @@ namespace {
 // By how far the waves have come
 struct Pause {
   int to_wave;
-  double from, to;  // frames
+  int from, to;  // frames
 };
 double pause_at(int wave, std::initializer_list<Pause> pauses) {
   for (const Pause& pause : pauses)
-    if (wave <= pause.to_wave) return static_cast<double>(random_whole(int64_t(pause.from), int64_t(pause.to)));
+    if (wave <= pause.to_wave) return random_whole(pause.from, pause.to);
   return 0;
 }
 constexpr int ever = 1 << 30;
@@ -34,7 +34,7 @@ constexpr int ever = 1 << 30;
 
 void rain_cards(LevelMain& level) {
   if (level.minigame != minigame::falling_cards) return;
-  if (level.pausing || level.death == 1) return;
+  if (level.pausing || level.death == LevelMain::MonsterInHouse) return;
   level.card_timer = alarm_go(level.card_timer);
   if (level.card_timer > 0) return;
   // Each as often as it stands here
@@ -42,12 +42,11 @@ void rain_cards(LevelMain& level) {
                                          17, 17, 29, 29, 29, 1,  1,  8,  8,  10, 10, 11, 11, 12, 12, 16, 16, 18, 18,
                                          26, 26, 33, 33, 39, 39, 3,  4,  7,  9,  15, 19, 20, 24, 25, 30, 36};
   constexpr double high = 450;
-  FieldObject& card = *hook::item_create(static_cast<double>(random_whole(240, 1000)),
-                                         static_cast<double>(random_whole(-50, 50)), 0, "CardItem");
+  FieldObject& card = *hook::item_create(random_whole(240, 1000), random_whole(-50, 50), 0, "CardItem");
   card.position_init(card.y + high, high);
   set_field(card, "raining_mode", int64_t(1));
   set_field(card, "type", int64_t(one_of(cards)));
-  level.card_timer = static_cast<double>(random_whole(120, 200));
+  level.card_timer = random_whole(120, 200);
 }
 
 void shake_the_earth(LevelMain& level) {
@@ -67,33 +66,25 @@ void shake_the_earth(LevelMain& level) {
 
 namespace {
 
-struct Weather {
-  std::vector<LevelRange> without_end;
-  std::vector<int> minigames{};
-  bool goes_on() const {
-    const Situation now = situation();
-    return LevelSet{.levels = without_end}.hold(now) ||
-           (!minigames.empty() && LevelSet{.minigames = minigames}.hold(now));
-  }
-};
-const Weather rain{{2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv, 14.17_lv, 2.13_lv,
-                    14.07_lv, 1.1_lv, {3.1_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv, 15.05_lv, 15.14_lv,
-                    {15.19_lv, 15.2_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv}, {7.02_lv, 7.03_lv}, 7.08_lv,
-                    {7.1_lv, 7.11_lv}, {7.14_lv, 7.15_lv}, 15.6_lv},
-                   {minigame::storm, minigame::falling_cards}};
-const Weather blood_rain{{{2.1_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
-                          {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, 15.24_lv, 13.02_lv, 5.14_lv}};
-const Weather spirits{{4.11_lv, 4.15_lv, 14.2_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
+// Where each goes on without end
+const LevelSet rain{.levels = {2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv,
+                               14.17_lv, 2.13_lv, 14.07_lv, 1.1_lv, {3.1_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv,
+                               15.05_lv, 15.14_lv, {15.19_lv, 15.2_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv},
+                               {7.02_lv, 7.03_lv}, 7.08_lv, {7.1_lv, 7.11_lv}, {7.14_lv, 7.15_lv}, 15.6_lv}},
+    rain_in_minigames{.minigames = {minigame::storm, minigame::falling_cards}},
+    blood_rain{.levels = {{2.1_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
+                          {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, 15.24_lv, 13.02_lv, 5.14_lv}},
+    spirits{.levels = {4.11_lv, 4.15_lv, 14.2_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
 
 void drop(const Kind& kind, int count) {
   constexpr double above_the_view = -100;
   for (int i = 0; i < count; ++i) world().create(kind, 0, above_the_view);
 }
 
-bool falls_now(double& timer, const Weather& weather) {
+bool falls_now(double& timer, bool without_end) {
   timer = timer_go(timer);
   if (!alarm_triggered(timer)) return false;
-  if (weather.goes_on()) timer = 1;
+  if (without_end) timer = 1;
   return true;
 }
 
@@ -101,13 +92,14 @@ bool falls_now(double& timer, const Weather& weather) {
 
 void let_it_rain(LevelMain& level) {
   const LevelCode code = global::level;
-  if (falls_now(level.rain_timer, rain)) drop(kind::Rain, code == 5.08_lv ? 10 : 3);
+  const Situation now = situation();
+  if (falls_now(level.rain_timer, rain.hold(now) || rain_in_minigames.hold(now))) drop(kind::Rain, code == 5.08_lv ? 10 : 3);
   if (level.RA == 1) drop(kind::Rain, 3);
   if (level.RA == 2) drop(kind::BloodRain, 3);
-  if (falls_now(level.blood_rain_timer, blood_rain))
+  if (falls_now(level.blood_rain_timer, blood_rain.hold(now)))
     drop(kind::BloodRain, code == 5.08_lv || code == 5.14_lv ? 10 : code == 2.15_lv ? 6 : 3);
-  if (falls_now(level.fly_timer, spirits))
-    world().create(kind::Xiaoshenlin, 1100, static_cast<double>(random_whole(0, 700)));
+  if (falls_now(level.fly_timer, spirits.hold(now)))
+    world().create(kind::Xiaoshenlin, 1100, random_whole(0, 700));
 }
 
 // --- Wind
@@ -141,7 +133,7 @@ namespace {
 
 void strike() {
   constexpr double sky = 1280, fall = 128;
-  const auto x = static_cast<double>(random_whole(240, 1000)), ground = static_cast<double>(random_whole(150, 600));
+  const double x = random_whole(240, 1000), ground = random_whole(150, 600);
   auto& bolt = static_cast<FieldObject&>(NamedKind("LBolt").create(x, ground, sky));
   bolt.position_init(ground, sky);
   bolt.yspeed = -fall;
@@ -157,7 +149,7 @@ void strike_now_and_then(LevelMain& level) {
   constexpr int risen_again = 2;
   if (boss && get_field(*boss, "revive").number() == risen_again) {
     strike();
-    level.Bolt_timer = static_cast<double>(random_whole(240, 300));
+    level.Bolt_timer = random_whole(240, 300);
     return;
   }
   const bool storm = global::level == 15.19_lv || global::level == 15.24_lv;
@@ -186,6 +178,6 @@ void flash(LevelMain& level) {
   level.dark_alpha = 0;
   strike_now_and_then(level);
   const Frames* pause = pauses.find(situation());
-  level.lightning = static_cast<double>(random_whole(pause->from, pause->to));
+  level.lightning = random_whole(pause->from, pause->to);
   sound_play(choose({sndThunderFar, sndThunderFlash1, sndThunderFlash2, sndThunderFlash3}));
 }

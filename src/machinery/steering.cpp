@@ -18,8 +18,7 @@ void steer(Weapon& machine, const Steering& how) {
 }
 
 void lose_objective() {
-  constexpr int failed_objective = 3;
-  if (LevelMain* level = level_main()) level->death = failed_objective;
+  if (LevelMain* level = level_main()) level->death = LevelMain::ObjectiveFailed;
 }
 
 void steered_machine_lost() {

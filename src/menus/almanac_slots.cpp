@@ -37,10 +37,7 @@ void almanac_unlock(MonsterId type) {
   check(static_cast<int>(type));
   const auto found = std::ranges::find(pages(), type);
   const int slot = found == pages().end() ? 1 : static_cast<int>(found - pages().begin());  // the first is always open
-  if (global::UnlockedAlmanac[slot]) return;
-  global::UnlockedAlmanac[slot] = 1;
-  constexpr int first_key = 2048;
-  save_write_user(global::userPath, first_key + slot, 1);
+  if (!global::UnlockedAlmanac[slot]) save_number(global::UnlockedAlmanac[slot], 1);
 }
 
 MonsterId zombie_description_num(int slot) {

@@ -47,9 +47,9 @@ int message_of_loss() {
   if (const SideGame* game = side_game()) return game->message_of_loss();
   const LevelMain* level = level_main();
   if (!level || level->stage == dance_hall) return dance;
-  if (level->death == 2) return nightmare;
+  if (level->death == LevelMain::LostAtOnce) return nightmare;
   int message = 0;
-  if (level->death == 1)
+  if (level->death == LevelMain::MonsterInHouse)
     world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
       if (monster.entered_house) message = message_of(monster.kind().name);
     });
@@ -67,7 +67,7 @@ struct WayOut {
 };
 WayOut way_out() {
   if (const SideGame* game = side_game()) return {global::strBackToTheMap, game->way_out()};
-  if (global::level == LevelCode(-1)) return {"没有选择", world().room()};
+  if (global::level == special_level::sandbox) return {"没有选择", world().room()};
   if (global::level == 0_lv) return {global::strBackToTheMainmenu, roomMainMenu};
   return {global::strBackToTheMap, get_last_map()};
 }

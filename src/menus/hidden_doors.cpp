@@ -42,14 +42,13 @@ struct Door {
   RoomId room;  // none: any battlefield
   LevelCode level;
 };
-constexpr LevelCode sandbox(-1);
 
 constexpr Door doors[] = {
-    {"rruullddVG", after_all, Way::Straight, roomSandbox2, sandbox},
-    {"S", debugging, Way::Straight, roomSandbox2, sandbox},
+    {"rruullddVG", after_all, Way::Straight, roomSandbox2, special_level::sandbox},
+    {"S", debugging, Way::Straight, roomSandbox2, special_level::sandbox},
     {"C", debugging_announced, Way::Straight, roomMausoleumChess, 4.06_lv},
-    {"D", announced, Way::Straight, roomSandbox3, sandbox},
-    {"F", debugging_announced, Way::Straight, roomSandbox4, sandbox},
+    {"D", announced, Way::Straight, roomSandbox3, special_level::sandbox},
+    {"F", debugging_announced, Way::Straight, roomSandbox4, special_level::sandbox},
     {"Q", late_in_chapter_4, Way::Map, roomMainMap, {}},
     {"W", late_in_chapter_4, Way::Map, roomHalloweenMap, {}},
     {"E", late_in_chapter_4, Way::Map, roomDreamlandMap, {}},
@@ -70,7 +69,7 @@ constexpr Door doors[] = {
     {"=", late_in_chapter_4, Way::Level, roomLibrary, 11.01_lv},
     {"@", late_in_chapter_4, Way::Level, roomLibrary, 13.12_lv},
     {"#", late_in_chapter_4, Way::Level, roomLibrary, 15.5_lv},
-    {"<", in_chapter_5, Way::Level, {}, 14.121_lv},
+    {"<", in_chapter_5, Way::Level, {}, special_level::random},
 };
 
 }  // namespace

@@ -51,7 +51,9 @@ const FirstMatch<RoomId> maps{
 };
 
 // The dance goes by its song and the sandbox by nothing: neither can be taken up again.
-bool can_be_saved() { return level_main() && level_main()->stage != dance_hall && global::level != LevelCode(-1); }
+bool can_be_saved() {
+  return level_main() && level_main()->stage != dance_hall && global::level != special_level::sandbox;
+}
 
 // The saved level holds all that stands in the room, so the windows go first.
 void remove_windows() {

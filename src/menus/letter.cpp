@@ -37,7 +37,6 @@ class LetterFromThePast : public Instance {
   void create() override {
     const Moment today = now();
     timeDistance = today.year - written.year - (Moment{written.year, today.month, today.day} < written);
-    constexpr int letter_shown_key = 9;
     save_write_users(letter_shown_key, 1);
   }
 

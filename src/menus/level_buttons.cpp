@@ -22,12 +22,12 @@ const Kind kind::SpeedButton{
 const Kind kind::StartButton{
     "StartButton", &kind::Button, make<::StartButton>, {.sprite = sprWaveStartButton, .depth = -820}};
 
-void LevelButton::create() {
+void BattleButton::create() {
   Button::create();
   type = ButtonType::Own;
 }
 
-void LevelButton::update() {
+void BattleButton::update() {
   const LevelMain* level = level_main();
   const bool talks = level && level->choosing && !NamedKind("CardChooser").exists();
   visible = !talks;
@@ -35,7 +35,7 @@ void LevelButton::update() {
   depth = kind().look.depth;
 }
 
-void LevelButton::draw() {
+void BattleButton::draw() {
   take_place();
   Button::draw();
 }
@@ -43,14 +43,13 @@ void LevelButton::draw() {
 // --- Music
 
 void Button8::create() {
-  LevelButton::create();
+  BattleButton::create();
   musicplay = global::MusicPlay;
 }
 
 void Button8::set(bool on) {
   musicplay = on;
-  global::MusicPlay = on;
-  save_write_user(global::userPath, 55, on);
+  save_number(global::MusicPlay, on);
 }
 
 void Button8::pressed_anywhere(MouseButton button) {
@@ -72,7 +71,7 @@ ButtonCaption Button8::caption() const { return {musicplay ? "分段音乐：开
 constexpr double normal_rate = 30, fast_rate = 45;
 
 void SpeedButton::step() {
-  LevelButton::step();
+  BattleButton::step();
   if (speed_open) image_index = 1;
 }
 
@@ -98,7 +97,7 @@ void SpeedButton::take_place() {
 }
 
 void SpeedButton::draw() {
-  LevelButton::draw();
+  BattleButton::draw();
   draw_text(x, y + sprite_height(sprite_index), "FPS:" + std::to_string(std::lround(loop::measured_rate())),
             {.colour = {138, 201, 38}, .outline = 2});
 }
@@ -119,7 +118,7 @@ void AsideButton::step() {
   const LevelMain* level = level_main();
   const bool found = get_next_level(to_store() ? 2 : 1) >= found_after;
   if (!found || global::level.chapter() == endless || (level && !level->choosing)) return remove();
-  LevelButton::step();
+  BattleButton::step();
 }
 
 void AsideButton::take_place() {

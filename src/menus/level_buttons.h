@@ -3,7 +3,7 @@
 #include "button.h"
 
 // The small buttons of a running level.
-class LevelButton : public Button {
+class BattleButton : public Button {
  public:
   void create() override;
   void draw() override;
@@ -14,10 +14,10 @@ class LevelButton : public Button {
 };
 
 // Whether the music changes between the parts of a level. A click on it switches that on, any other click off.
-class Button8 : public LevelButton {
+class Button8 : public BattleButton {
  public:
   bool musicplay = false;
-  FIELDS(LevelButton, musicplay)
+  FIELDS(BattleButton, musicplay)
 
   void create() override;
   void pressed_anywhere(MouseButton button) override;
@@ -32,10 +32,10 @@ class Button8 : public LevelButton {
 };
 
 // Speeds the game up until the next click elsewhere.
-class SpeedButton : public LevelButton {
+class SpeedButton : public BattleButton {
  public:
   bool speed_open = false;
-  FIELDS(LevelButton, speed_open)
+  FIELDS(BattleButton, speed_open)
 
   void step() override;
   void pressed_anywhere(MouseButton button) override;
@@ -49,15 +49,15 @@ class SpeedButton : public LevelButton {
 };
 
 // While it stands there no wave comes.
-class StartButton : public LevelButton {
+class StartButton : public BattleButton {
  protected:
   void take_place() override { x = 608, y = 560; }
   void pressed(MouseButton button) override;
   ButtonCaption caption() const override { return {"一起摇滚吧"}; }
 };
 
-// While cards are chosen: to the store or the almanac, as far as they have been found. The level starts anew afterwards.
-class AsideButton : public LevelButton {
+// While cards are chosen: to the store or the almanac, as far as they have been found. The level starts anew then.
+class AsideButton : public BattleButton {
  public:
   void step() override;
   void pressed(MouseButton button) override;

@@ -15,7 +15,8 @@
 #include "side_game.h"
 #include "windows.h"
 
-// The menu of a level or of a game without one, the options of the main menu and of the maps, and the window with more of them.
+// The menu of a level or of a game without one, the options of the main menu and of the maps, and the window with more
+// of them.
 
 namespace {
 

@@ -149,7 +149,7 @@ class InputDialog : public SecondDialog {
     const bool is_new = type == NameOf::NewPlayer;
     if (is_new) player = free_player_number();
     save_write_name(player ? user_path(player) : global::userPath, input);
-    if (is_new) save_write_users(0, player);
+    if (is_new) save_write_users(running_player_key, player);
     save_load_users();
     if (is_new) {
       save_load_user();

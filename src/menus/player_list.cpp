@@ -95,7 +95,7 @@ PlayerList& list_of(const Button& button) { return static_cast<PlayerList&>(*but
 void needs_choice(Button& button) { button.greyed = !button.obj || !list_of(button).choosing; }
 
 void play_as(int player) {
-  save_write_users(0, player);
+  save_write_users(running_player_key, player);
   save_load_users();
   save_load_user();
   world().restart_room();

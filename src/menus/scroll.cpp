@@ -31,9 +31,7 @@ bool Scroll::over_knob() const {
 void Scroll::set_to_mouse() {
   const double along = (mouse_x() - x) / image_xscale - knob_width / 2;
   const int next = static_cast<int>(std::lround(100 * std::clamp(along / way, 0.0, 1.0)));
-  if (next == percent()) return;
-  percent() = next;
-  save_write_users(volume == Volume::Music ? 1 : 2, next);
+  if (next != percent()) save_number(percent(), next);
 }
 
 void Scroll::step() {

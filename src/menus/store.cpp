@@ -29,7 +29,6 @@ struct Good {
   int column, row;             // on the shelves
   bool (*found)();             // whether it lies there yet
   int& owned;                  // buying it adds one
-  int key;                     // of that in the player's file
   std::vector<int> prices;     // of the first one that is bought, the second ...
   int card = 0;                // has a name and a picture already; the others bring theirs
   std::string (*own_name)() = nullptr;
@@ -59,20 +58,20 @@ std::string first_aid() { return global::strObsidianFirstAid; }
 std::string minigames() { return global::strStoreMinigames; }
 
 const Good goods[] = {
-    {1, 0, 0, always, global::CardSlots, 4, {750, 5000, 10000, 30000, 114514}, 0, card_slot, sprGoods, 0, 6, 10},
-    {2, 1, 0, always, global::StarShardSlots, 5, {2500, 30000, 360000, 999999}, 0, star_shard_slot, sprGoods, 1, 3, 6},
-    {3, 2, 0, after_tomb, global::ObsidianFirstAidGot, 8, {2000}, 0, first_aid, sprGoods, 2},
-    {4, 3, 0, always, global::RealSmallDispenserGot, 49, {0}, 119},
+    {1, 0, 0, always, global::CardSlots, {750, 5000, 10000, 30000, 114514}, 0, card_slot, sprGoods, 0, 6, 10},
+    {2, 1, 0, always, global::StarShardSlots, {2500, 30000, 360000, 999999}, 0, star_shard_slot, sprGoods, 1, 3, 6},
+    {3, 2, 0, after_tomb, global::ObsidianFirstAidGot, {2000}, 0, first_aid, sprGoods, 2},
+    {4, 3, 0, always, global::RealSmallDispenserGot, {0}, 119},
 
-    {5, 0, 1, always, global::Taboo[0], 9, {5000}, 101},
-    {6, 1, 1, always, global::Taboo[1], 10, {5000}, 102},
-    {7, 2, 1, after_castle, global::Taboo[2], 11, {10000}, 103},
-    {8, 3, 1, after_tomb, global::Taboo[3], 12, {114514}, 104},
+    {5, 0, 1, always, global::Taboo[0], {5000}, 101},
+    {6, 1, 1, always, global::Taboo[1], {5000}, 102},
+    {7, 2, 1, after_castle, global::Taboo[2], {10000}, 103},
+    {8, 3, 1, after_tomb, global::Taboo[3], {114514}, 104},
 
-    {13, 0, 2, after_extras, global::BrainInVatGot, 50, {1071070}, 132},
-    {14, 1, 2, after_extras, global::SteamerGot, 51, {65535}, 131},
-    {15, 2, 2, after_extras, global::PurpleFlagGot, 52, {88488}, 133},
-    {16, 3, 2, after_queen, global::MinigameFound, 34, {50721}, 0, minigames, sprGoodsMinigame},
+    {13, 0, 2, after_extras, global::BrainInVatGot, {1071070}, 132},
+    {14, 1, 2, after_extras, global::SteamerGot, {65535}, 131},
+    {15, 2, 2, after_extras, global::PurpleFlagGot, {88488}, 133},
+    {16, 3, 2, after_queen, global::MinigameFound, {50721}, 0, minigames, sprGoodsMinigame},
 };
 const Good& good_of(int number) { return *std::ranges::find(goods, number, &Good::number); }
 
@@ -141,7 +140,7 @@ void buy(Dialog& dialog) {
   money_add(-good.price());
   money_save();
   if (Wallet* wallet = ::wallet()) wallet->count_up();
-  save_write_user(global::userPath, good.key, ++good.owned);
+  save_number(good.owned, good.owned + 1);
   dialog.remove();
 }
 std::string ask_to_buy(const Dialog& dialog) {
@@ -191,10 +190,7 @@ void Store::room_start() {
     music_play(!kourindou               ? global::mscMainMenu
                : global::KourindouFound ? global::mscTrapofAppointment
                                         : global::mscGensokyo);
-  if (kourindou && !global::KourindouFound) {
-    global::KourindouFound = 1;
-    save_write_user(global::userPath, 37, 1);
-  }
+  if (kourindou && !global::KourindouFound) save_number(global::KourindouFound, 1);
   way_back =
       button_create(300, 544, kind::Button2, this, 0, ButtonType::Back, global::strBack, {.returnRoom = global::Back});
 }

@@ -23,7 +23,7 @@ class Brain : public Weapon {
   void step() override {
     Weapon::step();
     if (pausing || !alive()) return;
-    if (nothing_left()) level_main()->death = 3;
+    if (nothing_left()) level_main()->death = LevelMain::ObjectiveFailed;
     constexpr double bite = 40;
     if (hurt_accumulation <= bite) return;
     hurt_accumulation -= bite;

@@ -80,8 +80,7 @@ void bring(size_t number) {
 
 void judge() {
   LevelMain& level = *level_main();
-  constexpr int failed_objective = 3;
-  if (level.dancing_score < level.dancing_target_score) level.death = failed_objective;
+  if (level.dancing_score < level.dancing_target_score) level.death = LevelMain::ObjectiveFailed;
   else if (const Camera* view = camera()) level_reward_create(view->x, view->y + 36);
 }
 

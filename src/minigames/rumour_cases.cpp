@@ -58,9 +58,7 @@ const RumourQuestion& rumour_question(int number) { return questions[number - 1]
 
 void rumour_case_won() {
   if (global::ClearedCrushers >= global::CrusherLevel) return;
-  global::ClearedCrushers = global::CrusherLevel;
-  global::LevelLocked = 0;
+  save_number(global::ClearedCrushers, global::CrusherLevel);
+  save_number(global::LevelLocked, 0);
   global::Plot = rumour_case().plot;
-  save_write_user(global::userPath, 2, global::LevelLocked);
-  save_write_user(global::userPath, 7, global::ClearedCrushers);
 }

@@ -125,7 +125,7 @@ void Humanoid::cry() {
   cry_timer = row_of_kind().cries_every;
   const SoundSet& cries = row_of_kind().cries;
   const LevelMain* level = level_main();
-  const bool silent = dead || Freeze > 0 || mode == 0 || (level && level->death == 1) ||
+  const bool silent = dead || Freeze > 0 || mode == 0 || (level && level->death == LevelMain::MonsterInHouse) ||
                       std::ranges::any_of(cries, [](Sound sound) { return sound_is_playing(sound); });
   if (!silent) play_one(cries);
 }

@@ -70,6 +70,17 @@ void draw_waiting(Target& target) {
   target.triangles.clear();
 }
 
+// Which half size of the texture fits: one that has from 1.4 to 2.8 texels a pixel. Left to the shader, every pixel would
+// find it out anew, which costs a processor a quarter of its drawing.
+uint8_t find_halvings(std::span<const Target::Packed> corners) {
+  const auto &a = corners[0], &b = corners[1], &c = corners[2];
+  const float x1 = b.x - a.x, y1 = b.y - a.y, x2 = c.x - a.x, y2 = c.y - a.y, area = std::abs(x1 * y2 - x2 * y1);
+  float texels = 0;  // from one pixel to the next, times the area
+  for (const auto& [t1, t2] : {std::pair{b.u - a.u, c.u - a.u}, {b.v - a.v, c.v - a.v}})
+    texels = std::max({texels, std::abs(t1 * y2 - t2 * y1), std::abs(t2 * x1 - t1 * x2)});
+  return texels < 2.828f * area ? 0 : texels < 5.657f * area ? 1 : 2;
+}
+
 uint8_t byte(double share) { return uint8_t(std::clamp(share, 0.0, 1.0) * 255 + 0.5); }
 }  // namespace
 
@@ -105,7 +116,7 @@ void start() {
   attribute(1, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, colour));
   attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, wash));
   attribute(3, 4, GL_UNSIGNED_SHORT, false, offsetof(Target::Packed, bounds));
-  attribute(4, 2, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, plain));
+  attribute(4, 3, GL_UNSIGNED_BYTE, false, offsetof(Target::Packed, plain));
   glGenSamplers(1, &sharp_sampler);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
     glSamplerParameteri(sharp_sampler, filter, GL_NEAREST);
@@ -151,8 +162,9 @@ void push_target(Target& target) { stack.push_back(&target); }
 void pop_target() { stack.pop_back(); }
 
 void finish(Target& target) {
-  if (!target.clearing && target.corners.empty() && target.texture) return;
-  if (!target.texture) make_frame_buffer(target);
+  const bool ready = target.texture || target.is_window;
+  if (!target.clearing && target.corners.empty() && ready) return;
+  if (!ready) make_frame_buffer(target);
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
   glViewport(0, 0, target.pixel_width, target.pixel_height);
   if (target.clearing) {
@@ -190,6 +202,7 @@ void clear(Target& target, Colour colour, double alpha) {
 }
 
 void add(const Source& source, std::span<const Corner> corners, std::span<const uint16_t> triangles) {
+  if (triangles.empty()) return;
   Target& target = *stack.back();
   finish_shown(target);
 
@@ -212,7 +225,7 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
   const std::array<uint16_t, 4> bounds{uint16_t(source.left), uint16_t(source.top), uint16_t(source.right),
                                        uint16_t(source.bottom)};
   Box reach{HUGE_VAL, HUGE_VAL, -HUGE_VAL, -HUGE_VAL};
-  const uint8_t plain = source.texture ? 0 : 255, light = blend == Blend::Add ? 255 : 0;
+  const uint8_t plain = !source.texture, light = blend == Blend::Add;
   for (const Corner& corner : corners) {
     Point at{corner.x, corner.y};
     if (present_effect.shader == Shader::Expand) at = expand(present_effect.values, at.x, at.y);
@@ -221,8 +234,11 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
              std::max(reach.bottom, at.y)};
     target.corners.push_back({float(at.x), float(at.y), float(corner.u), float(corner.v),
                               {corner.colour.red, corner.colour.green, corner.colour.blue, byte(corner.alpha)},
-                              wash.colour, bounds, plain, light});
+                              wash.colour, bounds, plain, light, 0});
   }
+  const std::span drawn(target.corners.begin() + ptrdiff_t(first), target.corners.end());
+  const uint8_t halvings = source.texture ? find_halvings(drawn) : 0;
+  for (Target::Packed& corner : drawn) corner.halvings = halvings;
   if (blend != Blend::Subtract && blend != Blend::Cut) target.touched.add(reach);  // these only take away
   for (const uint16_t corner : triangles) target.triangles.push_back(first + corner);
 }

@@ -43,6 +43,7 @@ struct Target {
   int pixel_width, pixel_height;
   Transform transform;
   GLuint texture = 0, frame_buffer = 0;  // made when first needed
+  bool is_window = false;                // these are the window's own
   bool is_shown = false;                 // triangles that wait elsewhere may show this target
   Touched touched;                       // all else is clear
   bool missed = false;                   // something should have been drawn into it while drawing was off
@@ -61,7 +62,7 @@ struct Target {
     float x, y, u, v;
     std::array<uint8_t, 4> colour, wash;
     std::array<uint16_t, 4> bounds;
-    uint8_t plain, light;
+    uint8_t plain, light, halvings;
   };
   State state;
   std::vector<Packed> corners;

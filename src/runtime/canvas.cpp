@@ -20,6 +20,7 @@ constexpr double sharpest_surface = 2;  // as the baked pictures
 std::unique_ptr<Target> screen;
 std::unique_ptr<Target> last_screen;  // the last whole frame
 std::unique_ptr<Target> copy;
+std::unique_ptr<Target> window_itself;
 bool running = false;
 canvas::Load last_load;
 
@@ -58,16 +59,26 @@ SheetFrame whole(Target& target) {
   return frame;
 }
 
+// Drawn like everything else: the driver's own way to copy needs shaders of its own, which takes 20 ms at the start.
 void show_in_window(Target& target) {
   batch::finish(target);
+  const int width = window::width(), height = window::height();
+  if (!window_itself || window_itself->width != width || window_itself->height != height) {
+    window_itself = std::make_unique<Target>(width, height, 1);
+    window_itself->is_window = true;
+  }
   const Fit place = fit();
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, target.frame_buffer);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  const int bottom = window::height() - place.top;  // the window counts from below
-  glBlitFramebuffer(0, 0, target.pixel_width, target.pixel_height, place.left, bottom, place.left + place.width,
-                    bottom - place.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  const double scale = 1 / target.scale;  // one pixel for each
+  window_itself->transform = {target.scale, 0, 0, -target.scale, double(place.left), double(height - place.top)};
+  SheetFrame picture = whole(target);
+  picture.source.opaque = true;
+  const BlendScope blending(Blend::Normal);
+  const ShaderScope shader(Shader::None);
+  batch::push_target(*window_itself);
+  batch::clear(*window_itself, colour::black, 1);
+  draw_piece(picture, {0, 0, target.pixel_width * scale, target.pixel_height * scale}, {}, 0, 0, {});
+  batch::pop_target();
+  batch::finish(*window_itself);
 }
 
 canvas::Picture read(Target& target) {
@@ -110,7 +121,7 @@ void stop() {
   glyphs::stop();
   sheets::stop();
   batch::stop();
-  for (auto* target : {&screen, &last_screen, &copy}) target->reset();
+  for (auto* target : {&screen, &last_screen, &copy, &window_itself}) target->reset();
 }
 
 void begin_frame() {

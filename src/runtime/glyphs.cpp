@@ -36,15 +36,23 @@ constexpr std::array<FontRow, 6> fonts{{
 const FontRow& row(Font font) { return fonts[size_t(font)]; }
 
 FT_Library library = nullptr;
+std::string folder;
 std::map<std::string_view, FT_Face> faces;  // by file
 
 // The game's own font files come first, then where Debian keeps them.
-FT_Face open_face(const std::string& folder, const std::string& file) {
+FT_Face open_face(const std::string& file) {
   for (const std::string& path : {folder + "/fonts/" + file, "/usr/share/fonts/truetype/wqy/" + file}) {
     FT_Face face;
     if (std::filesystem::exists(path) && !FT_New_Face(library, path.c_str(), 0, &face)) return face;
   }
   throw std::runtime_error("找不到字体 " + file + "，请重新安装游戏。");
+}
+
+// Opened when first needed: unpacking them all would hold up the first picture.
+FT_Face face_of(const Hand& hand) {
+  FT_Face& face = faces[hand.file];
+  if (!face) face = open_face(hand.file);
+  return face;
 }
 
 struct Letter {
@@ -56,7 +64,8 @@ Letter look_up(Font font, char32_t letter) {
   Letter found{};
   for (const Hand* hand : row(font).hands) {
     if (!hand) break;
-    found = {hand, faces[hand->file], FT_Get_Char_Index(faces[hand->file], letter)};
+    const FT_Face face = face_of(*hand);
+    found = {hand, face, FT_Get_Char_Index(face, letter)};
     if (found.index) break;
   }
   return found;
@@ -100,9 +109,9 @@ Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
 }  // namespace
 
 namespace glyphs {
-void start(const std::string& folder) {
+void start(const std::string& assets) {
   if (FT_Init_FreeType(&library)) throw std::runtime_error("无法启动字体引擎。");
-  for (const Hand* hand : {&plain, &playful, &round_latin}) faces[hand->file] = open_face(folder, hand->file);
+  folder = assets;
 }
 
 void stop() {

@@ -1,6 +1,5 @@
 #include "input.h"
 
-#include <algorithm>
 #include <array>
 
 #include "canvas.h"
@@ -48,7 +47,6 @@ bool at(const std::array<bool, N>& list, int n) {
 bool key_pressed(int key) { return at(keys.pressed, key); }
 bool key_released(int key) { return at(keys.released, key); }
 bool key_held(int key) { return at(keys.held, key); }
-bool any_key_pressed() { return std::find(keys.pressed.begin(), keys.pressed.end(), true) != keys.pressed.end(); }
 
 bool mouse_pressed(MouseButton button) { return at(buttons.pressed, static_cast<int>(button)); }
 bool mouse_released(MouseButton button) { return at(buttons.released, static_cast<int>(button)); }

@@ -15,7 +15,6 @@ inline constexpr int backspace = 8, tab = 9, enter = 13, shift = 16, control = 1
 bool key_pressed(int key);   // went down in this frame
 bool key_released(int key);
 bool key_held(int key);
-bool any_key_pressed();
 
 bool mouse_pressed(MouseButton button);
 bool mouse_released(MouseButton button);

@@ -7,8 +7,10 @@
 #include <SDL.h>
 #include <alsa/asoundlib.h>
 
+#include <atomic>
 #include <chrono>
 #include <cstdio>
+#include <thread>
 #include <utility>
 
 #include "sound.h"
@@ -19,7 +21,9 @@ using Clock = std::chrono::steady_clock;
 std::mutex mutex;
 ALCdevice* device = nullptr;
 ALCcontext* context = nullptr;
-SDL_AudioDeviceID output = 0;  // 0: the frames of the game drive the time
+std::thread opener;                          // a sound server may be slow to answer: no picture waits for it
+std::atomic<bool> opening = false;           // meanwhile no sound goes on, so that none loses its beginning
+std::atomic<SDL_AudioDeviceID> output = 0;   // 0: the frames of the game drive the time
 bool halted = false;
 bool recording = false;
 std::vector<float> recorded;
@@ -31,7 +35,7 @@ Clock::time_point last_mixed;
 // somebody listens.
 std::array<ALCint, 13> settings() {
   return {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, mixer::rate,
-          ALC_OUTPUT_LIMITER_SOFT, output || recording, ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
+          ALC_OUTPUT_LIMITER_SOFT, output || opening || recording, ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
 }
 
 void mix(float* stereo, int samples) {
@@ -71,6 +75,9 @@ void open_output() {
     if (!output) SDL_QuitSubSystem(SDL_INIT_AUDIO);
   }
   if (!output) std::fprintf(stderr, "No sound card answers: the game plays without sound.\n");
+  const auto held = mixer::lock();
+  opening = false;
+  output ? SDL_PauseAudioDevice(output, 0) : void(alcResetDeviceSOFT(device, settings().data()));
 }
 }  // namespace
 
@@ -84,6 +91,7 @@ double mixer::sounded() {
 }
 
 void audio::stop() {
+  if (opener.joinable()) opener.join();
   if (output) {
     SDL_CloseAudioDevice(output);  // waits for the block that is being mixed
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -101,7 +109,7 @@ void audio::stop() {
 }
 
 void audio::frame(double seconds) {
-  if (output || !context || halted) return;
+  if (output || opening || !context || halted) return;
   const auto held = mixer::lock();
   owed += seconds * mixer::rate;
   while (owed >= 0.5) {  // half a sample: frames of 1/30 s add up to whole ones but for rounding
@@ -127,12 +135,14 @@ std::vector<float> audio::take_recording() { return std::exchange(recorded, {});
 void audio::start(const std::string& asset_folder, bool by_frames) {
   stop();
   find_sounds_in(asset_folder + "/sounds");
-  if (!by_frames) open_output();
+  opening = !by_frames;
+  SDL_setenv("ALSOFT_DRIVERS", "null", false);  // it only mixes: no need to look for servers and load what they need
   device = alcLoopbackOpenDeviceSOFT(nullptr);
   context = device ? alcCreateContext(device, settings().data()) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
     std::fprintf(stderr, "The sound library doesn't start: the game plays without sound.\n");
+    opening = false;
     return stop();
   }
-  if (output) SDL_PauseAudioDevice(output, 0);
+  if (opening) opener = std::thread(open_output);
 }

@@ -3,7 +3,7 @@
 #include <zstd.h>
 
 #include <charconv>
-#include <fstream>
+#include <cstdio>
 #include <stdexcept>
 #include <string_view>
 
@@ -81,29 +81,33 @@ PictureIndex read_picture_index(const std::string& folder) {
   return index;
 }
 
-struct PictureReader::Unpacking {
-  ZSTD_DStream* stream = ZSTD_createDStream();
-  ZSTD_inBuffer packed{};
-  ~Unpacking() { ZSTD_freeDStream(stream); }
-};
+// Shared by all readers: making one takes longer than unpacking a small picture.
+static ZSTD_DStream* unpacker() {
+  static ZSTD_DStream* stream = ZSTD_createDStream();
+  return stream;
+}
 
 PictureReader::PictureReader(const PictureIndex& index, const BakedFrame& frame)
-    : path_(index.files[size_t(frame.file)]), packed_(frame.bytes, '\0'), unpacking_(std::make_unique<Unpacking>()) {
-  std::ifstream file(path_, std::ios::binary);
-  file.seekg(std::streamoff(frame.start));
-  if (!file.read(packed_.data(), std::streamsize(packed_.size()))) fail();
-  unpacking_->packed = {packed_.data(), packed_.size(), 0};
+    : path_(index.files[size_t(frame.file)]), packed_(frame.bytes, '\0') {
+  std::FILE* file = std::fopen(path_.c_str(), "rb");
+  if (!file) fail();
+  std::setvbuf(file, nullptr, _IONBF, 0);
+  const bool whole = std::fseek(file, long(frame.start), SEEK_SET) == 0 &&
+                     std::fread(packed_.data(), 1, packed_.size(), file) == packed_.size();
+  std::fclose(file);
+  if (!whole) fail();
+  ZSTD_initDStream(unpacker());
 }
-PictureReader::~PictureReader() = default;
 
 void PictureReader::read(uint32_t* pixels, size_t count) {
+  ZSTD_inBuffer in{packed_.data(), packed_.size(), unpacked_};
   ZSTD_outBuffer out{pixels, count * sizeof(uint32_t), 0};
   while (out.pos < out.size) {
     const size_t before = out.pos;
-    const size_t result = ZSTD_decompressStream(unpacking_->stream, &out, &unpacking_->packed);
-    const bool at_end = unpacking_->packed.pos == unpacking_->packed.size && out.pos == before;
-    if (ZSTD_isError(result) || at_end) fail();
+    const size_t result = ZSTD_decompressStream(unpacker(), &out, &in);
+    if (ZSTD_isError(result) || (in.pos == in.size && out.pos == before)) fail();
   }
+  unpacked_ = in.pos;
 }
 
 void PictureReader::fail() const { throw std::runtime_error("图片文件 " + path_ + " 已损坏，请重新安装游戏。"); }

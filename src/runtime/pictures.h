@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -30,17 +29,15 @@ struct PictureIndex {
 };
 PictureIndex read_picture_index(const std::string& folder);  // throws std::runtime_error naming file and line
 
-// Unpacks a picture from top to bottom, some lines at a time: a whole map would fill the memory for a moment.
+// Unpacks a picture from top to bottom, some lines at a time: a whole map would fill the memory for a moment. One is read
+// to its end before the next begins.
 class PictureReader {
  public:
   PictureReader(const PictureIndex& index, const BakedFrame& frame);  // throws std::runtime_error naming the file
-  ~PictureReader();
-  PictureReader(const PictureReader&) = delete;
   void read(uint32_t* pixels, size_t count);  // the next ones; throws as well
 
  private:
-  struct Unpacking;
   [[noreturn]] void fail() const;
   std::string path_, packed_;
-  std::unique_ptr<Unpacking> unpacking_;
+  size_t unpacked_ = 0;  // bytes of `packed_`
 };

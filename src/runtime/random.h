@@ -29,7 +29,7 @@ Random& random_source();
 Random& random_looks();
 
 inline double random_range(double from, double to) { return random_source().real(from, to); }
-inline int64_t random_whole(int64_t from, int64_t to) { return random_source().whole(from, to); }
+inline int random_whole(int64_t from, int64_t to) { return static_cast<int>(random_source().whole(from, to)); }
 inline bool chance(double n, double d) { return random_source().chance(n, d); }
 double gauss(double mean, double deviation);  // normally distributed
 

@@ -4,6 +4,7 @@
 
 #include "canvas.h"
 #include "instance.h"
+#include "utf.h"
 
 void Background::draw(double room_width, double room_height) const {
   if (!visible || !sprite) return;
@@ -110,10 +111,6 @@ class RoomReader {
 
 RoomLayout parse_room(std::string_view text, const std::string& file) {
   RoomReader reader(file);
-  while (!text.empty()) {
-    const size_t end = std::min(text.find('\n'), text.size());
-    reader.read_line(text.substr(0, end));
-    text.remove_prefix(std::min(end + 1, text.size()));
-  }
+  while (!text.empty()) reader.read_line(take_part(text, '\n'));
   return reader.layout;
 }

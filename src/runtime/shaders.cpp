@@ -33,13 +33,13 @@ layout(location = 0) in vec4 place;   // where on the target, where in the textu
 layout(location = 1) in vec4 colour;
 layout(location = 2) in vec4 wash;
 layout(location = 3) in vec4 bounds;
-layout(location = 4) in vec2 kind;    // plain colour; light
+layout(location = 4) in vec3 kind;    // plain colour; light; which half size of the texture
 uniform vec2 target_size;
 out vec2 spot;
 out vec4 tint;
 flat out vec4 laid_over;
 flat out vec4 limits;
-flat out vec2 sort;
+flat out vec3 sort;
 void main() {
   gl_Position = vec4(place.xy / target_size * 2 - 1, 0, 1);
   spot = place.zw;
@@ -49,7 +49,7 @@ void main() {
   sort = kind;
 })";
 
-// `texel` never shows a neighbour on the page. A picture shown at half its size comes out exactly averaged.
+// `texel` never shows a neighbour on the sheet. A picture shown at half its size comes out exactly averaged.
 constexpr const char* pixel_start = R"(
 uniform sampler2D picture;
 uniform float values[8];
@@ -59,14 +59,14 @@ in vec2 spot;
 in vec4 tint;
 flat in vec4 laid_over;
 flat in vec4 limits;
-flat in vec2 sort;
+flat in vec3 sort;
 out vec4 pixel;
 vec4 texel(vec2 at) {
 #ifdef PLAIN
   return vec4(1);
 #else
   vec2 share = clamp(at, limits.xy, limits.zw) / vec2(textureSize(picture, 0));
-  return mix(texture(picture, share, -1.0), vec4(1), sort.x);
+  return mix(textureLod(picture, share, sort.z), vec4(1), sort.x);
 #endif
 }
 float noise(vec2 at) { return fract(sin(dot(at, vec2(12.9898, 78.233))) * 43758.5453); }

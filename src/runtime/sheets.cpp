@@ -9,6 +9,7 @@ using sheets::sheet_size, sheets::Pixels;
 
 constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
 constexpr size_t most_sheets = 20;
+constexpr int small_side = 104;
 constexpr int margin = 2;                // around each picture, a copy of its rim: smoothing mixes in no neighbour
 constexpr int64_t scene = 1024 * 1024;   // pixels that make one: it comes as sharp as it is shown, without half sizes
 constexpr int largest_texture = 4096;
@@ -26,6 +27,7 @@ double window_scale = 1;
 
 struct Sheet {
   GLuint texture = 0;
+  bool holds_small = false;  // particles, limbs and letters: apart from large ones they need few sheets, so few calls
   Skyline free{sheet_size, sheet_size};
 };
 std::vector<Sheet> all_sheets;
@@ -175,7 +177,7 @@ void forget() {
   }
   batch::texture_memory -= std::exchange(own_textures_memory, 0);
   keep_sheets(1);
-  for (Sheet& sheet : all_sheets) sheet = {sheet.texture};
+  for (Sheet& sheet : all_sheets) sheet = {sheet.texture, sheet.holds_small};
   ++forgotten;
 }
 
@@ -187,14 +189,15 @@ void fit_scenes(double scale) {
 Source put(const Pixels& pixels) {
   // Places and sizes that keep neighbours apart in half-size copies as well.
   const int width = (pixels.width + 3) & ~3, height = (pixels.height + 3) & ~3;
+  const bool is_small = std::max(width, height) <= small_side;
   std::optional<Skyline::Spot> spot;
   for (size_t i = 0; !spot; ++i) {
     if (i == most_sheets) forget(), i = 0;
     if (i == all_sheets.size()) {
-      all_sheets.push_back({batch::make_texture(sheet_size, sheet_size, half_sizes)});
+      all_sheets.push_back({batch::make_texture(sheet_size, sheet_size, half_sizes), is_small});
       batch::texture_memory += bytes_of(sheet_size, sheet_size, half_sizes);
     }
-    spot = all_sheets[i].free.place(width, height);
+    if (all_sheets[i].holds_small == is_small) spot = all_sheets[i].free.place(width, height);
     if (!spot) continue;
     Pixels levels = pixels;
     fill(all_sheets[i].texture, spot->x, spot->y, levels, half_sizes);

@@ -7,7 +7,8 @@
 
 #include "mixer.h"
 
-// Sound effects. Each is decoded when it is first played and stays in memory; OpenAL does the rest.
+// Sound effects. Each is decoded when it is first played in a room and stays in memory until the next; OpenAL does the
+// rest.
 
 namespace {
 constexpr size_t most_voices = 96;
@@ -136,6 +137,16 @@ void release_sounds() {
   idle_sources.clear();
   for (const Clip& clip : clips) alDeleteBuffers(1, &clip.buffer);
   clips.clear();
+}
+
+void audio::forget_unused() {
+  const auto held = mixer::lock();
+  for (size_t i = 0; i < clips.size(); ++i) {
+    const auto plays_it = [i](const Voice& voice) { return size_t(voice.sound.index) == i; };
+    if (!clips[i].buffer || std::ranges::any_of(voices, plays_it)) continue;
+    alDeleteBuffers(1, &clips[i].buffer);
+    clips[i] = {};
+  }
 }
 
 Playing sound_play(Sound sound, const SoundLook& look) {

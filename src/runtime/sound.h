@@ -76,6 +76,7 @@ namespace audio {
 void start(const std::string& asset_folder, bool by_frames);
 void stop();
 void frame(double seconds);                   // once a frame
+void forget_unused();                         // sounds that were played in the room just left
 void halt(bool halted);                       // while a message box is open everything stands still
 std::vector<float> take_recording();          // by frames only: what was heard since the last call, stereo 44.1 kHz
 void record(bool on);

@@ -1,5 +1,7 @@
 #include "utf.h"
 
+#include <algorithm>
+
 char32_t take_character(std::string_view& text) {
   const auto first = static_cast<unsigned char>(text[0]);
   const size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
@@ -24,6 +26,12 @@ std::string first_characters(std::string_view text, int count) {
   std::string_view rest = text;
   for (; count > 0 && !rest.empty(); --count) take_character(rest);
   return std::string(text.substr(0, text.size() - rest.size()));
+}
+
+std::string_view take_part(std::string_view& text, char end) {
+  const std::string_view part = text.substr(0, text.find(end));
+  text.remove_prefix(std::min(part.size() + 1, text.size()));
+  return part;
 }
 
 void append_character(std::string& text, char32_t c) {

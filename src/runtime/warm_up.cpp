@@ -3,7 +3,7 @@
 #include "sheets.h"
 
 namespace {
-enum class Kind { Plain, Sheet, Layer, Scene };
+enum class Kind { Plain, Sheet, Alone, Layer, Scene };  // `Alone`: too high or wide for a sheet
 
 struct Combination {
   Kind kind;
@@ -12,7 +12,7 @@ struct Combination {
 };
 using enum Kind;
 constexpr Combination combinations[] = {
-    {Sheet}, {Plain}, {Layer}, {Scene},
+    {Sheet}, {Plain}, {Layer}, {Scene}, {Alone},
     {Sheet, Blend::OneOne}, {Layer, Blend::Cut},
     {Sheet, Blend::Subtract}, {Plain, Blend::Subtract}, {Layer, Blend::OneOne}, {Plain, Blend::OneOne},
     {Sheet, Blend::Cut}, {Sheet, Blend::Invert}, {Plain, Blend::Invert}, {Layer, Blend::Subtract},
@@ -23,7 +23,7 @@ constexpr Combination combinations[] = {
 size_t next = 0;
 
 void draw_with(const Combination& combination) {
-  constexpr int side = 4;
+  constexpr int side = 12;  // no power of two, as little else but sheets
   Target layer(side, side, 1), onto(side, side, 1);
   batch::clear(layer, colour::black, 1);
   batch::finish(layer);
@@ -31,12 +31,15 @@ void draw_with(const Combination& combination) {
   if (combination.kind == Sheet) source = sheets::put({side, side, std::vector<uint32_t>(side * side)});
   if (combination.kind == Layer || combination.kind == Scene) source.texture = layer.texture;
 
+  if (combination.kind == Alone) source.texture = batch::make_texture(side, side, 2);
+
   const BlendScope blend(combination.blend);
   const ShaderScope shader(combination.shader);
   batch::push_target(onto);
   batch::add_quad(source, {Corner{0, 0}, {side, 0}, {0, side}, {side, side}});
   batch::pop_target();
   batch::finish(onto);
+  if (combination.kind == Alone) glDeleteTextures(1, &source.texture);
 }
 }  // namespace
 

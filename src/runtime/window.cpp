@@ -66,6 +66,13 @@ void move_pointer(int x, int y) {
   input::move_to(at.x, at.y);
 }
 
+// Told to SDL at the start instead, a smallest size would hold up the first picture by 100 ms.
+void keep_readable(int width, int height) {
+  constexpr int least_width = 400, least_height = 300;
+  if (width < least_width || height < least_height)
+    window::set_size(std::max(width, least_width), std::max(height, least_height));
+}
+
 void pass_on(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT: closing = true; break;
@@ -83,6 +90,9 @@ void pass_on(const SDL_Event& event) {
       move_pointer(event.button.x, event.button.y);
       if (event.type == SDL_MOUSEBUTTONDOWN) input::button_down(button_of(event.button.button));
       else input::button_up(button_of(event.button.button));
+      break;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_RESIZED) keep_readable(event.window.data1, event.window.data2);
       break;
     case SDL_MOUSEWHEEL: input::wheel(event.wheel.y); break;
     default: break;
@@ -131,7 +141,6 @@ void start(bool hide) {
                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
   if (window_handle) context = SDL_GL_CreateContext(window_handle);
   if (!context) give_up("无法启动游戏：显卡或驱动不支持 OpenGL 3.3。");
-  SDL_SetWindowMinimumSize(window_handle, 400, 300);
   SDL_GL_SetSwapInterval(hidden ? 0 : 1);
   SDL_StartTextInput();
 }

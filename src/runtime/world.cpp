@@ -8,6 +8,7 @@
 #include "collisions.h"
 #include "files.h"
 #include "particles.h"
+#include "sound.h"
 
 World& world() {
   static World world;
@@ -126,7 +127,7 @@ void World::run_alarms() {
   };
   std::vector<Due> due;
   phase([&due](Instance& i) {
-    for (int n = 0; n < 12; ++n) {
+    for (int n = 0; n < std::ssize(i.alarm); ++n) {
       i.alarm[n].tick();
       if (i.alarm[n].due()) due.push_back({n, &i});
     }
@@ -261,6 +262,7 @@ void World::enter_room(RoomId room) {
   view = {layout.view_x, layout.view_y};
   backgrounds = layout.backgrounds;
   canvas::forget_unused_pictures();
+  audio::forget_unused();
   for (const RoomLayout::Placed& placed : layout.instances)
     apply_settings(create(*placed.kind, placed.x, placed.y), placed);
   phase([](Instance& i) { i.room_start(); });

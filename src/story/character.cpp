@@ -238,8 +238,21 @@ void Character::step() {
     if (portrait.exists) move_portrait(portrait, cast_members()[static_cast<size_t>(slot)]);
     else portrait = {};
   }
+  hide_covered_portraits();
   bubble_yscale = showBubble ? toward(bubble_yscale, true, 3) : 0;
   bubble_xscale = bubble_position == Right ? -bubble_yscale : bubble_yscale;  // the tail points at whoever speaks
+}
+
+// Whoever spoke last stands in front. Those behind would look out of the same face, so they fade.
+void Character::hide_covered_portraits() {
+  bool left_taken = false, right_taken = false;
+  for (const int slot : chr_order) {
+    Portrait& portrait = portraits[static_cast<size_t>(slot)];
+    if (!portrait.exists) continue;
+    bool& taken = portrait.position < 0 ? left_taken : right_taken;
+    portrait.seen = toward(portrait.seen, !taken, 5);
+    taken |= portrait.stat == Stands;
+  }
 }
 
 // --- Pictures
@@ -255,7 +268,7 @@ void Character::draw() {
     const Look look{.xscale = portrait.position < 0 ? -zoom : zoom,
                     .yscale = zoom,
                     .blend = portrait.saying || !tells_story() ? colour::white : Colour(127, 127, 127),
-                    .alpha = portrait.alpha};
+                    .alpha = portrait.alpha * portrait.seen};
     const double x = view.x + portrait.relative_x * zoom, y = view.y + portrait.relative_y * zoom;
     const Sprite sprite = cast_members()[static_cast<size_t>(*slot)].portrait;
     draw_sprite(sprite, portrait.image, x, y, look);

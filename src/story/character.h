@@ -18,6 +18,7 @@ struct Portrait {
   int stat = 0;              // see Character::Motion
   double relative_x = 0, relative_y = 0;  // to the view's corner
   double alpha = 1;
+  double seen = 1;  // less while somebody stands before him; only a look, and not saved
   PARTS(exists, saying, image, position, stat, relative_x, relative_y, alpha)
 };
 
@@ -82,6 +83,7 @@ class Character : public Instance, public BelongsToLevel {
   void go_on();
   void turn_to(int speaker);
   void move_portrait(Portrait& portrait, const CastMember& member);
+  void hide_covered_portraits();
   void chat();
   bool tells_story() const;                 // and doesn't just keep the store
 };

@@ -69,10 +69,10 @@ constexpr Boss bosses[] = {{"Rodezuzureze", 900, 392, true},
 const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                       if (EnemyController* waves = enemy_controller()) {
                         waves->wave = boss_wave;
-                        waves->alarm[2] = 1;
+                        waves->alarm[EnemyController::NextWave] = 1;
                       }
                       if (word.value == "GiantUFO")
-                        return hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
+                        return hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
                       for (const Boss& boss : bosses) {
                         if (boss.name.text() != word.value) continue;
                         NamedKind(boss.name).create(boss.x, boss.y);
@@ -108,8 +108,7 @@ const TalkDeed portal{"portal", [](Character&, const TalkWord&) {
 const TalkDeed into_dream{"into_dream", [](Character&, const TalkWord&) {
                             world_map()->warp_alpha = 0;
                             world_map()->special = Map::IntoDream;
-                            global::ClearedLevels = 12;
-                            save_write_user(global::userPath, 1, global::ClearedLevels);
+                            save_number(global::ClearedLevels, 12);
                           }};
 const TalkDeed story_room{"story_room",
                           [](Character&, const TalkWord& word) { goto_plot_room(static_cast<int>(word.number)); }};
@@ -127,9 +126,8 @@ const TalkDeed back_to_store{"back_to_store", [](Character&, const TalkWord&) {
                                world().go_to(roomStore);
                              }};
 const TalkDeed story_told{"story_told", [](Character&, const TalkWord&) {
-                            global::KourindouPlot = global::LevelLocked = 0;
-                            save_write_user(global::userPath, 40, 0);
-                            save_write_user(global::userPath, 2, 0);
+                            save_number(global::KourindouPlot, 0);
+                            save_number(global::LevelLocked, 0);
                           }};
 
 // --- Story rooms

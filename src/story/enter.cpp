@@ -25,7 +25,7 @@ class Enter : public Instance {
 
   FIELDS(Instance, TIPSN, gear)
 
-  void create() override { TIPSN = static_cast<int>(random_whole(0, std::ssize(tips) - 1)); }
+  void create() override { TIPSN = random_whole(0, std::ssize(tips) - 1); }
   void step() override { gear = std::fmod(gear, 360) - 10; }
   void draw() override {}
   void draw_gui() override {

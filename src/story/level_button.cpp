@@ -54,7 +54,7 @@ LevelSign::Plate LevelSign::plate() const {
     case Sign::Captioned: break;
     case Sign::Wiki: return static_cast<Plate>(image_index);
   }
-  if (sign.page || sign.code.chapter() == 13 || sign.code == 14.121_lv) return Rare;
+  if (sign.page || sign.code.chapter() == 13 || sign.code == special_level::random) return Rare;
   if (is_one_of(level, {17, 18, 19, 20, 27, 48})) return Last;
   if (is_one_of(level, {3, 7, 9, 10, 13, 14, 63, 110, 150, 180, 1100, 1500, 1800, 11000})) return Middle;
   return Cleared;
@@ -63,10 +63,10 @@ LevelSign::Plate LevelSign::plate() const {
 // The one in the almanac drifts about, and so do all of the second page on the first of April.
 void LevelSign::drift() {
   if (x >= 0 && x <= 800 && y >= 0 && y <= 600 && speed() > 0) return;
-  x = static_cast<double>(random_whole(0, 800));
-  y = static_cast<double>(random_whole(0, 600));
-  set_motion(random_range(0, 360), static_cast<double>(random_whole(1, 5)));
-  image_index = static_cast<double>(random_whole(0, 5));
+  x = random_whole(0, 800);
+  y = random_whole(0, 600);
+  set_motion(random_range(0, 360), random_whole(1, 5));
+  image_index = random_whole(0, 5);
 }
 
 void LevelSign::step() {

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <string_view>
+
 #include "assets.h"
 #include "core/found.h"
 #include "core/game_state.h"
@@ -61,8 +64,7 @@ bool fly_to_the_castle() {
   if (global::DavirovavurVisited) return true;
   sound_play(sndSwoosh);
   world_map()->entering = 1;
-  global::DavirovavurVisited = 1;
-  save_write_user(global::userPath, 39, 1);
+  save_number(global::DavirovavurVisited, 1);
   return false;
 }
 
@@ -84,7 +86,7 @@ const PlaceKind places[] = {
     {"Kourindou", {600, 190}, global::strKourindou, {574, 210}, always, always, roomStore, remember_the_way_back},
     {"Davirovavur", {450, 45}, global::strLevelName[3], {425, 61}, store_found, store_found, roomDavirovavurMap,
      fly_to_the_castle},
-    {"Myourenji", {52, 415}, global::strMyourenji, {20, 457}, castle_left, castle_left, roomMausoleumMap,
+    {"Myourenji", {52, 415}, global::strMyourenji, {26, 457}, castle_left, castle_left, roomMausoleumMap,
      greet_the_temple},
     {"Seirensen", {625, 75}, global::strLevelName[5], {600, 75}, late_in_chapter_4, reached<4, 12>, roomSeirensenMap},
     {"Vododiror", {230, 240}, global::strLevelName[6], {205, 240}, late_in_chapter_4, reached<5, 12>, roomVododirorMap},
@@ -111,12 +113,27 @@ void Place::pressed(MouseButton button) {
   if (!place.sets_out || place.sets_out()) world().go_to(place.room);
 }
 
+// Where the story goes on: the last place on its way that is open.
+const PlaceKind* next_place() {
+  constexpr std::string_view way[] = {"Halloween", "Dreamland", "Davirovavur",   "Myourenji",
+                                      "Seirensen", "Vododiror", "YoukaiMountain"};
+  const PlaceKind* next = nullptr;
+  for (const PlaceKind& place : places)
+    if (place.open() && std::ranges::find(way, place.name) != std::end(way)) next = &place;
+  return next;
+}
+
+// Its name is white and larger than the others; the names of closed places are faint.
 void Place::draw() {
   const PlaceKind& place = row_of(*this);
   if (!place.named()) return;
   const Background* land = world().background("Background");
+  const bool next = next_place() == &place;
   draw_text(place.title_at.x, place.title_at.y, place.title,
-            {.colour = colour::lettering, .alpha = land ? land->alpha : 1, .outline = 1});
+            {.font = next ? fntText16 : fntSans12,
+             .colour = next ? colour::white : colour::lettering,
+             .alpha = (land ? land->alpha : 1) * (place.open() ? 1 : 0.6),
+             .outline = next ? 2.0 : 1.0});
 }
 
 }  // namespace

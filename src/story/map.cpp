@@ -12,6 +12,7 @@
 #include "core/texts.h"
 #include "level/entry.h"
 #include "level/named_kind.h"
+#include "level/screen_colours.h"
 #include "level_button.h"
 #include "menus/button.h"
 #include "menus/map_buttons.h"
@@ -56,11 +57,6 @@ constexpr MapRow maps[] = {
 };
 const MapRow& row_of_room() { return *std::ranges::find(maps, world().room(), &MapRow::room); }
 
-bool dream_has_gone_bad() {
-  const int next = get_next_level(2), next_extra = get_next_EXlevel(2);
-  return (next >= 9 && next <= 11) || next_extra == 3 || next_extra == 4;
-}
-
 void show_layer(const char* name, bool visible) {
   if (Background* layer = world().background(name)) layer->visible = visible;
 }
@@ -92,13 +88,11 @@ static void find_main_map() {
   if (!global::GensokyoFound) {
     if (Background* land = world().background("Background")) land->alpha = 0;
     global::Plot = 13.01_lv;
-    global::GensokyoFound = 1;
-    save_write_user(global::userPath, 36, 1);
+    save_number(global::GensokyoFound, 1);
   }
   if (global::KourindouFound && !global::ReadyToDavirovavur) {
     global::Plot = 13.02_lv;
-    global::ReadyToDavirovavur = 1;
-    save_write_user(global::userPath, 38, 1);
+    save_number(global::ReadyToDavirovavur, 1);
   }
 }
 
@@ -112,10 +106,7 @@ void Map::centre_on_next_level() {
   });
 }
 
-static void remember_as_way_back(RoomId map) {
-  global::LastMap = room_to_map(map);
-  save_write_user(global::userPath, 44, global::LastMap);
-}
+static void remember_as_way_back(RoomId map) { save_number(global::LastMap, room_to_map(map)); }
 
 void Map::room_start() {
   const RoomId room = world().room();
@@ -323,11 +314,7 @@ void Map::draw() {
 }
 
 void Map::draw_gui() {
-  if (warp_alpha > 0) {
-    const bool smooth = canvas::smooth(false);
-    draw_sprite(sprPortal, image_index, 0, 0, {.xscale = 40, .yscale = 30, .alpha = warp_alpha});
-    canvas::smooth(smooth);
-  }
+  if (warp_alpha > 0) draw_portal(image_index, warp_alpha);
   if (circle_radius > 0) {
     draw_circle(400, 300, circle_radius);
     draw_sprite(sprSpinningSouls, 0, 400, 300,

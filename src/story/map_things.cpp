@@ -59,8 +59,7 @@ class NightmareBox : public Instance {
     if (button != MouseButton::Left) return;
     open = !open;
     if (Map* map = world_map()) map->nightmare = open;
-    global::Nightmarebox = open;
-    save_write_user(global::userPath, 57, open);
+    save_number(global::Nightmarebox, open);
     music_play(open ? global::mscDeepCellar : global::mscDreamlandMap);
     if (open) world().each(kind::ButterFly, [](Instance& butterfly) { butterfly.remove(); });
   }

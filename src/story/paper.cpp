@@ -3,6 +3,7 @@
 #include "core/texts.h"
 #include "kinds.h"
 #include "level/entry.h"
+#include "level/screen_colours.h"
 #include "level/talk.h"
 #include "menus/button.h"
 #include "runtime/canvas.h"
@@ -132,10 +133,7 @@ void Paper::draw() {
 void Paper::draw_gui() {
   if (opa > 0) draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = opa});
   opa = std::max(opa - 1.0 / 60, 0.0);
-  if (a <= 0) return;
-  const bool smooth = canvas::smooth(false);
-  draw_sprite(sprPortal, image_index, 0, 0, {.xscale = 40, .yscale = 30, .alpha = a});
-  canvas::smooth(smooth);
+  if (a > 0) draw_portal(image_index, a);
 }
 
 }  // namespace

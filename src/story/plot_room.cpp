@@ -47,8 +47,7 @@ void PlotRoom::room_start() {
     alarm[StartTalk] = 90;
   } else {
     alarm[StartTalk] = 30;
-    global::MausoleumVisited = 1;
-    save_write_user(global::userPath, 42, 1);
+    save_number(global::MausoleumVisited, 1);
   }
 }
 
@@ -69,8 +68,7 @@ void PlotRoom::pressed_anywhere(MouseButton button) {
   veil(90, 0, 1.0 / 60);
   music_set_volume(-1, -1.0 / 60);
   alarm[Leave] = 90;
-  global::DavirovavurLeft = 1;
-  save_write_user(global::userPath, 41, 1);
+  save_number(global::DavirovavurLeft, 1);
 }
 
 void PlotRoom::step() {

@@ -30,9 +30,7 @@ void buy_slot(Dialog& dialog) {
   money_add(-slot_price);
   money_save();
   if (Wallet* purse = wallet()) purse->FMoney = global::Money;
-  constexpr int slots = 7;
-  global::CardSlots = slots;
-  save_write_user(global::userPath, 4, slots);
+  save_number(global::CardSlots, 7);
   answer_offer(dialog, 7);
 }
 

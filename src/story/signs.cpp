@@ -37,7 +37,8 @@ constexpr LevelSignRow second_page_levels[] = {
     {33, 15.32_lv}, {34, 15.33_lv}, {35, 15.34_lv}, {36, 15.35_lv}, {37, 15.36_lv}, {38, 15.37_lv}, {39, 15.38_lv},
     {41, 15.39_lv}, {42, 15.40_lv}, {43, 15.41_lv}, {44, 15.42_lv}, {45, 15.43_lv}, {46, 15.44_lv}, {47, 15.45_lv},
     {103, 15.46_lv}, {49, 15.47_lv}, {53, 15.49_lv}, {54, 15.50_lv}, {55, 15.51_lv}, {56, 15.52_lv}, {58, 15.54_lv},
-    {59, 15.55_lv}, {60, 15.56_lv}, {61, 15.57_lv}, {65, 15.58_lv}, {68, 15.59_lv}, {64, 15.60_lv}, {57, 14.121_lv},
+    {59, 15.55_lv}, {60, 15.56_lv}, {61, 15.57_lv}, {65, 15.58_lv}, {68, 15.59_lv}, {64, 15.60_lv},
+    {57, special_level::random},
 };
 constexpr int64_t random_level = 57;
 
@@ -79,7 +80,7 @@ Sign captioned(LevelCode code) {
 
 Sign of_minigame_page(RoomId map, int64_t level) {
   if (map == roomMiniGameMap) {
-    const LevelCode code = level == random_level ? 14.121_lv : LevelCode::of(14, static_cast<int>(level));
+    const LevelCode code = level == random_level ? special_level::random : LevelCode::of(14, static_cast<int>(level));
     Sign sign = captioned(code);
     sign.medal_chapter = 14;
     sign.medal_level = static_cast<int>(level);

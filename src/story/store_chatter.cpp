@@ -45,7 +45,7 @@ void Character::chat() {
   if (interval_timer > 0) return;
   saying_timer = chat_length;
   interval_timer = chat_interval;
-  const auto chat = static_cast<size_t>(random_whole(0, chats - 1));
+  const int chat = random_whole(0, chats - 1);
   say((talks_to_herself ? global::strTokikoChat : global::strVillagerChat)[chat], keeper,
       talks_to_herself ? sndTalk : villager_clips[chat]);
 }

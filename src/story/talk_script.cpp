@@ -12,6 +12,7 @@
 #include "runtime/failure.h"
 #include "runtime/files.h"
 #include "runtime/sound.h"
+#include "runtime/utf.h"
 
 const std::array<CastMember, cast_size>& cast_members() {
   static const std::array<CastMember, cast_size> members{{
@@ -172,8 +173,7 @@ TalkScript parse_talks(std::string_view text, const std::string& file) {
   TalkAddress address;
   std::vector<Appearance> cast;
   for (int number = 1; !text.empty(); ++number) {
-    std::string_view row = text.substr(0, text.find('\n'));
-    text.remove_prefix(std::min(row.size() + 1, text.size()));
+    std::string_view row = take_part(text, '\n');
     if (row.empty() || row.starts_with('#')) continue;
     try {
       const std::string_view first = next_word(row);

@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "level/screen_colours.h"
 #include "phases.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"
@@ -13,9 +14,9 @@ static void cover_view(double alpha) {
 
 void EnemyCtrl::draw() {
   LevelMain& level = *level_main();
-  constexpr int to_letter = 2, from_letter = 1, failed_objective = 3;
+  constexpr int to_letter = 2, from_letter = 1;
   if (level.clear == to_letter || level.transition == from_letter) cover_view(level.warp_alpha);
-  if (level.times > 1 && level.death != failed_objective) return;
+  if (level.times > 1 && level.death != LevelMain::ObjectiveFailed) return;
   cover_view(level.death_alpha);
   if (level.death_alpha < 0.5) level.death_alpha += 0.02;
 }
@@ -23,12 +24,8 @@ void EnemyCtrl::draw() {
 void EnemyCtrl::draw_gui() {
   const LevelMain& level = *level_main();
   constexpr int through_portal = 2;
-  if (level.portal == through_portal || level.transition == through_portal) {
-    const bool before = canvas::smooth(false);
-    draw_sprite(sprPortal, static_cast<double>(world().frames), 0, 0,
-                {.xscale = 40, .yscale = 30, .alpha = level.warp_alpha});
-    canvas::smooth(before);
-  }
+  if (level.portal == through_portal || level.transition == through_portal)
+    draw_portal(static_cast<double>(world().frames), level.warp_alpha);
   if (!level.snow_screen) return;
   static Random flicker;
   {

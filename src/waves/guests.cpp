@@ -198,7 +198,7 @@ void run_dream(EnemyCtrl& waves) {
       break;
     case EnemyCtrl::DreamTalks:
       waves.wave = EnemyCtrl::DreamIsOver;
-      character_start(2, 11, 51);
+      character_start(2, 11, after_victory);
       level_main()->nightmare = false;
       break;
   }
@@ -215,9 +215,7 @@ void surprise(EnemyCtrl& waves) {
   });
   if (!marked) return;
   music_play(global::mscFrankenstein);
-  global::FrankensteinFound = 1;
-  constexpr int found_key = 35;
-  save_write_user(global::userPath, found_key, 1);
+  save_number(global::FrankensteinFound, 1);
   waves.wave = EnemyCtrl::BossFights;
   waves.Bolt = true;
   waves.Boltx = marked->x, waves.Bolty = marked->y;

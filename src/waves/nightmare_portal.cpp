@@ -87,9 +87,8 @@ class NightmarePortal : public FieldObject {
     });
     const Visitors& who = *visitors.find(situation());
     const MonsterId type = one_of(who.types);
-    const Kind* kind = enemy_get_object(type);
-    if (!on_field || !kind) return;
-    auto& visitor = world().create<Enemy>(*kind, x, z, depth - 1);
+    if (!on_field) return;
+    auto& visitor = world().create<Enemy>(*enemy_get_object(type), x, z, depth - 1);
     visitor.type = type;
     visitor.mode = 1;
     visitor.equipped = !who.dressed;

@@ -51,7 +51,7 @@ int allowed_row(MonsterId type, int row) {
   const Situation now = situation();
   const EnemyController* waves = enemy_controller();
   const LevelMain* level = level_main();
-  const bool first_waves = waves && waves->wave < 3 && waves->total_rounds <= 0 && now.level != LevelCode(-1);
+  const bool first_waves = waves && waves->wave < 3 && waves->total_rounds <= 0 && now.level != special_level::sandbox;
   for (const LaneRule& rule : lane_rules)
     if (level && rule.levels.hold(now) && ((rule.at_first && first_waves) || !(entering(type).roams & rule.free)))
       row = one_of(rule.rows);

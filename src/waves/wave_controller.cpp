@@ -20,7 +20,6 @@ const Kind kind::EnemyCtrl{"EnemyCtrl",
 
 namespace {
 
-constexpr LevelCode random_level = 14.121_lv;
 constexpr int endless = 13, survival = 16;  // chapters
 
 using namespace monster_flag;
@@ -95,7 +94,7 @@ void level_reward_create(double x, double z) {
 void EnemyCtrl::create() {
   alarm[TakeTable] = 1;
   clear_roster();
-  if (global::level == random_level) return draw_random_roster(*this);
+  if (global::level == special_level::random) return draw_random_roster(*this);
   set_roster(level_roster(global::level), true);
   const int chapter = global::level.chapter();
   if (chapter == endless || chapter == survival) set_roster({REGU, LEAT, IRON}, true);
@@ -130,7 +129,8 @@ void EnemyCtrl::take_wave_table() {
   const LevelMain& level = *level_main();
   if (level.endless || level.survival) return draw_endless_roster(*this);
   WaveTable table = wave_table(situation());
-  if (global::level == random_level) table = {static_cast<int>(level.WV), static_cast<int>(level.WI), level.WP};
+  if (global::level == special_level::random)
+    table = {static_cast<int>(level.WV), static_cast<int>(level.WI), level.WP};
   totalWave = table.waves, waveInterval = table.to_flag, pro = table.growth;
 }
 

@@ -10,8 +10,6 @@
 //   hazards.cpp       what else comes to the field; scheduled_guests.cpp, weather.cpp, stage_music.cpp
 class EnemyCtrl : public RosterController {
  public:
-  enum WaveAlarm { TakeTable = 0, ShowLineUp = 1, NextWave = 2, EarlyWave = 3, BossTalk = 4 };
-
   // What the alarm NextWave brings when it runs out
   enum Turn { FirstWave, Wave, Banner, FlagWave };
   Turn start = FirstWave;

@@ -34,7 +34,7 @@ void make_all_machines(Script& script) {
 }
 
 void make_machine(Script& script, const std::string& kind, int row, int column) {
-  script.context.it = weapon_create(80 * column + 220, row_ground(row), child_of(kind::Weapon, kind))->id();
+  script.context.it = weapon_create(80 * column + 220, row_ground(row), child_of(kind::Weapon, kind)).id();
 }
 
 void shoot(Script& script, const std::string& kind, int row, double x, double xspeed, double damage, int side) {
@@ -62,10 +62,10 @@ static int any_monster() {
 void join_in(Script& script, int fighters) {
   if (!level_main()) throw std::runtime_error("no level is being played");
   for (; fighters > 0; --fighters) {
-    const int row = static_cast<int>(random_whole(1, level_main()->row_count)), side = static_cast<int>(random_whole(0, 1));
+    const int row = random_whole(1, level_main()->row_count), side = random_whole(0, 1);
     const double x = random_range(300, 1020);
     switch (random_whole(0, 3)) {
-      case 0: make_machine(script, any_child_of(kind::Weapon).name, row, static_cast<int>(random_whole(1, 9))); break;
+      case 0: make_machine(script, any_child_of(kind::Weapon).name, row, random_whole(1, 9)); break;
       case 1: shoot(script, any_child_of(kind::Bullet).name, row, x, side ? -8 : 8, 20, side); break;
       default: make_monster(script, any_monster(), row, x, side);
     }

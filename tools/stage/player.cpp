@@ -2,11 +2,9 @@
 
 #include <algorithm>
 #include <functional>
-#include <map>
 #include <set>
 #include <stdexcept>
 
-#include "bosses/giant_pieces.h"
 #include "cards/card.h"
 #include "cards/card_item.h"
 #include "cards/card_table.h"
@@ -14,16 +12,12 @@
 #include "cards/item.h"
 #include "cards/kinds.h"
 #include "cards/picking.h"
-#include "cards/placement.h"
 #include "cards/star_shard.h"
-#include "combat/boss.h"
 #include "combat/enemy.h"
-#include "combat/field.h"
 #include "combat/weapon.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
-#include "machinery/burst_shooter.h"
 #include "machinery/fuse_bomb.h"
 #include "machinery/kinds.h"
 #include "minigames/kinds.h"
@@ -32,6 +26,7 @@
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 #include "script.h"
+#include "tactics.h"
 
 namespace {
 
@@ -99,14 +94,6 @@ bool pick_something_up(Script& script) {
   return found;
 }
 
-bool is_guest(const Enemy& monster) { return !monster.dead && !monster.on_players_side(); }
-
-// Nobody spends his best on a boss who holds up a shield.
-bool is_open(const Combatant& boss) {
-  constexpr double shielded = 0.75;
-  return !boss.invincible && boss.damage_resistance < shielded;
-}
-
 // Whoever has nothing but a mallet strikes who is nearest to the house, four times a second.
 bool strike(Script& script) {
   constexpr int pause = 8;
@@ -119,104 +106,6 @@ bool strike(Script& script) {
   });
   if (nearest) click_on(script, *nearest);
   return nearest;
-}
-
-// Nobody builds under a monster's nose, let alone behind it. A wall is made for that. Nor does anybody build where the
-// hill lies, or his lumps.
-bool is_safe(const Cell& cell, int card) {
-  const double distance = Cell::width * (card_row(card).flags & card_flag::Shield ? 0.5 : 2);
-  const double middle = cell.x + Cell::width / 2;
-  bool safe = true;
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (is_guest(monster) && monster.row == cell.row && monster.x < cell.x + distance) safe = false;
-  });
-  world().each<Boss>(kind::Boss, [&](const Boss& boss) {
-    const bool lies_there = boss.has(Trait::StandsInMiddleRows) && boss.row != -1 && (cell.row == 2 || cell.row == 3);
-    if (lies_there && std::abs(boss.x - middle) < 3 * Cell::width) safe = false;
-  });
-  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
-    if (lump.row == cell.row && std::abs(lump.x - middle) < Cell::width) safe = false;
-  });
-  return safe;
-}
-
-constexpr int gravitation_bomb = 30;
-
-bool fits(const Cell& cell, int card) {
-  const auto hand = World::make_silently(kind::Picking);
-  static_cast<Picking&>(*hand).type = card;
-  return may_place(cell, static_cast<Picking&>(*hand));
-}
-
-std::vector<int> rows_from_the_middle() {
-  std::set<int> all;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) { all.insert(cell.row); });
-  std::vector<int> rows(all.begin(), all.end());
-  const double middle = (*all.begin() + *all.rbegin()) / 2.0;
-  std::ranges::stable_sort(rows, {}, [&](int row) { return std::abs(row - middle); });
-  return rows;
-}
-
-// The row where the fewest such machines, and few others, stand against the most monsters comes first. Nobody yet is half
-// a monster.
-std::vector<int> rows_by_need(int card) {
-  std::vector<int> rows = rows_from_the_middle();
-  std::map<int, double> machines, monsters;
-  for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    if (machine.on_players_side()) machines[machine.row] += machine.type == card ? 1 : 0.3;
-  });
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
-  std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
-  return rows;
-}
-
-// At half his health the hill gives in only when all his lumps are in one place. While they rest, a gravitation bomb pulls
-// together what is near it; under a lump it bursts at once.
-bool hill_asks_for_bombs() {
-  bool asks = false;
-  world().each<Boss>(kind::Boss, [&](const Boss& boss) { asks |= boss.has(Trait::StandsInMiddleRows) && boss.invincible; });
-  return asks;
-}
-Cell* middle_of_lumps() {
-  constexpr double reach = 150;
-  bool at_rest = true;
-  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) { at_rest &= lump.frame >= lump.frames; });
-  Cell* found = nullptr;
-  double most = 1;
-  world().each<Cell>(kind::Room, [&](Cell& cell) {
-    const double x = cell.x + Cell::width / 2, z = row_ground(cell.row);
-    double caught = 0;
-    world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
-      const double away = std::hypot(lump.x - x, lump.z - z, lump.z - z);
-      caught += away < reach ? 1 : 0;
-      if (away < 30) caught += 0.01;
-    });
-    if (at_rest && caught > most && cell.weaponType == 0 && fits(cell, gravitation_bomb)) most = caught, found = &cell;
-  });
-  return found;
-}
-
-// Where a bomb strikes the most. Nobody wastes one on a few monsters.
-Cell* thickest_crowd(int card) {
-  if (card == gravitation_bomb && hill_asks_for_bombs()) return middle_of_lumps();
-  Cell* found = nullptr;
-  double most = 2;
-  world().each<Cell>(kind::Room, [&](Cell& cell) {
-    double crowd = 0;
-    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-      const double away = std::abs(other.x - cell.x - Cell::width / 2);
-      if (other.dead || other.on_players_side() || !is_open(other)) return;
-      if (other.has(Trait::StandsInMiddleRows)) {  // who lies there crushes what is put under him
-        if (other.row != -1 && (cell.row == 2 || cell.row == 3) && away > 2 * Cell::width && away < 3 * Cell::width) crowd += 10;
-        return;
-      }
-      if (away > Cell::width || std::abs(other.row - cell.row) > 1) return;
-      crowd += other.object_type == Combatant::BossType ? 10 : other.object_type == Combatant::Monster;
-    });
-    if (crowd > most && cell.weaponType == 0 && fits(cell, card)) most = crowd, found = &cell;
-  });
-  return found;
 }
 
 }  // namespace
@@ -240,28 +129,11 @@ void Player::dig_all_up(Script& script) {
   }
 }
 
-// A star shard for a machine that shoots at a boss; for one that is better for good from then on; for one whose row is
-// nearly lost; with no room for more, for any that has a target.
 bool Player::feed_somebody(Script& script) const {
   const Instance* shards = world().first(kind::StarShardSlot);
   const int owned = level_main()->shard_count;
-  if (!shards || owned == 0) return false;
-  constexpr double too_near = 600, high = 60;
-  const Weapon* hungry = nullptr;
-  int most = 0;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    if (machine.is(kind::Drivenser)) return;  // it would break
-    const Combatant* target = machine.attacking        ? machine.atkobj.get()
-                              : machine.back_attacking ? machine.back_atkobj.get()
-                                                       : nullptr;
-    if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
-    const bool boss = target->object_type == Combatant::BossType && is_open(*target);
-    if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
-    const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
-    const bool urgent = owned > kept_shards_ && (target->x < too_near || owned == global::StarShardSlots);
-    const int need = boss ? 3 + machine.back_attacking : grows && !grows->Upgrade ? 2 : urgent;
-    if (need > 0 && need >= most) hungry = &machine, most = need;
-  });
+  if (!shards || owned <= kept_shards_) return false;
+  const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
   click_on(script, *shards);
   click_on(script, *hungry);
@@ -301,16 +173,16 @@ bool Player::place_next(Script& script) const {
       const FoundCard card = find_card(wish.card);
       if (!card.place || !card.comes_back) continue;  // another one meanwhile
       if (wish.column == among_monsters) {
-        const Cell* cell = card.usable ? thickest_crowd(wish.card) : nullptr;
+        const Cell* cell = card.usable ? tactics::best_cell_for_bomb(wish.card) : nullptr;
         if (!cell) continue;
         click_on(script, *card.place);
         click_in(script, *cell);
         return true;
       }
-      for (const int row : rows_by_need(wish.card)) {
+      for (const int row : tactics::rows_by_need(wish.card)) {
         if (!wish.rows.empty() && std::ranges::find(wish.rows, row) == wish.rows.end()) continue;
         const Cell* cell = find_cell(row, wish.column);
-        if (!cell || (cell->weaponType > 0) != onto_machine || !is_safe(*cell, wish.card) || !fits(*cell, wish.card)) continue;
+        if (!cell || (cell->weaponType > 0) != onto_machine || !tactics::makes_sense(*cell, wish.card)) continue;
         if (!card.usable) return false;  // saving up for it
         place(script, wish.card, row, wish.column);
         return true;

@@ -17,7 +17,7 @@ class Player {
   static constexpr int among_monsters = 0;
   void plan(int card, int column, std::vector<int> rows) { wishes_.push_back({card, column, std::move(rows)}); }
   void forget_plan() { wishes_.clear(); }
-  void keep_shards(int count) { kept_shards_ = count; }  // for a boss
+  void keep_shards(int count) { kept_shards_ = count; }  // for later
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
   void defend(Script& script, const std::string& expression, int frames);
   // Where monsters are the cards: sends these into the row, all at once and again when they have fallen, until its brain

@@ -39,7 +39,7 @@ class Creeper : public Humanoid {
 
   void create() override {
     Humanoid::create();
-    charged = situation().difficulty == 3;
+    charged = situation().difficulty == difficulty::hardest;
   }
   void draw() override {
     Humanoid::draw();
@@ -205,7 +205,7 @@ class NukeCreeper : public OtherCreeper {
     global::ps_above.burst(area, rising_dot(colour::purple), 404 * global::ParticleModifier);
     if (size < 5) return;
     explode({x, middle(), z, party, 500}, 7355608);
-    if (LevelMain* level = level_main()) level->death = 3;
+    if (LevelMain* level = level_main()) level->death = LevelMain::ObjectiveFailed;
   }
 };
 

@@ -45,7 +45,7 @@ class WitherMage : public Mage {
   void cast() override {
     attack_timer = 300;
     if (attack == Falling) {
-      const double column = column_x(static_cast<int>(random_whole(1, 9)));
+      const double column = column_x(random_whole(1, 9));
       drop_meteor(kind::WitherMeteor, column, z, party);
       ++WITHERSKULLMUST;
       return;

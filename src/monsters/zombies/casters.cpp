@@ -4,12 +4,12 @@
 #include "monsters/casting.h"
 #include "monsters/dark_magic.h"
 #include "monsters/kinds.h"
-#include "monsters/random_pick.h"
 #include "projectiles/charges.h"
 #include "projectiles/kinds.h"
 #include "projectiles/lightning.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
+#include "runtime/world.h"
 
 namespace {
 
@@ -40,9 +40,7 @@ void hurl_fire(Humanoid& caster) {
 void call_lightning(Humanoid& caster) {
   call_spirit(caster, MonsterId::TozikoBolt);
 }
-void hurl_lightning(Humanoid& caster) {
-  if (const Weapon* machine = machine_to_strike(caster)) strike_lightning(machine->x, machine->z, caster.party);
-}
+void hurl_lightning(Humanoid& caster) { strike_any_machine(caster.party); }
 
 // His robe trails behind him.
 class FutoZombie : public Humanoid {

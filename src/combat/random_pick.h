@@ -15,8 +15,8 @@ T* random_pick(const Kind& kind, Test&& qualifies) {
   return nullptr;
 }
 
-// The same for spells that strike a machine of the other side.
-inline Weapon* machine_to_strike(const Combatant& caster) {
-  return random_pick<Weapon>(
-      kind::Weapon, [&](const Weapon& machine) { return !machine.spectral && machine.party != caster.party; });
+// A machine that somebody of this side can strike with a spell.
+inline Weapon* machine_to_strike(int party) {
+  return random_pick<Weapon>(kind::Weapon,
+                             [party](const Weapon& machine) { return !machine.spectral && machine.party != party; });
 }

@@ -1,0 +1,183 @@
+#include "tactics.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <set>
+
+#include "bosses/giant_pieces.h"
+#include "cards/card_table.h"
+#include "cards/picking.h"
+#include "cards/placement.h"
+#include "combat/boss.h"
+#include "combat/enemy.h"
+#include "combat/factories.h"
+#include "combat/weapon.h"
+#include "core/progress.h"
+#include "level/cell.h"
+#include "machinery/burst_shooter.h"
+#include "machinery/hell_fire.h"
+#include "machinery/kinds.h"
+#include "runtime/world.h"
+
+namespace tactics {
+
+static bool is_guest(const Enemy& monster) { return !monster.dead && !monster.on_players_side(); }
+
+// Nobody spends his best on a boss who holds up a shield.
+static bool is_open(const Combatant& boss) {
+  constexpr double shielded = 0.75;
+  return !boss.invincible && boss.damage_resistance < shielded;
+}
+
+// The hill, while he isn't a cell: he crushes what stands in the middle rows, so far to both sides.
+static bool lies_in_middle_rows(const Combatant& boss) { return boss.has(Trait::StandsInMiddleRows) && boss.row != -1; }
+static bool is_middle_row(int row) { return row == 2 || row == 3; }
+
+static double middle_of(const Cell& cell) { return cell.x + Cell::width / 2; }
+
+static bool may_lie(const Cell& cell, int card) {
+  const auto hand = World::make_silently(kind::Picking);
+  static_cast<Picking&>(*hand).type = card;
+  return may_place(cell, static_cast<Picking&>(*hand));
+}
+
+// Nobody builds under a monster's nose, let alone behind it. A wall is made for that. Nor does anybody build where the
+// hill lies, or his lumps.
+static bool is_safe(const Cell& cell, int card) {
+  const double distance = Cell::width * (card_row(card).flags & card_flag::Shield ? 0.5 : 2);
+  bool safe = true;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (is_guest(monster) && monster.row == cell.row && monster.x < cell.x + distance) safe = false;
+  });
+  world().each<Boss>(kind::Boss, [&](const Boss& boss) {
+    const bool near = std::abs(boss.x - middle_of(cell)) < 3 * Cell::width;
+    if (near && lies_in_middle_rows(boss) && is_middle_row(cell.row)) safe = false;
+  });
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
+    if (lump.row == cell.row && std::abs(lump.x - middle_of(cell)) < Cell::width) safe = false;
+  });
+  return safe;
+}
+
+bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may_lie(cell, card); }
+
+static std::vector<int> rows_from_the_middle() {
+  std::set<int> all;
+  world().each<Cell>(kind::Room, [&](const Cell& cell) { all.insert(cell.row); });
+  std::vector<int> rows(all.begin(), all.end());
+  const double middle = (*all.begin() + *all.rbegin()) / 2.0;
+  std::ranges::stable_sort(rows, {}, [&](int row) { return std::abs(row - middle); });
+  return rows;
+}
+
+// The row where the fewest such machines, and few others, stand against the most monsters comes first. Nobody yet is half
+// a monster.
+std::vector<int> rows_by_need(int card) {
+  std::vector<int> rows = rows_from_the_middle();
+  std::map<int, double> machines, monsters;
+  for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    if (machine.on_players_side()) machines[machine.row] += machine.type == card ? 1 : 0.3;
+  });
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
+  std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
+  return rows;
+}
+
+// --- Bombs
+
+template <typename Worth>
+static Cell* best_free_cell(int card, double least, Worth worth) {
+  Cell* found = nullptr;
+  world().each<Cell>(kind::Room, [&](Cell& cell) {
+    const double value = worth(cell);
+    if (value > least && cell.weaponType == 0 && may_lie(cell, card)) least = value, found = &cell;
+  });
+  return found;
+}
+
+// How many monsters are near, or whether a boss is; who has nearly reached the house counts for three. A bomb right under
+// the hill would be crushed.
+static double crowd_at(const Cell& cell) {
+  double crowd = 0;
+  world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+    if (other.dead || other.on_players_side() || !is_open(other)) return;
+    constexpr double boss = 10, nearly_in = 500;
+    const double away = std::abs(other.x - middle_of(cell)) / Cell::width;
+    if (other.has(Trait::StandsInMiddleRows))
+      crowd += lies_in_middle_rows(other) && is_middle_row(cell.row) && away > 2 && away < 3 ? boss : 0;
+    else if (away <= 1 && std::abs(other.row - cell.row) <= 1)
+      crowd += other.object_type == Combatant::BossType  ? boss
+               : other.object_type != Combatant::Monster ? 0
+               : other.x < nearly_in                     ? 3
+                                                         : 1;
+  });
+  return crowd;
+}
+
+// At half his health the hill gives in only when all his lumps are in one place.
+static bool hill_asks_for_gravitation() {
+  bool asks = false;
+  world().each<Boss>(kind::Boss, [&](const Boss& boss) { asks |= boss.has(Trait::StandsInMiddleRows) && boss.invincible; });
+  return asks;
+}
+
+// How many of them it would pull together, if they rest. Under a lump it bursts at once, which is as well.
+static double lumps_near(const Cell& cell) {
+  constexpr double reach = 150, under = 30;
+  const double x = middle_of(cell), z = row_ground(cell.row);
+  double caught = 0;
+  bool at_rest = true;
+  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
+    const double away = std::hypot(lump.x - x, lump.z - z, lump.z - z);
+    caught += away < under ? 1.01 : away < reach;
+    at_rest &= lump.frame >= lump.frames;
+  });
+  return at_rest ? caught : 0;
+}
+
+Cell* best_cell_for_bomb(int card) {
+  constexpr int gravitation_bomb = 30;
+  if (card == gravitation_bomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
+  return best_free_cell(card, 2, crowd_at);
+}
+
+// --- Star shards
+
+static const Combatant* target_of(const Weapon& machine) {
+  return machine.attacking ? machine.atkobj.get() : machine.back_attacking ? machine.back_atkobj.get() : nullptr;
+}
+
+// Who shoots at a boss, and before that the fire that its shots pass; who is better for good from then on; who has a
+// monster near the house. With no room for more, anybody with a target.
+const Weapon* hungriest_machine(bool hands_are_full) {
+  constexpr double too_near = 600, high = 60;
+  const Weapon* hungry = nullptr;
+  int most = 1;
+  const auto offer = [&](const Weapon& machine, int need) {
+    if (need >= most) hungry = &machine, most = need;
+  };
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const Combatant* target = target_of(machine);
+    if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
+    const bool boss = target->object_type == Combatant::BossType && is_open(*target);
+    if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
+    if (boss)
+      world().each<HellFire>(kind::HellFire, [&](const HellFire& fire) {
+        const bool between = (fire.x - machine.x) * (target->x - fire.x) > 0;
+        if (fire.row == machine.row && between && !fire.cursed_fire && !fire.bean) offer(fire, 5);
+      });
+    if (machine.is(kind::Drivenser)) {  // it breaks of it: worth it where a full hand of shards may fell the boss
+      constexpr double volley = 5000;
+      if (boss && target->HP < volley * global::StarShardSlots) offer(machine, 6);
+      return;
+    }
+    const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
+    offer(machine, boss ? 3 + machine.back_attacking
+                   : grows && !grows->Upgrade ? 2 : target->x < too_near || hands_are_full);
+  });
+  return hungry;
+}
+
+}  // namespace tactics

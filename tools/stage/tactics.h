@@ -1,0 +1,13 @@
+#pragma once
+#include <vector>
+
+class Cell;
+class Weapon;
+
+// What a person who knows the machines sees at a glance: where a card does the most good, and who deserves a star shard.
+namespace tactics {
+bool makes_sense(const Cell& cell, int card);  // it may lie there, and will last
+std::vector<int> rows_by_need(int card);       // the most urgent first
+Cell* best_cell_for_bomb(int card);            // nullptr: nobody wastes it now
+const Weapon* hungriest_machine(bool hands_are_full);
+}  // namespace tactics
