@@ -112,7 +112,8 @@ class Frankenstein : public PuppetBoss {
     fly();
     move();
     if (!inAir) take_state();
-    if (clock.due(puppet.playing(Stand), situation().difficulty == 0 ? 100 : 50, speedModifier)) attack();
+    const double rest = situation().difficulty == difficulty::easy ? 100 : 50;
+    if (clock.due(puppet.playing(Stand), rest, speedModifier)) attack();
     discharge();
     const bool attacks = puppet.playing(Charge) || puppet.playing(Jump) || puppet.playing(Launch);
     mode = attacks ? 2 : 1;
@@ -173,7 +174,7 @@ class Frankenstein : public PuppetBoss {
     else spark_from_head();
     if (HP < maxHP) return;
     revive = Second;
-    cold_resistance = situation().difficulty == 3;
+    cold_resistance = situation().difficulty == difficulty::hardest;
   }
 
   void put_on_steel() {
@@ -209,7 +210,7 @@ class Frankenstein : public PuppetBoss {
     }
     explosiontimer = alarm_go(explosiontimer);
     if (!alarm_triggered(explosiontimer)) return;
-    burst_explosion(x, ground, 120, 64);
+    burst_explosion(x, ground, 120);
     remove();
   }
 

@@ -122,7 +122,7 @@ class Rodezuzureze : public CastleBoss {
  private:
   static constexpr double jet_height = 38;
 
-  static bool hardest() { return situation().difficulty == 3; }
+  static bool hardest() { return situation().difficulty == difficulty::hardest; }
 
   bool is_against(const Weapon& machine) const { return machine.party != party; }
 

@@ -10,6 +10,7 @@
 #include "combat/figure.h"
 #include "combat/games.h"
 #include "combat/kind_set.h"
+#include "combat/random_pick.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
@@ -27,7 +28,6 @@
 #include "monsters/riser.h"
 #include "monsters/volleys.h"
 #include "projectiles/lightning.h"
-#include "random_pick.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/summon.h"
@@ -105,7 +105,7 @@ class SkeletonMagePro : public Boss {
 
  private:
   static constexpr double desperate = 500;  // health below which he stays where he is, and calls the dark
-  bool hurries() const { return HP <= 12000 || situation().difficulty == 3; }
+  bool hurries() const { return HP <= 12000 || situation().difficulty == difficulty::hardest; }
 
   // --- His spells
 
@@ -163,8 +163,8 @@ class SkeletonMagePro : public Boss {
       if (machine.party == party || machine.row != row || std::abs(machine.x - x) >= reach) return;
       const int side = machine.party;
       machine.remove();
-      if (Weapon* sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor))
-        sensor->party = sensor->original_party = side;
+      Weapon& sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor);
+      sensor.party = sensor.original_party = side;
     });
   }
 
@@ -194,7 +194,7 @@ class SkeletonMagePro : public Boss {
     card_refresh_timer = timer_go(card_refresh_timer);
     if (!alarm_triggered(card_refresh_timer)) return;
     const bool last_fight = global::level == 6.15_lv;
-    const bool patient = HP > 12500 && situation().difficulty < 3;
+    const bool patient = HP > 12500 && situation().difficulty < difficulty::hardest;
     card_refresh_timer = !last_fight ? 40 : patient ? 110 : 30;
     world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
   }
@@ -271,7 +271,7 @@ class SkeletonMagePro : public Boss {
       burst_splash(global::ps_above, x, y);
     } else {
       constexpr double radius = 300;
-      if (situation().difficulty > 0) explode({x, y, z, party, radius}, 1800);
+      if (situation().difficulty > difficulty::easy) explode({x, y, z, party, radius}, 1800);
       burst_explosion(x, y, radius, 280 * global::ParticleModifier);
     }
     if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;

@@ -35,9 +35,7 @@ bool over_water(double x, int row) {
 
 bool water_is_blood() { return level_main() && level_main()->nightmare; }
 
-bool over_chasm(double x, int row, double left, double right) {
-  return x > left && x < right && (row <= 1 || row >= 5);
-}
+bool over_chasm(double x, int row, double left) { return x > left && x < 880 && (row <= 1 || row >= 5); }
 
 bool stands_on(const Combatant& fighter, const Kind& machine) {
   bool found = false;

@@ -68,7 +68,7 @@ class ThunderDrum : public Driven {
     if (crowded()) return 1;
     if (other.height > 0 || other.NoGravity || other.party == party || other.dead) return 0;
     if (!giant.holds(other)) return 1 + other.maxHP / 600;
-    return situation().difficulty >= 3 ? 0 : 1 + other.maxHP / 1000;
+    return situation().difficulty >= difficulty::hardest ? 0 : 1 + other.maxHP / 1000;
   }
 
   Playing quake_sound_ = 0;

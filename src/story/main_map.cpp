@@ -64,8 +64,7 @@ bool fly_to_the_castle() {
   if (global::DavirovavurVisited) return true;
   sound_play(sndSwoosh);
   world_map()->entering = 1;
-  global::DavirovavurVisited = 1;
-  save_write_user(global::userPath, 39, 1);
+  save_number(global::DavirovavurVisited, 1);
   return false;
 }
 

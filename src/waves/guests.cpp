@@ -197,7 +197,7 @@ void run_dream(EnemyCtrl& waves) {
       break;
     case EnemyCtrl::DreamTalks:
       waves.wave = EnemyCtrl::DreamIsOver;
-      character_start(2, 11, 51);
+      character_start(2, 11, after_victory);
       level_main()->nightmare = false;
       break;
   }

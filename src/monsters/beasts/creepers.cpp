@@ -38,7 +38,7 @@ class Creeper : public Humanoid {
 
   void create() override {
     Humanoid::create();
-    charged = situation().difficulty == 3;
+    charged = situation().difficulty == difficulty::hardest;
   }
   void draw() override {
     Humanoid::draw();

@@ -53,7 +53,7 @@ class HellTroopCarrier : public SiegeEngine {
     };
     for (; passed(); --mob_spawn) {
       burst_open(*this);
-      for (int i = situation().difficulty == 3 ? 2 : 1; i > 0; --i)
+      for (int i = situation().difficulty == difficulty::hardest ? 2 : 1; i > 0; --i)
         if (Enemy* soldier = enemy_create(x, z, troop_, party)) soldier->position_init(z, 0);
     }
   }
