@@ -32,7 +32,7 @@ class Devourer : public Weapon {
   void clean_up() override;
 
  private:
-  static bool steered() { return level_main() && level_main()->minigame == 6; }
+  static bool steered() { return level_main() && level_main()->minigame == minigame::hungry_devourer; }
   void run_sounds();
   void come_down();
   void spray();

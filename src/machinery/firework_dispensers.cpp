@@ -157,7 +157,7 @@ void SuperFireWorkDispenser::step() {
 void SuperFireWorkDispenser::rain() {
   if (bean_timer > 0) {
     if (--fire_timer <= 0) {
-      send(212 + 80 * static_cast<double>(random_whole(1, 9)),
+      send(column_x(random_whole(1, 9)),
            80 * (static_cast<double>(random_whole(1, last_row())) + 0.9));
       fire_timer = 14;
     }

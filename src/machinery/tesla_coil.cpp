@@ -56,7 +56,7 @@ class TeslaCoil : public Weapon {
 
 void TeslaCoil::create() {
   Weapon::create();
-  HP = maxHP = situation().difficulty >= 2 ? 600 : 1200;
+  HP = maxHP = situation().difficulty >= difficulty::hard ? 600 : 1200;
   shock_x = x, shock_y = y, shock_z = z;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/weapon.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
@@ -12,4 +13,10 @@ T* random_pick(const Kind& kind, Test&& qualifies) {
     if (qualifies(seen)) return &seen;
   }
   return nullptr;
+}
+
+// A machine that somebody of this side can strike with a spell.
+inline Weapon* machine_to_strike(int party) {
+  return random_pick<Weapon>(kind::Weapon,
+                             [party](const Weapon& machine) { return !machine.spectral && machine.party != party; });
 }
