@@ -95,7 +95,7 @@ TEST_F(Monsters, WhoeverStandsOnTheGroundIsHitAndBites) {
       }
 
       clear_field();
-      Weapon& machine = sturdy(*weapon_create(x, row_ground(1), kind::Dispenser));
+      Weapon& machine = sturdy(weapon_create(x, row_ground(1), kind::Dispenser));
       machine.party = machine.original_party = 1 - side;
       const Ref<Enemy> biter = monster(x + 40 * way, 1, type.id, side);
       bool bites = false;

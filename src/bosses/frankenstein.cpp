@@ -30,10 +30,6 @@ using namespace frankenstein;
 constexpr double head_falls = 90;     // frame of his death
 constexpr double head_radius = 21;
 
-void shake_hard() {
-  if (Camera* view = camera()) view->shake = 20, view->shake_size = 15;
-}
-
 ParticleType orange_spark() {
   ParticleType spark = global::partDotGravity;
   spark.colours = {colour::orange};
@@ -112,7 +108,8 @@ class Frankenstein : public PuppetBoss {
     fly();
     move();
     if (!inAir) take_state();
-    if (clock.due(puppet.playing(Stand), situation().difficulty == 0 ? 100 : 50, speedModifier)) attack();
+    const double rest = situation().difficulty == difficulty::easy ? 100 : 50;
+    if (clock.due(puppet.playing(Stand), rest, speedModifier)) attack();
     discharge();
     const bool attacks = puppet.playing(Charge) || puppet.playing(Jump) || puppet.playing(Launch);
     mode = attacks ? 2 : 1;
@@ -173,7 +170,7 @@ class Frankenstein : public PuppetBoss {
     else spark_from_head();
     if (HP < maxHP) return;
     revive = Second;
-    cold_resistance = situation().difficulty == 3;
+    cold_resistance = situation().difficulty == difficulty::hardest;
   }
 
   void put_on_steel() {
@@ -209,7 +206,7 @@ class Frankenstein : public PuppetBoss {
     }
     explosiontimer = alarm_go(explosiontimer);
     if (!alarm_triggered(explosiontimer)) return;
-    burst_explosion(x, ground, 120, 64);
+    burst_explosion(x, ground, 120);
     remove();
   }
 
@@ -380,7 +377,7 @@ class Frankenstein : public PuppetBoss {
     disc.area = Area::Ellipse;
     for (const ParticleType* type : {&global::partExplosion, &global::partStatic, &global::partSmoke})
       global::ps_above.burst(disc, *type, 500 * global::ParticleModifier);
-    shake_hard();
+    shake_view(20, 15);
   }
 
   void spark_from_head() {

@@ -270,7 +270,7 @@ class Giant : public PuppetBoss {
     constexpr double harm[] = {50, 100, 150, 150};
     const double ahead = looks_right() ? 0 : 180, size = std::abs(image_xscale);
     const double damage = harm[std::clamp(situation().difficulty, 0, 3)];
-    if (Camera* view = camera()) view->shake = 15, view->shake_size = 15;
+    shake_view(15, 15);
     sound_play(sndSmash);
     crack_ground(from_x, from_z, ahead, half_angle, reach);
     world().each<Combatant>(kind::Object, [&](Combatant& other) {

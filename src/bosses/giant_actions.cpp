@@ -30,6 +30,7 @@ static Puppet::Action blow(const Targets& wind_up, const Targets& strike, Puppet
   return {{{0, 30, InAndOut, wind_up}, {30, 35, In, strike}, {45, 60, InAndOut, at_rest}}, end, 0, next};
 }
 
+// In the order of `Action`
 const std::vector<Puppet::Action> actions{
     {{{0, 30, InAndOut, bent(2, 2, 0, 0, -10, {-4, 0}, {-4, 0})}, {30, 60, InAndOut, at_rest}}, Puppet::Loop},
     blow(bent(-15, 1, 0, -15, 0, {-140, 30}, {-5, 40}), bent(-2, 3, 0, 28, -17, {-38, 54}, {-3, 2}), Puppet::Chain,

@@ -43,8 +43,8 @@ class MageChest : public Enemy {
     static const Kind& owner = kind_called("SkeletonMagePro");
     world().create(owner, x, z);
     const Situation now = situation();
-    const double radius = now.difficulty >= 2 && now.puzzle != puzzle::monsters_side ? 120 : 80;
-    for (int blasts = now.difficulty == 3 ? 3 : 2; blasts > 0; --blasts)
+    const double radius = now.difficulty >= difficulty::hard && now.puzzle != puzzle::monsters_side ? 120 : 80;
+    for (int blasts = now.difficulty == difficulty::hardest ? 3 : 2; blasts > 0; --blasts)
       explode({x, middle(), z, party, radius}, 1000);
     burst_open(*this, radius);
   }

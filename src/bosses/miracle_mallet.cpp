@@ -10,6 +10,7 @@
 #include "combat/boss.h"
 #include "combat/bursts.h"
 #include "combat/enemy.h"
+#include "combat/random_pick.h"
 #include "combat/weapon.h"
 #include "core/countdown.h"
 #include "core/layers.h"
@@ -21,7 +22,6 @@
 #include "projectiles/lightning.h"
 #include "projectiles/meteors.h"
 #include "projectiles/kinds.h"
-#include "random_pick.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -165,9 +165,6 @@ class MiracleMallet : public Boss {
   void burst(Colour colour, double count, double below = 0) const {
     global::ps_above.burst(x, y + below, flying_dot(colour, {-30, 30}), count * global::ParticleModifier);
   }
-  static void shake(int frames, double size) {
-    if (Camera* view = camera()) view->shake = frames, view->shake_size = size;
-  }
   void flash() {
     world().create(mallet_flash, x, y, -701).image_angle = image_angle;
   }
@@ -285,17 +282,13 @@ class MiracleMallet : public Boss {
     mark(*monster);
   }
 
-  Weapon* any_machine() const {
-    return random_pick<Weapon>(kind::Weapon,
-                               [&](const Weapon& one) { return !one.spectral && one.party != party; });
-  }
   static void mark(Instance& target) {
     constexpr int yellow = 1;
     mind_control_burst(target, yellow);
   }
 
   void hex_machine() const {
-    Weapon* machine = any_machine();
+    Weapon* machine = machine_to_strike(party);
     if (!machine) return;
     machine->shorted = true;
     machine->shortCD = electrical > 0 ? 800 : 400;
@@ -394,7 +387,7 @@ class MiracleMallet : public Boss {
   }
   void charm_machines() {
     for (int i = 0; i < 6; ++i)
-      if (Weapon* machine = any_machine()) {
+      if (Weapon* machine = machine_to_strike(party)) {
         machine->charm_for_good(party);
         mark(*machine);
       }
@@ -405,10 +398,8 @@ class MiracleMallet : public Boss {
       machine.Weak = 400;
     });
   }
-  void seal_tools() {
-    constexpr double frames = 1200;
-    world().each<PickaxeSlot>(kind::PickaxeSlot, [](PickaxeSlot& slot) { slot.disabled = frames; });
-    world().each<StarShardSlot>(kind::StarShardSlot, [](StarShardSlot& slot) { slot.disabled = frames; });
+  void seal_tools_and_cards() {
+    seal_tools(1200);
     world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
   }
 
@@ -449,7 +440,7 @@ class MiracleMallet : public Boss {
     play_one(sounds::explosion);
     if (!sound_is_playing(sndMagicExplosion)) sound_play(sndMagicExplosion);
     burst(hue(), 1800);
-    shake(20, 15);
+    shake_view(20, 15);
   }
 
   void get_up() {
@@ -512,7 +503,7 @@ class MiracleMallet : public Boss {
     if (explode_timer <= 0 && death_timer >= 40) {
       burst(wishes[dturn].colour, 1800);
       play_one(sounds::explosion);
-      shake(20, 15);
+      shake_view(20, 15);
       if (++dturn == std::ssize(wishes)) dturn = 0, dct += 4;
       explode_timer = 20 - dct;
     }
@@ -524,7 +515,7 @@ class MiracleMallet : public Boss {
       sound_play(sndMagicExplosion);
       burst(wish.colour, 1200, 30);
     }
-    shake(20, 35);
+    shake_view(20, 35);
     if (ColorScreen* screen = color_screen())
       screen->white = 30, screen->white_alpha = 1, screen->white_alpha_speed = -1.0 / 30;
     world().create(kind::StarShard, x, y + 17, -720).set_speed(0);  // lies there to be taken
@@ -581,7 +572,7 @@ class MiracleMallet : public Boss {
 
 const MiracleMallet::Wish MiracleMallet::wishes[7] = {
     {colour::blue, &MiracleMallet::call_lightning}, {colour::fuchsia, &MiracleMallet::charm_machines},
-    {colour::yellow, &MiracleMallet::seal_tools},   {colour::lime, &MiracleMallet::heal},
+    {colour::yellow, &MiracleMallet::seal_tools_and_cards},   {colour::lime, &MiracleMallet::heal},
     {colour::orange, &MiracleMallet::enrage},       {colour::purple, &MiracleMallet::weaken},
     {colour::black, &MiracleMallet::call_meteors}};
 

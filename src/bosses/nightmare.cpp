@@ -102,7 +102,7 @@ class Nightmare : public Boss {
   static constexpr int all_summons = 3;
 
   bool last_phase() const { return summons == all_summons; }
-  bool in_a_hurry() const { return HP <= maxHP / 2 || situation().difficulty == 3; }
+  bool in_a_hurry() const { return HP <= maxHP / 2 || situation().difficulty == difficulty::hardest; }
 
   // --- What he shows
 
@@ -128,7 +128,7 @@ class Nightmare : public Boss {
   }
 
   void pull_pointer() const {
-    if (situation().difficulty < 1) return;
+    if (situation().difficulty < difficulty::normal) return;
     const auto [to_x, to_y] = world().view.to_screen(x, middle());
     const double from_x = mouse_screen_x(), from_y = mouse_screen_y();
     constexpr double share = 0.03;
@@ -203,7 +203,7 @@ class Nightmare : public Boss {
     const Fading* fading = fadings.find(now);
     if (!fading) return;
     damage_resistance = 1;
-    HP -= now.difficulty == 0 ? fading->easy : fading->usual;
+    HP -= now.difficulty == difficulty::easy ? fading->easy : fading->usual;
   }
 
   void call_mages() {
@@ -221,7 +221,7 @@ class Nightmare : public Boss {
         challenge();
         HP = lowest - 1;
       }
-      for (const int call_row : situation().difficulty == 3 ? next.rows_at_hardest : next.rows)
+      for (const int call_row : situation().difficulty == difficulty::hardest ? next.rows_at_hardest : next.rows)
         summon_zombie(MonsterId::SkeletonMage, call_row, 1);
     }
   }
@@ -291,7 +291,8 @@ class Nightmare : public Boss {
                    .angle = point_direction(root.x, root.y, to_x, to_y),
                    .alpha = image_alpha});
     };
-    if (limb.frame == 0 && pulling_mouse && situation().difficulty >= 1) return reach(mouse_x(), mouse_y());
+    const bool after_the_mouse = pulling_mouse && situation().difficulty >= difficulty::normal;
+    if (limb.frame == 0 && after_the_mouse) return reach(mouse_x(), mouse_y());
     if (limb.frame == 2 && weak) return reach(view.x + view.width, middle_of_view);
     if (limb.frame == 5 && weak) return reach(view.x, middle_of_view);
     const double swing = 15 * std::sin(tentacle.phase / 4) - 7.5;

@@ -53,6 +53,7 @@ std::vector<Puppet::Target> all(double tilt, double body, double head, double ta
 constexpr auto In = Easing::In, Out = Easing::Out, InAndOut = Easing::InAndOut, Linear = Easing::Linear;
 constexpr double jet_from = 43, jet_to = 100;
 
+// In the order of `Action`
 const Puppet::Action actions[] = {
     {{{0, 30, InAndOut, all(0, 10, -10, 30, 80, 80)}, {31, 60, InAndOut, all(0, 0, 0, 0, 90, 90)}}, Puppet::Loop},
     {{{0, 10, Linear, all(5, 10, -10, 25, 60, 110)}, {11, 20, In, all(0, 0, 0, -5, 110, 60)}}, Puppet::Loop},
@@ -122,7 +123,7 @@ class Rodezuzureze : public CastleBoss {
  private:
   static constexpr double jet_height = 38;
 
-  static bool hardest() { return situation().difficulty == 3; }
+  static bool hardest() { return situation().difficulty == difficulty::hardest; }
 
   bool is_against(const Weapon& machine) const { return machine.party != party; }
 

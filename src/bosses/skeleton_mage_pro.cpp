@@ -10,6 +10,7 @@
 #include "combat/figure.h"
 #include "combat/games.h"
 #include "combat/kind_set.h"
+#include "combat/random_pick.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
@@ -22,12 +23,11 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
-#include "monsters/bow.h"
+#include "monsters/aim.h"
 #include "monsters/dark_magic.h"
 #include "monsters/riser.h"
 #include "monsters/volleys.h"
 #include "projectiles/lightning.h"
-#include "random_pick.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/summon.h"
@@ -105,7 +105,7 @@ class SkeletonMagePro : public Boss {
 
  private:
   static constexpr double desperate = 500;  // health below which he stays where he is, and calls the dark
-  bool hurries() const { return HP <= 12000 || situation().difficulty == 3; }
+  bool hurries() const { return HP <= 12000 || situation().difficulty == difficulty::hardest; }
 
   // --- His spells
 
@@ -133,12 +133,10 @@ class SkeletonMagePro : public Boss {
     for (; times > 0; --times) sound_play(sound);
   }
 
-  void seal_tools() {
-    constexpr double frames = 300;
+  void seal() {
     sound_play(sndMagicCharge);
     play_loud(sndParasitize, 10);
-    world().each<PickaxeSlot>(kind::PickaxeSlot, [](PickaxeSlot& slot) { slot.disabled = frames; });
-    world().each<StarShardSlot>(kind::StarShardSlot, [](StarShardSlot& slot) { slot.disabled = frames; });
+    seal_tools(300);
   }
 
   // His monsters all turn into the same, but for those who are like them already.
@@ -163,21 +161,16 @@ class SkeletonMagePro : public Boss {
       if (machine.party == party || machine.row != row || std::abs(machine.x - x) >= reach) return;
       const int side = machine.party;
       machine.remove();
-      if (Weapon* sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor))
-        sensor->party = sensor->original_party = side;
+      Weapon& sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor);
+      sensor.party = sensor.original_party = side;
     });
-  }
-
-  const Weapon* any_machine() const {
-    return random_pick<Weapon>(kind::Weapon,
-                               [this](const Weapon& one) { return !one.spectral && one.party != party; });
   }
 
   void light_columns() {
     sound_play(sndMagicCharge);
     if (world().exists(kind::Weapon)) sound_play(sndSpellCard);
     for (int i = 0; i < 2; ++i)
-      if (const Weapon* machine = any_machine()) world().create(kind::WaterColumn2, machine->x, machine->z);
+      if (const Weapon* machine = machine_to_strike(party)) world().create(kind::WaterColumn2, machine->x, machine->z);
   }
 
   void blind() {
@@ -187,14 +180,14 @@ class SkeletonMagePro : public Boss {
 
   void call_lightning() {
     sound_play(sndMagicCharge);
-    if (const Weapon* machine = any_machine()) strike_lightning(machine->x, machine->z, party);
+    if (const Weapon* machine = machine_to_strike(party)) strike_lightning(machine->x, machine->z, party);
   }
 
   void refresh_cards() {
     card_refresh_timer = timer_go(card_refresh_timer);
     if (!alarm_triggered(card_refresh_timer)) return;
     const bool last_fight = global::level == 6.15_lv;
-    const bool patient = HP > 12500 && situation().difficulty < 3;
+    const bool patient = HP > 12500 && situation().difficulty < difficulty::hardest;
     card_refresh_timer = !last_fight ? 40 : patient ? 110 : 30;
     world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
   }
@@ -271,7 +264,7 @@ class SkeletonMagePro : public Boss {
       burst_splash(global::ps_above, x, y);
     } else {
       constexpr double radius = 300;
-      if (situation().difficulty > 0) explode({x, y, z, party, radius}, 1800);
+      if (situation().difficulty > difficulty::easy) explode({x, y, z, party, radius}, 1800);
       burst_explosion(x, y, radius, 280 * global::ParticleModifier);
     }
     if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
@@ -284,7 +277,7 @@ class SkeletonMagePro : public Boss {
 };
 
 const SkeletonMagePro::Spell SkeletonMagePro::spells[6] = {
-    {&SkeletonMagePro::disabled_timer, 90, 720, 900, INFINITY, 11, &SkeletonMagePro::seal_tools},
+    {&SkeletonMagePro::disabled_timer, 90, 720, 900, INFINITY, 11, &SkeletonMagePro::seal},
     {&SkeletonMagePro::dark_timer, 300, 720, 900, desperate, 11, &SkeletonMagePro::blind},
     {&SkeletonMagePro::reverser_timer, 100, 500, 680, INFINITY, 11, &SkeletonMagePro::swap_monsters},
     {&SkeletonMagePro::lightning_timer, 40, 150, 200, desperate, 8, &SkeletonMagePro::call_lightning},

@@ -141,7 +141,7 @@ class Vezidevad : public CastleBoss {
   void throw_head() {
     have_head = false;
     const LimbPlace neck = place_of(head);
-    const int heads = situation().difficulty == 3 ? 2 : 1;
+    const int heads = situation().difficulty == difficulty::hardest ? 2 : 1;
     for (int i = 0; i < heads; ++i) throw_vezidevad_head(*this, neck.x, y - neck.y, neck.turn, i == 1);
   }
 

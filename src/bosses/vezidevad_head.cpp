@@ -198,7 +198,7 @@ class VezidevadHead : public Boss {
   }
 
   void pull_back() {
-    const double fastest = situation().difficulty == 3 ? 14 : 9;
+    const double fastest = situation().difficulty == difficulty::hardest ? 14 : 9;
     const auto steer = [fastest](double& speed, double place, double origin) {
       constexpr double slack = 40, pull = 0.3;
       if (std::abs(place - origin) > slack) speed -= std::copysign(pull, place - origin);

@@ -139,7 +139,7 @@ class Wither : public Boss {
     action_timer = alarm_go(action_timer);
     if (alarm_triggered(action_timer)) choose_action();
     crush();
-    if (difficulty != 0) HP = std::min(HP + 1.0 / 3, maxHP);
+    if (difficulty != difficulty::easy) HP = std::min(HP + 1.0 / 3, maxHP);
     if (wears_halo()) hurt_around();
     retaliate();
     if (action == Hover)
@@ -200,8 +200,7 @@ class Wither : public Boss {
   }
 
   bool wears_halo() const {
-    constexpr int hard = 2;
-    return debuted && !dead && situation().difficulty == hard;
+    return debuted && !dead && situation().difficulty == difficulty::hard;
   }
   void hurt_around() {
     const double damage = global::level == 3.15_lv ? 0.3 : 1;
@@ -394,7 +393,7 @@ class Wither : public Boss {
     if (screen && screen->white_alpha < 1) return;
     broken = true;
     sound_play(sndWitherDeath);
-    character_start(3, 11, 51);
+    character_start(3, 11, after_victory);
   }
 
   // --- Only seen

@@ -4,6 +4,7 @@
 #include "castle_boss.h"
 #include "combat/factories.h"
 #include "combat/field.h"
+#include "combat/random_pick.h"
 #include "core/field_names.h"
 #include "core/progress.h"
 #include "level/dark_smoke.h"
@@ -15,7 +16,6 @@
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
 #include "projectiles/psychic_sphere.h"
-#include "random_pick.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -126,7 +126,6 @@ class Zuraz : public CastleBoss {
 
   // The latest machines first. Where there are fewer of them than spheres, the last one gets the rest.
   void send_spheres() {
-    constexpr int hard = 2;
     size_t others = 0;
     std::vector<const Weapon*> victims;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
@@ -137,7 +136,7 @@ class Zuraz : public CastleBoss {
     });
     if (victims.empty()) return;
     constexpr Point hands[] = {{0, -45}, {-45, -15}, {45, -15}, {0, -45}, {0, -45}};
-    const size_t spheres = std::min(others, situation().difficulty == hard ? std::size(hands) : 1);
+    const size_t spheres = std::min(others, situation().difficulty == difficulty::hard ? std::size(hands) : 1);
     for (size_t i = 0; i < spheres; ++i) {
       const Weapon& victim = *victims[i < victims.size() ? victims.size() - 1 - i : 0];
       const double from_y = y + hands[i].y * image_yscale;
@@ -175,7 +174,7 @@ class Zuraz : public CastleBoss {
 
   void choose_place() {
     const bool on_ship = global::level.chapter() == 5;  // only the deck's middle is safe
-    target_x = 212 + 80 * static_cast<double>(random_whole(1, 9));
+    target_x = column_x(random_whole(1, 9));
     target_z = row_ground(static_cast<int>(on_ship ? random_whole(2, 4) : random_whole(1, last_row())));
   }
 

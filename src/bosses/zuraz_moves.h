@@ -9,7 +9,7 @@ using enum Joint;
 using Targets = std::vector<Puppet::Target>;
 
 struct Trunk {
-  double turned, head, body;       // `turned`: 7 shows his face, -7 his back
+  double turned, head, body;       // `turned`: 7 shows her face, -7 her back
   double skirt = 0, skirt_xscale = 1, skirt_yscale = 1;
 };
 struct Arms {
@@ -26,7 +26,7 @@ inline Targets pose(const Trunk& trunk, const Arms& arms, const Legs& legs) {
           {RUleg, legs.RU}, {RLleg, legs.RL}, {LUleg, legs.LU}, {LLleg, legs.LL}};
 }
 
-// With his back to everybody, one foot up
+// With her back to everybody, one foot up
 inline const Targets at_rest = pose({-7, -25, -20}, {-45, -100}, {-30, 60, 0, 0});
 inline const Targets breathing = pose({-7, -20, -16, 0, 0.95, 1.05}, {-38, -92}, {-34, 64, 0, 0});
 inline const Targets crouching = pose({7, 30, 30, 0, 1.5, 0.75}, {-30, 45}, {-90, 90, -70, 80});
@@ -42,7 +42,7 @@ inline Targets with(Targets pose, const Targets& others) {
 constexpr auto InAndOut = Easing::InAndOut;
 inline const Puppet::Action moves[] = {
     {{{0, 30, InAndOut, with(breathing, {{tilt, 0}})}, {30, 60, InAndOut, at_rest}}, Puppet::Loop},
-    // He takes off at 20, and the rest waits until he is down again.
+    // She takes off at 20, and the rest waits until she is down again.
     {{{0, 15, InAndOut, crouching},
       {16, 20, InAndOut, flying},
       {21, 24, Easing::Linear, crouching},
@@ -53,7 +53,7 @@ inline const Puppet::Action moves[] = {
       {51, 60, InAndOut, casting},
       {61, 80, InAndOut, with(at_rest, {{RLleg, 10}})}},
      Puppet::ReturnLate},
-    // Whatever he winds up for begins from before that: it snaps.
+    // Whatever she winds up for begins from before that: it snaps.
     {{{0, 55, InAndOut, casting},
       {56, 60, InAndOut, winding_up, true, false},
       {61, 65, InAndOut, {{head, 0}, {body, 0}, {LUarm, -90}}},

@@ -15,7 +15,7 @@ void ChessBattle::create() {
   constexpr std::array<int, hand_size> hand = {1, 3, 4, 5, 6, 7, 8, 9, 14, 32};
   constexpr int player = 1, villager = 0;
   difficulty = global::Difficulty;
-  if (difficulty == hardest) energy = {150, 300};
+  if (difficulty == difficulty::hardest) energy = {150, 300};
   chess_card_type = {hand, hand};
   hero_power_create(IronPickaxe, hero_create(own_side, player));
   hero_power_create(Knowledge, hero_create(1 - own_side, villager));

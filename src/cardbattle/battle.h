@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "core/difficulty.h"
 #include "menus/side_game.h"
 #include "pieces.h"
 #include "scenes.h"
@@ -11,14 +12,13 @@
 
 inline constexpr int own_side = 0;   // the player's; he plays from the left
 inline constexpr int hand_size = 10;
-inline constexpr int hardest = 3;          // of the difficulties
 inline constexpr int fatigue_limit = 100;  // each further card hurts the hero who plays it
 
 class ChessBattle : public SideGame {
  public:
   int row_count = 5;
   int time = 1;          // 1 day, 0 night: some familiars rest by day
-  int difficulty = 1;
+  int difficulty = difficulty::normal;
   int current_side = 1;  // the opponent begins
   bool game_over = false, victory = true;
   std::array<int, 2> energy{250, 250};

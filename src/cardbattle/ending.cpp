@@ -48,7 +48,7 @@ void WeaponChess::go_on_after_battle() {
     --rewards;
     showing_reward = true;
     sound_play(sndChessReward);
-    character_start(4, 6, 51);
+    character_start(4, 6, after_victory);
   } else {
     showing_reward = false;
     exiting = true;

@@ -30,8 +30,7 @@ bool Belt::has_room() const {
 
 void Belt::alarm_event(int) {
   if (!has_room()) {
-    constexpr int easy = 0;
-    alarm[Feed] = level_main()->difficulty == easy ? 75 : 150;
+    alarm[Feed] = level_main()->difficulty == difficulty::easy ? 75 : 150;
     return;
   }
   const EnemyController* waves = enemy_controller();

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "belt_table.h"
+#include "card_numbers.h"
 #include "combat/weapon.h"
 #include "level/named_kind.h"
 #include "weighted_cards.h"
@@ -66,10 +67,9 @@ bool word_holds(const std::string& word, int wave) {
 
 // The pool would be covered, or nobody there to put to sleep.
 bool is_useless(LevelCode level, int card) {
-  constexpr int lily_pad = 13, hopper = 16, dream_silk = 20;
   if (level != 2.11_lv) return false;
-  if (card == lily_pad || card == hopper) return count_any("LilyPad|VortexHopper") >= 16;
-  return card == dream_silk && world().count(kind::Weapon) < 8;
+  if (card == card::LilyPad || card == card::VortexHopper) return count_any("LilyPad|VortexHopper") >= 16;
+  return card == card::DreamSilk && world().count(kind::Weapon) < 8;
 }
 
 }  // namespace

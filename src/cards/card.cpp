@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "belt.h"
 #include "card_chooser.h"
+#include "card_numbers.h"
 #include "card_table.h"
 #include "card_texts.h"
 #include "core/countdown.h"
@@ -71,10 +72,9 @@ void Card::card_placed() {
 // --- Price
 
 void Card::set_price() {
-  constexpr double bomb = 9, gravitation_bomb = 30;
   const LevelMain& level = *level_main();
   price = original_price;
-  if (global::InstantActivation && (type == bomb || type == gravitation_bomb)) {
+  if (global::InstantActivation && (type == card::TNT || type == card::GravitationBomb)) {
     price += Dprc;
     Dprc = 0;
   }
@@ -91,8 +91,7 @@ void Card::step() {
   card_type_choose(type);
   if (is_blinded()) spr = sprCardUnknown;
   set_price();
-  constexpr double glow_powder = 45;
-  if (type == glow_powder) level->ISGLOWPOWDER = true;
+  if (type == card::GlowPowder) level->ISGLOWPOWDER = true;
 
   pausable = !level->choosing;
   if (is_paused()) return;

@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "card.h"
+#include "card_numbers.h"
 #include "card_table.h"
 #include "card_texts.h"
 #include "combat/monster_table.h"
@@ -12,6 +13,7 @@
 #include "level/camera.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
+#include "level/pausing.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 
@@ -29,7 +31,6 @@ void card_confirm() {
 
 namespace {
 
-constexpr double command_block = 122;
 constexpr int chapters = 12, columns = 8, rows = 5, prizes = 16;
 
 bool is_prize(double card) { return card_frame(card) == CardFrame::Prize; }
@@ -123,9 +124,7 @@ void CardChooser::pre_draw() {
 
 // --- The mouse on it
 
-bool CardChooser::answers() const {
-  return !moving && !NamedKind("FirstDialog").exists() && !NamedKind("SecondDialog").exists();
-}
+bool CardChooser::answers() const { return !moving && !window_open(); }
 
 const CardChooser::Cell* CardChooser::cell_under_mouse(const std::vector<Cell>& cells) const {
   for (const Cell& cell : cells)
@@ -141,7 +140,7 @@ bool CardChooser::over_command_switch() const {
 bool CardChooser::can_take(double card) const { return command_mode ? !is_prize(card) : !is_in_bar(card, false); }
 
 void CardChooser::step() {
-  if (NamedKind("FirstDialog").exists() || NamedKind("SecondDialog").exists()) return;
+  if (window_open()) return;
   move();
   pointing = false;
   if (!answers()) return;
@@ -151,7 +150,7 @@ void CardChooser::step() {
     show_card_label(cell->card, place(*cell).x, place(*cell).y, command_mode, card_get_tips(cell->card));
   } else if (over_command_switch()) {
     pointing = true;
-    show_card_label(command_block, command_switch().x, command_switch().y);
+    show_card_label(card::CommandBlock, command_switch().x, command_switch().y);
   }
 }
 

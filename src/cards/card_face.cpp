@@ -1,7 +1,9 @@
 #include "card_face.h"
 
 #include "assets.h"
+#include "card_numbers.h"
 #include "card_table.h"
+#include "core/monster_id.h"
 
 void CardData::card_type_choose(double type) {
   spr = card_get_sprite(type);
@@ -11,11 +13,10 @@ void CardData::card_type_choose(double type) {
 }
 
 CardFrame card_frame(double card, bool command) {
-  constexpr double own_small_dispenser = 119;
   if (monster_cards()) return CardFrame::Ordinary;
   if (card >= 131 && card <= 133) return CardFrame::Special;
   if (command) return CardFrame::Command;
-  return card > 100 && card != own_small_dispenser ? CardFrame::Prize : CardFrame::Ordinary;
+  return card > 100 && card != card::RealSmallDispenser ? CardFrame::Prize : CardFrame::Ordinary;
 }
 
 namespace {
@@ -40,10 +41,12 @@ Place place_on_card(Sprite picture) {
 }  // namespace
 
 Worn worn_by(double guest) {
-  if (guest == 2) return {sprCap, -7, -92};
-  if (guest == 3) return {sprHelmet, -7, -92};
-  if (guest == 4) return {sprFlag, -18, -44};
-  return {};
+  switch (MonsterId{static_cast<int>(guest)}) {
+    case MonsterId::CappedZombie: return {sprCap, -7, -92};
+    case MonsterId::HelmetZombie: return {sprHelmet, -7, -92};
+    case MonsterId::FlagZombie: return {sprFlag, -18, -44};
+    default: return {};
+  }
 }
 
 void draw_card_picture(Sprite picture, double middle_x, double middle_y, const OnCard& look) {

@@ -1,6 +1,10 @@
 #include "card_item.h"
 
 #include "assets.h"
+#include "card.h"
+#include "card_numbers.h"
+#include "combat/factories.h"
+#include "combat/random_pick.h"
 #include "core/countdown.h"
 #include "hud.h"
 #include "level/blindness.h"
@@ -8,6 +12,15 @@
 #include "runtime/sound.h"
 
 const Kind kind::CardItem{"CardItem", &kind::Item, make<::CardItem>, {.sprite = sprCardItem, .depth = -720}};
+
+void throw_card(double x, double z, double height, double card) {
+  static_cast<CardItem&>(item_create(x, z, height, "CardItem")).type = card;
+}
+
+double any_card_in_play() {
+  const auto* card = random_pick<Card>(kind::Card, [](const Card&) { return true; });
+  return card ? card->type : card::DesirePot;
+}
 
 void CardItem::create() {
   Item::create();

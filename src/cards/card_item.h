@@ -31,3 +31,5 @@ class CardItem : public Item, public CardSource, public CardData {
   bool is_held() const;
   void grow_old();
 };
+void throw_card(double x, double z, double height, double card);
+double any_card_in_play();     // that of a desire pot where there is none

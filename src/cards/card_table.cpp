@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "assets.h"
+#include "card_numbers.h"
 #include "combat/hooks.h"
 #include "combat/monster_table.h"
 #include "combat/weapon.h"
@@ -164,8 +165,7 @@ bool monster_cards() {
 
 const Kind* card_get_weapon(double card) {
   // These come by other ways than a card.
-  constexpr double magnet_block = 63, anvil = 121, command_block = 122;
-  if (card == magnet_block || card == anvil || card == command_block) return nullptr;
+  if (card == card::MagnetBlock || card == card::Anvil || card == card::CommandBlock) return nullptr;
   const Swap* swap = swapped(card);
   return kind_find((swap ? swap->machine : card_row(card).machine).text());
 }
@@ -198,7 +198,7 @@ int card_get_price(double card) {
   if (zombie_prices()) {
     const MonsterType* monster = card == std::floor(card) ? monster_type(MonsterId{static_cast<int>(card)}) : nullptr;
     price = monster ? monster->price : MonsterType{}.price;
-  } else if (card == 22 && global::level == 15.52_lv && !in_card_book()) {
+  } else if (card == card::SpikeBlock && global::level == 15.52_lv && !in_card_book()) {
     price = 50;
   }
 
@@ -221,9 +221,8 @@ int card_get_cooldown(double card) {
   const Situation now = situation();
   if (!in_card_book() && at_once.hold(now)) return 0;
   if (until_started.hold(now) && NamedKind("StartButton").exists()) return 0;
-  constexpr double devourer = 32;
   const LevelMain* level = level_main();
-  if (card == devourer && level && level->difficulty >= 2) return 2;
+  if (card == card::Devourer && level && level->difficulty >= difficulty::hard) return 2;
   return card_row(card).cooldown;
 }
 
@@ -232,7 +231,6 @@ static const bool answered =
 
 int card_get_drive_price(double card) { return monster_cards() && !in_card_book() ? 0 : card_row(card).drive_price; }
 
-Material weapon_get_texture(double type) { return card_row(type).texture; }
 int weapon_get_sound(double type) { return card_row(type).sound; }
 
 static void take_attributes(Weapon& machine) {
@@ -255,4 +253,4 @@ static void take_attributes(Weapon& machine) {
 }
 static const bool asked = hook::take_card_attributes.answer(take_attributes);
 
-bool grows_dearer(double card) { return card == 28 || card > 100; }
+bool grows_dearer(double card) { return card == card::GiantBowl || card > 100; }

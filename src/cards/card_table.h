@@ -31,7 +31,7 @@ struct CardRow {
   int price = 0, cooldown = 1;    // cooldown: a class, 0 none to 4 the longest
   int drive_price = 0;
   Material texture = Material::Stone;
-  int sound = 1;                  // machinery/sounds.h
+  int sound = 1;                  // combat/machine_sounds.h
   int flags = 0;
 };
 std::span<const CardRow> all_cards();  // that place machines

@@ -7,6 +7,7 @@
 #include "core/almanac_texts.h"
 #include "core/texts.h"
 #include "level/level_main.h"
+#include "placement.h"
 
 namespace {
 
@@ -40,12 +41,6 @@ const std::string& text(const NumberedTexts& texts, double card) {
   static const std::string none;
   return card == std::floor(card) ? texts[static_cast<int>(card)] : none;
 }
-
-struct Base {
-  double card, machine;
-};
-constexpr Base bases[] = {{101, 1},  {102, 15}, {103, 21}, {104, 33}, {105, 58}, {109, 38},
-                          {110, 2},  {113, 59}, {115, 22}, {117, 42}, {118, 5}};
 
 // When a card is a poor choice.
 struct Advice {
@@ -99,12 +94,12 @@ std::string card_get_tooltips(double card) {
 }
 
 std::string card_get_extra(double card) {
-  const auto* base = std::ranges::find(bases, card, &Base::card);
-  if (base == std::end(bases)) return "";
+  const int base = upgrade_base(card);
+  if (!base) return "";
   std::string line = global::strRequiresWeapon;
   constexpr std::string_view blank = "{WEAPON}";
   if (const size_t place = line.find(blank); place != line.npos)
-    line.replace(place, blank.size(), text(global::WeaponName, base->machine));
+    line.replace(place, blank.size(), text(global::WeaponName, base));
   return line;
 }
 

@@ -2,7 +2,6 @@
 
 #include "assets.h"
 #include "audio/music.h"
-#include "card_face.h"
 #include "combat/factories.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -36,7 +35,7 @@ bool has_talk_after(LevelCode code) {
 void ClearItem::create() {
   const Reward reward = reward_of_level();
   sprite_index = reward.look;
-  image_index = reward.frame;
+  image_index = static_cast<int>(reward.frame);
   image_speed = 0;
   spr = reward.machine;
   Money = reward.pays;
@@ -50,8 +49,9 @@ void ClearItem::pressed(MouseButton button) {
   LevelMain& level = *level_main();
   if (button != MouseButton::Left || is_pausing()) return;
   music_stop_all();
-  const bool random_level = global::level == special_level::random;
-  save_best_result(global::level.chapter(), random_level ? 57 : global::level.level(), level.difficulty + 1);
+  constexpr int random_level = 57;  // its place among the minigames
+  const int number = global::level == special_level::random ? random_level : global::level.level();
+  save_best_result(global::level.chapter(), number, level.difficulty + 1);
   world().each<Item>(kind::Item, [&](Item& other) {
     if (&other != this) other.pressed(MouseButton::Left);
   });
@@ -87,15 +87,15 @@ void ClearItem::pay() const {
     int count;
   };
   const Coins by_difficulty[] = {{sprRuby, 2}, {sprRuby, 5}, {sprDiamond, 1}, {sprDiamond, 3}};
-  constexpr int hard = 2;
   const int difficulty = std::clamp(level_main()->difficulty, 0, 3);
   if (Money) burst_of_money(x, y, by_difficulty[difficulty].coin, by_difficulty[difficulty].count);
-  else if (sprite_index != sprMoneyChest && difficulty == hard && global::MoneyFound) burst_of_money(x, y, sprRuby, 5);
+  else if (sprite_index != sprMoneyChest && difficulty == difficulty::hard && global::MoneyFound)
+    burst_of_money(x, y, sprRuby, 5);
 }
 
 void ClearItem::alarm_event(int) {
   if (sprite_index != sprMoneyChest && has_talk_after(global::level))
-    character_start(global::level.chapter(), global::level.level(), 51);
+    character_start(global::level.chapter(), global::level.level(), after_victory);
   else
     level_main()->portal = 2;
 }

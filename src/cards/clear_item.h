@@ -1,4 +1,5 @@
 #pragma once
+#include "card_face.h"
 #include "item.h"
 
 // What a won level gives, lying on the field. A click on it ends the level.
@@ -30,7 +31,7 @@ class ClearItem : public Item {
 // What lies there: a card with its machine, a find, a letter, or a chest of money.
 struct Reward {
   Sprite look;
-  int frame = 0;               // of a card
+  CardFrame frame = CardFrame::Ordinary;
   Sprite machine;
   bool pays = false;
   bool unfinished = false;     // the story stops here for now

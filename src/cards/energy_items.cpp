@@ -89,11 +89,10 @@ void Gunpowder::create() {
 }
 
 int Gunpowder::worth() const {
-  constexpr int easy = 0;
-  return !danger ? 75 : level_main()->difficulty == easy ? 100 : 125;
+  return !danger ? 75 : level_main()->difficulty == difficulty::easy ? 100 : 125;
 }
 double Gunpowder::longest_fuse() const {
-  const bool hard = level_main()->difficulty >= 2;
+  const bool hard = level_main()->difficulty >= difficulty::hard;
   return hard ? (danger ? 30 : 45) : danger ? 100 : 200;
 }
 
@@ -113,7 +112,7 @@ void Gunpowder::go_off() {
   const Blast blast{x, y, z, party, radius};
   explode(blast, danger ? 700 : 350);
   explode({x, y, z, nobody, radius}, 100);
-  burst_explosion(x, y, radius);
+  burst_explosion(x, y, radius, radius / 2);
 }
 
 // --- The mine

@@ -1,5 +1,6 @@
 #include "item.h"
 
+#include "combat/field.h"
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "kinds.h"
@@ -28,8 +29,7 @@ void Item::step() {
   if (const Camera* camera = ::camera()) x = std::clamp(x, camera->x - half_view, camera->x + half_view);
   position_set(Altitude::FollowsGround, -32);
   // Beside the flying ship there is no ground to fall on
-  const bool beside_ship = global::level.chapter() == 5 && (row <= 1 || row >= 5) && x > 320 && x < 880;
-  if (beside_ship) NoShadow = true;
+  if (global::level.chapter() == 5 && over_chasm(x, row, 320)) NoShadow = true;
 }
 
 void Item::pre_draw() {

@@ -5,6 +5,7 @@
 
 #include "card_chooser.h"
 #include "card_face.h"
+#include "card_numbers.h"
 #include "card_texts.h"
 #include "combat/enemy.h"
 #include "core/almanac_texts.h"
@@ -12,9 +13,10 @@
 #include "kinds.h"
 #include "level/blindness.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
+#include "level/pausing.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
+#include "runtime/world.h"
 
 namespace {
 
@@ -46,7 +48,7 @@ void Label::step() {
 
 // While the view moves before the battle, nothing keeps still under the mouse.
 bool hidden() {
-  if (NamedKind("FirstDialog").exists() || NamedKind("SecondDialog").exists()) return true;
+  if (window_open()) return true;
   const CardChooser* chooser = card_chooser();
   return level_main() && (chooser ? chooser->moving : level_main()->choosing);
 }
@@ -100,9 +102,8 @@ void show_label(const HoverLabel& label) {
 }
 
 void show_card_label(double card, double x, double y, bool command, const std::string& warning) {
-  constexpr double command_block = 122;
   const std::string name = card_get_name(card);
   show_label({.x = x + card_width / 2, .y = y + card_height, .top = y,
-              .name = command ? card_get_name(command_block) + " " + name : name,
+              .name = command ? card_get_name(card::CommandBlock) + " " + name : name,
               .warning = warning, .text = card_get_tooltips(card), .note = card_get_extra(card)});
 }

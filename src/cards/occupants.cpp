@@ -1,3 +1,4 @@
+#include "card_numbers.h"
 #include "combat/factories.h"
 #include "level/cell.h"
 #include "level/named_kind.h"
@@ -6,18 +7,17 @@
 
 namespace {
 
-constexpr double LilyPad = 13, DreamSilk = 20, StoneFence = 27, Devourer = 32, GlowPowder = 45;  // cards
-
 // A command block counts as what it turns into, but nobody can stand on it yet.
 void take(Cell& cell, Weapon& machine) {
   static const NamedKind command_block("CommandBlock");
   const bool turning = machine.is(command_block.kind());
   const double card = turning ? get_field(machine, "change_into").number() : machine.type;
-  if (card == LilyPad && !turning) {
+  if (card == card::LilyPad && !turning) {
     cell.lilypad = machine;
-  } else if (card == StoneFence) {
+  } else if (card == card::StoneFence) {
     cell.fence = machine;
-  } else if (card == DreamSilk || card == GlowPowder || card == LilyPad || (card == Devourer && machine.bean)) {
+  } else if (card == card::DreamSilk || card == card::GlowPowder || card == card::LilyPad ||
+             (card == card::Devourer && machine.bean)) {
     return;
   } else {
     cell.weapon = machine;

@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "card_face.h"
+#include "card_numbers.h"
 #include "card_table.h"
 #include "combat/damage_table.h"
 #include "combat/enemy.h"
@@ -91,7 +92,6 @@ void Picking::keep_up_with_card() {
 }
 
 void Picking::choose_picture() {
-  constexpr double mine = 4;
   constexpr int risen = 15;
   sprite_index = no_sprite;
   image_index = 0;
@@ -100,7 +100,7 @@ void Picking::choose_picture() {
   else image_angle = 0;
   if (level_main()->pausing) return;
 
-  if (holds_card()) sprite_index = card_get_sprite(type), image_index = type == mine && !zom ? risen : 0;
+  if (holds_card()) sprite_index = card_get_sprite(type), image_index = type == card::MineTNT && !zom ? risen : 0;
   else if (type == Pickaxe) sprite_index = sprHeldPickaxe;
   else if (type == DriveHand) sprite_index = sprDriveHand;
   else if (type == StarShard) sprite_index = sprStarShardHeld, image_index = star_shard_frame();

@@ -1,6 +1,7 @@
 #include "placement.h"
 
 #include "assets.h"
+#include "card_numbers.h"
 #include "card_table.h"
 #include "combat/factories.h"
 #include "combat/machine_sounds.h"
@@ -15,12 +16,9 @@
 // The card in hand over a cell: whether it may be placed there, what the player is told when it may not, and the
 // placing.
 
-namespace {
+using namespace card;
 
-// Cards with rules of their own
-constexpr double Obsidian = 3, MineTNT = 4, LilyPad = 13, Drivenser = 14, GravityBlock = 15, VortexHopper = 16,
-                 DreamCrystal = 19, DreamSilk = 20, SpikeBlock = 22, StoneFence = 27, Devourer = 32,
-                 Necrotombstone = 33, LightningOrb = 34, ElasticCloud = 43, GlowPowder = 45, DoubleObsidian = 52;
+namespace {
 
 // A card that replaces a machine, and the advice that is given once for all of its group.
 struct Upgrade {
@@ -40,12 +38,11 @@ constexpr Upgrade upgrades[] = {
     {117, 42, &LevelMain::UPGRADE_DS},
     {118, 5, &LevelMain::UPGRADE_DS},
 };
-const Upgrade* upgrade_of(const Picking& hand) {
-  if (hand.zom) return nullptr;
-  for (const Upgrade& upgrade : upgrades)
-    if (upgrade.card == hand.type) return &upgrade;
-  return nullptr;
+const Upgrade* find_upgrade(double card) {
+  const auto* found = std::ranges::find(upgrades, card, &Upgrade::card);
+  return found == std::end(upgrades) ? nullptr : found;
 }
+const Upgrade* upgrade_of(const Picking& hand) { return hand.zom ? nullptr : find_upgrade(hand.type); }
 
 // --- Whether it may be placed
 
@@ -107,6 +104,11 @@ bool ground_bears(const Cell& cell, double card) {
 }
 
 }  // namespace
+
+int upgrade_base(double card) {
+  const Upgrade* upgrade = find_upgrade(card);
+  return upgrade ? upgrade->base : 0;
+}
 
 bool may_place(const Cell& cell, const Picking& hand) {
   if (cell.InAir && hand.type != ElasticCloud) return false;
@@ -180,10 +182,10 @@ void place_machine(Cell& cell, const Picking& hand) {
 
   static const NamedKind command_block("CommandBlock");
   const Kind* kind = hand.command ? &command_block.kind() : card_get_weapon(hand.type);
-  Weapon* machine = kind ? weapon_create(x, cell.z, *kind) : nullptr;
-  if (!machine) return;
-  if (hand.command) set_field(*machine, "change_into", hand.type);
-  if (hand.type == Devourer && on_cell) set_field(*machine, "spawner", on_cell->id());
+  if (!kind) return;
+  Weapon& machine = weapon_create(x, cell.z, *kind);
+  if (hand.command) set_field(machine, "change_into", hand.type);
+  if (hand.type == Devourer && on_cell) set_field(machine, "spawner", on_cell->id());
 }
 
 void place(Cell& cell, Picking& hand) {

@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "card_face.h"
 #include "clear_item.h"
 #include "core/progress.h"
 #include "level/level_table.h"
@@ -7,12 +8,12 @@
 
 namespace {
 
-enum Card { Ordinary = 0, Prize = 1, Command = 2 };
+using enum CardFrame;
 
 struct Machine {
   LevelCode level;
   Sprite machine;
-  Card card = Ordinary;
+  CardFrame frame = Ordinary;
 };
 const Machine machines[] = {
     {1.01_lv, sprSmallDispenser}, {1.02_lv, sprMoonlightSensor}, {1.03_lv, sprGlowstone}, {1.04_lv, sprImpiston},
@@ -66,6 +67,6 @@ Reward reward_of_level() {
   if (now.minigame == minigame::paid || was_won_before(now.level)) return chest;
   if (const Sprite* find = finds.find(now)) return {.look = *find};
   for (const Machine& won : machines)
-    if (won.level == now.level) return {sprCardItem, won.card, won.machine};
+    if (won.level == now.level) return {sprCardItem, won.frame, won.machine};
   return chest;
 }

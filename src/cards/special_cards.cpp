@@ -68,7 +68,7 @@ const Rule rules[] = {  // the last one counts
 void drive(const NamedKind& machine, int64_t step) {
   if (Instance* found = machine.first()) set_field(*found, "drived", step);
 }
-Weapon* place(KindName machine, double x, double z) { return weapon_create(x, z, NamedKind(machine).kind()); }
+Weapon& place(KindName machine, double x, double z) { return weapon_create(x, z, NamedKind(machine).kind()); }
 template <typename Change>
 void each_machine(Change change) {
   world().each<Weapon>(kind::Weapon, change);
@@ -100,11 +100,10 @@ const Action actions[] = {
        NamedKind("Berserker").remove_all();
      }},
     {-8, no_sound, [] {
-       Weapon* nuke = place("Nuke", 620, 312);
-       if (!nuke) return;
-       nuke->nightUse = false;
-       set_field(*nuke, "ready", int64_t(1));
-       set_field(*nuke, "range", 500.0);
+       Weapon& nuke = place("Nuke", 620, 312);
+       nuke.nightUse = false;
+       set_field(nuke, "ready", int64_t(1));
+       set_field(nuke, "range", 500.0);
      }},
     {-9, no_sound, [] { NamedKind("SoulSand").remove_all(); }},
     {-10, sndStarShardUse, [] { drive(steered_machine, 1); }},

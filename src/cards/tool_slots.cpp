@@ -16,6 +16,11 @@ const Kind kind::PickaxeSlot{"PickaxeSlot", &kind::GUI, make<::PickaxeSlot>, {.s
 const Kind kind::StarShardSlot{
     "StarShardSlot", &kind::GUI, make<::StarShardSlot>, {.sprite = sprStarShardSlot, .depth = -760}};
 
+void seal_tools(double frames) {
+  world().each<PickaxeSlot>(kind::PickaxeSlot, [frames](PickaxeSlot& slot) { slot.disabled = frames; });
+  world().each<StarShardSlot>(kind::StarShardSlot, [frames](StarShardSlot& slot) { slot.disabled = frames; });
+}
+
 // --- The pickaxe
 
 namespace {

@@ -27,3 +27,5 @@ class StarShardSlot : public HudPiece {
   void draw() override;
   Pointer pointer_on_it() const override;
 };
+
+void seal_tools(double frames);  // neither slot gives anything out meanwhile

@@ -28,9 +28,8 @@ const Armour* armour(int type) {
 Instance* enemy_armor_drop(double x, double y, double depth, double xscale, double yscale, int type) {
   const Armour* piece = armour(type);
   if (!piece) return nullptr;
-  constexpr int flag = 3;
-  Instance& fallen =
-      world().create(type == flag ? kind::Flag : kind::ZombieCap, x + piece->x * xscale, y + piece->y * yscale, depth);
+  const Kind& kind = type == Combatant::flag_piece ? kind::Flag : kind::ZombieCap;
+  Instance& fallen = world().create(kind, x + piece->x * xscale, y + piece->y * yscale, depth);
   fallen.sprite_index = piece->sprite;
   fallen.image_xscale = xscale, fallen.image_yscale = yscale;
   return &fallen;

@@ -110,7 +110,7 @@ void Bullet::change_row() {
 }
 
 void Bullet::sink_into_chasm() {
-  const bool deep = (global::level.chapter() == 5 || global::level == 13.05_lv) && over_chasm(x, row, 320, 880);
+  const bool deep = (global::level.chapter() == 5 || global::level == 13.05_lv) && over_chasm(x, row, 320);
   shadow.off = deep;
   if (!deep || height > 0) return;
   image_xscale /= 1.1;

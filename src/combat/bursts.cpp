@@ -100,22 +100,21 @@ void burst_black_cloud(double x, double y, double radius) {
   play_one(sounds::explosion);
 }
 
-void burst_explosion(double x, double y, double radius, double count) {
-  if (!count) count = radius / 2;
+void burst_explosion(double x, double y, double radius, double clouds) {
   const auto area = [&](Spread spread) {
     return Emission{x - radius, y - radius, x + radius, y + radius, Area::Ellipse, spread};
   };
-  global::ps_above.burst(area(Spread::Middle), global::partExplosion, count);
-  global::ps_above.burst(area(Spread::Rim), global::partSmoke, count);
+  global::ps_above.burst(area(Spread::Middle), global::partExplosion, clouds);
+  global::ps_above.burst(area(Spread::Rim), global::partSmoke, clouds);
   play_one(sounds::explosion);
 }
 
 void burst_open(const Combatant& carrier, double radius) {
-  constexpr double clouds = 64;
+  constexpr double count = 64;
   Emission sparks = around(carrier.x, carrier.middle(), radius);
   sparks.area = Area::Ellipse, sparks.spread = Spread::Middle;
-  global::ps_above.burst(sparks, global::partStatic, clouds);
-  burst_explosion(carrier.x, carrier.middle(), radius, clouds);
+  global::ps_above.burst(sparks, global::partStatic, count);
+  burst_explosion(carrier.x, carrier.middle(), radius);
 }
 
 void charm_rays(double x, double y, double depth) {

@@ -28,7 +28,6 @@ enum class Bones : char { Pale, Black };
 void burst_bones(const Combatant& heap, Bones bones, double of_each, double above = 0);  // from so far over its foot
 void burst_wisps(Combatant& ghostly, Colour colour = colour::white);           // three souls that leave its chest
 void burst_black_cloud(double x, double y, double radius);                     // of a wither blast, with its sound
-// Fire and smoke, with their sound; by itself as many of each as half the radius.
-void burst_explosion(double x, double y, double radius, double count = 0);
+void burst_explosion(double x, double y, double radius, double clouds = 64);   // of fire and of smoke, with their sound
 void burst_open(const Combatant& carrier, double radius = 70);                 // somebody breaks out of it, in sparks
 void charm_rays(double x, double y, double depth);                             // 18 in a ring, with their sound

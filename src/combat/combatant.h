@@ -60,7 +60,8 @@ class Combatant : public FieldObject, public StatusSet {
   double hurt_accumulation = 0;       // damage taken so far, for those that answer to it: they take from it themselves
 
   // Armour, worn over the body
-  int armor_type = 0;                 // armor_table: 0 none, 3 a flag, which protects nothing
+  static constexpr int flag_piece = 3;  // protects nothing
+  int armor_type = 0;                 // armour.h; 0: none
   double armor_health = 0;
   Material armor_texture = Material::None;
   Colour armor_blend = colour::white;
@@ -96,7 +97,7 @@ class Combatant : public FieldObject, public StatusSet {
 
   void create() override;
 
-  // Every loss of health goes through here: damage.cpp. `past_armour`: blasts and most spells go for the body.
+  // Every loss of health goes through here: damage.cpp. Blasts and most spells go for the body.
   enum Target : bool { ArmourFirst, Body };
   void behurt(double amount, DeathReason reason = DeathReason::Ordinary, DamageType type = DamageType::Plain,
               Target target = ArmourFirst);
@@ -105,7 +106,6 @@ class Combatant : public FieldObject, public StatusSet {
   // What a kind may answer for itself. The defaults hold for nearly all.
   virtual bool dies_now() const { return true; }           // at 0 health: bosses with several lives say no
   virtual bool shot_harms(const Bullet&) const { return !invincible; }
-  virtual bool open_to_shots() const { return HP > 0 && mode != 0; }
   virtual void shot_at(Bullet&) {}                         // by the other side at its height, even from another row
   virtual void blow_taken(double, DamageType) {}           // after every blow, with what it cost
 
@@ -126,7 +126,7 @@ class Combatant : public FieldObject, public StatusSet {
     if (!traits_) traits_ = &traits_of(kind());
     return (*traits_)[static_cast<size_t>(trait)];
   }
-  bool wears_armour() const { return armor_type != 0 && armor_type != 3; }
+  bool wears_armour() const { return armor_type != 0 && armor_type != flag_piece; }
   bool on_players_side() const { return party == global::OwnParty; }
   int cracked() const { return HP > maxHP * 2 / 3 ? 0 : HP > maxHP / 3 ? 1 : 2; }  // whole, cracked, badly cracked
   double facing() const { return image_xscale < 0 ? -1 : 1; }

@@ -80,13 +80,13 @@ double Enemy::lose_health(double amount, DamageType type, Target target) {
 }
 
 // An emperor's rally keeps its monsters up: on hard at half their health first, and then nearly everything is shrugged
-// off; otherwise at the last point.
+// off; otherwise at the last point, and on easy not at all.
 void Enemy::hurt_body(double amount) {
   const LevelMain* level = level_main();
-  const int difficulty = rally_focus && level ? level->difficulty : 0;
+  const int difficulty = rally_focus && level ? level->difficulty : difficulty::easy;
   const double half = maxHP / 2, left = HP - amount;
-  if (difficulty == 2 && HP > half && left <= half) HP = half;
-  else if (difficulty == 2 && HP > 1 && left <= 0) HP -= 15 + amount / 30;
-  else if (difficulty != 0 && difficulty != 2 && HP > 1 && left <= 0) HP = 1;
+  if (difficulty == difficulty::hard && HP > half && left <= half) HP = half;
+  else if (difficulty == difficulty::hard && HP > 1 && left <= 0) HP -= 15 + amount / 30;
+  else if (difficulty != difficulty::easy && difficulty != difficulty::hard && HP > 1 && left <= 0) HP = 1;
   else HP = left;
 }

@@ -8,6 +8,7 @@
 #include "core/progress.h"
 #include "damage_table.h"
 #include "factories.h"
+#include "field.h"
 #include "games.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
@@ -47,7 +48,7 @@ void Enemy::create() {
   Combatant::create();
   const MonsterRow& row_here = row_of_kind();
   const LevelMain* level = level_main();
-  const int difficulty = level ? level->difficulty : 1;
+  const int difficulty = level ? level->difficulty : difficulty::normal;
   object_type = Monster;
   parent = 2;
   party = original_party = 1 - global::OwnParty;
@@ -71,8 +72,8 @@ void Enemy::create() {
 
   basic_xspeed = values.speed ? values.speed : is_level(15.1_lv) ? -4.0 / 3 : 0;
   speedDifference = random_range(4 / 7.0, 1);
-  basicDamage = level && level->minigame == 6 ? 10.0 / 9 : 10.0 / 3;
-  if (difficulty >= 2) basicDamage *= 1.5;
+  basicDamage = level && level->minigame == minigame::hungry_devourer ? 10.0 / 9 : 10.0 / 3;
+  if (difficulty >= difficulty::hard) basicDamage *= 1.5;
   hero = is_level(0.03_lv) && has(Trait::BecomesHero);
   if (hero) basicDamage *= 5;
   basicDamage *= values.damage;
@@ -146,7 +147,7 @@ void Enemy::refresh() {
   if (HP == 0 && dies_now()) dead = true;
 
   const LevelMain* level = level_main();
-  const bool untouchable = spectral && mode != 0 && !(level && level->minigame == 4);
+  const bool untouchable = spectral && mode != 0 && !(level && level->minigame == minigame::storm);
   mask_index = untouchable || dead ? empty_shape : kind().look.shape;
   pausable = mode != 0 && !entered_house && !has(Trait::GoesOnInPause);  // those shown before the battle go on moving
   if (kongfu) {
@@ -186,7 +187,7 @@ void Enemy::let_go_of_links() {
 bool Enemy::leave_field() {
   if (flying && blover && x > 1060) die(DeathReason::AtOnce);
   const double left = x - sprite_width(sprite_index) / 2.0;
-  if (left <= 1020 || !(on_players_side() || move_speed > 0)) return false;
+  if (left <= field_right || !(on_players_side() || move_speed > 0)) return false;
   remove();
   return true;
 }
@@ -335,7 +336,7 @@ void Enemy::lie_dead() {
   enemy_drop_item(*this);
   if (armor_type) armor_health = 0;
   if (deathReason == DeathReason::AtOnce) {
-    if (const LevelMain* level = level_main(); level && level->minigame == 4)
+    if (const LevelMain* level = level_main(); level && level->minigame == minigame::storm)
       world().create(kind::Pow, mouse_x(), mouse_y(), -740);
     lesson_sees_monster_go();
     remove();
@@ -356,7 +357,7 @@ void Enemy::lose_armour() {
 
 void Enemy::walk() {
   const LevelMain* level = level_main();
-  if (level && level->puzzle == 1) move_speed = 0;
+  if (level && level->puzzle == puzzle::dance) move_speed = 0;
   xspeed = mode == 1 && !dead ? move_speed : 0;
   if (unable) {
     image_speed = 0;
@@ -379,7 +380,7 @@ void Enemy::enter_house() {
     z = crypt ? 300 : 340;
     x = std::min(x, crypt ? 120.0 : 180.0);
   } else if (level->puzzle != 0 && right <= 0) {
-    if (is_level(3.06_lv) && level->difficulty == 3) level->death = LevelMain::ObjectiveFailed;
+    if (is_level(3.06_lv) && level->difficulty == difficulty::hardest) level->death = LevelMain::ObjectiveFailed;
     remove();
   }
   if (inside && (is_level(14.07_lv) || is_level(9.06_lv))) level->death = LevelMain::ObjectiveFailed;
@@ -414,8 +415,8 @@ void Enemy::keep_house_rules() {
   LevelMain* level = level_main();
   if (!level) return;
   static const Kind& vat = kind_called("BrainInVat");
-  const bool harmless_house = player_sends_monsters() || (one_machine_steered() && level->difficulty == 3) ||
-                              world().exists(vat);
+  const bool harmless_house = player_sends_monsters() || world().exists(vat) ||
+                              (one_machine_steered() && level->difficulty == difficulty::hardest);
   if (!harmless_house) return;
   level->death = 0;
   if (x <= 220) remove();

@@ -95,7 +95,6 @@ class Enemy : public Combatant {
 
   // What a kind may answer for itself
   virtual bool is_biter() const;                     // at all; nobody else is charmed by a touch
-  virtual bool reaches(const Combatant& other) const;  // it overlaps `other`
   virtual bool stands_on_machine() const { return false; }  // fences don't stop spiders that do
   virtual bool climbs_over(Weapon&) { return false; }  // a wall before it, instead of biting
   virtual bool attacks_backwards() const { return false; }
@@ -154,6 +153,7 @@ class Enemy : public Combatant {
   void meet_lava();
 
   // hits.cpp and melee.cpp
+  bool reaches(const Combatant& other) const;  // whom it touches
   void touch_machine(Weapon& machine);
   void touch_fighter(Combatant& other);
   void touch_cart(const Cart& cart);

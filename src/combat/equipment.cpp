@@ -26,7 +26,7 @@ void Enemy::wear_equipment() {
   if (const MonsterType* row_here = monster_type(type)) {
     const Equipment& what = row_here->wears;
     const bool heroes = what.hero_health && global::level == 0.03_lv;
-    const bool hardest = what.hardest_armour && difficulty == 3;
+    const bool hardest = what.hardest_armour && difficulty == difficulty::hardest;
     armor_type = hardest ? what.hardest_armour : what.armour;
     armor_health = hardest ? what.hardest_health : heroes ? what.hero_health : what.health;
     flag = what.flag;
@@ -40,6 +40,6 @@ void Enemy::wear_equipment() {
     if (what.size_type) size_type = what.size_type;
     if (what.shield) make_shield(*this, what);
   }
-  if (difficulty == 0 && !on_players_side()) armor_health /= 2;
+  if (difficulty == difficulty::easy && !on_players_side()) armor_health /= 2;
   armor_texture = armor_get_texture(armor_type);
 }

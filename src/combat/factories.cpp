@@ -36,7 +36,7 @@ Enemy* enemy_create(double x, double z, MonsterId type, int side) {
 
 // --- Machines
 
-Weapon* weapon_create(double x, double z, const Kind& kind) {
+Weapon& weapon_create(double x, double z, const Kind& kind) {
   const int row = get_row(z);
   Cell* cell = cell_at(x, row);
   auto& machine = world().create<Weapon>(kind, x, z - 32 - get_eheight(x, z), 0);
@@ -45,14 +45,14 @@ Weapon* weapon_create(double x, double z, const Kind& kind) {
   machine.row = row;
   machine.roomPlace = cell;
   machine.placed(cell);
-  return &machine;
+  return machine;
 }
 
 Enemy* monster_card_create(double x, double z, MonsterId type) {
   Enemy* monster = enemy_create(x, z, type);
   const LevelMain* level = level_main();
   if (!monster || !level) return monster;
-  if (level->minigame == 10) monster->party = monster->original_party = 0;
+  if (level->minigame == minigame::monsters_side) monster->party = monster->original_party = 0;
   const int row = get_row(z);
   if (level->stage == 2 && row != 1 && row != 6 && monster_type(type)->enters.boat == Entering::Always)
     monster->boat = true;

@@ -9,8 +9,8 @@ double row_ground(int row);           // where monsters of that row walk
 // A monster that walks at once, on the monsters' side unless told otherwise. nullptr for what is no type.
 Enemy* enemy_create(double x, double z, MonsterId type, int side = 1 - global::OwnParty);
 
-// A machine on the cell at a point. On levels where monsters are the cards it makes a monster and gives nullptr.
-Weapon* weapon_create(double x, double z, const Kind& machine);
+// What cards place on the cell at a point.
+Weapon& weapon_create(double x, double z, const Kind& machine);
 Enemy* monster_card_create(double x, double z, MonsterId type);
 
 Bullet& bullet_create(double x, double z, double height, const Kind& kind, double damage, double xspeed,

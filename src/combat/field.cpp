@@ -14,6 +14,8 @@ Cell* cell_at(double x, int row) {
   return found;
 }
 
+double column_x(int column) { return 212 + 80.0 * column; }
+
 // Everyone asks in every frame, so the wet cells are looked up once for all of them.
 bool over_water(double x, int row) {
   struct Wet { double x; int row; };
@@ -35,9 +37,7 @@ bool over_water(double x, int row) {
 
 bool water_is_blood() { return level_main() && level_main()->nightmare; }
 
-bool over_chasm(double x, int row, double left, double right) {
-  return x > left && x < right && (row <= 1 || row >= 5);
-}
+bool over_chasm(double x, int row, double left) { return x > left && x < 880 && (row <= 1 || row >= 5); }
 
 bool stands_on(const Combatant& fighter, const Kind& machine) {
   bool found = false;

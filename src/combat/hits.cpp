@@ -6,7 +6,6 @@
 #include "hit_table.h"
 #include "level/named_kind.h"
 #include "machine_sounds.h"
-#include "runtime/random.h"
 #include "soild_enemy.h"
 #include "sound_sets.h"
 
@@ -24,7 +23,7 @@ static bool meets_first_time(Bullet& bullet, const Combatant& target) {
 
 void Combatant::meet_bullet(Bullet& bullet) {
   if (pausing || !meets_first_time(bullet, *this)) return;
-  if (bullet.party == party || !at_height_of(bullet) || !open_to_shots() || bullet.owner == *this) return;
+  if (bullet.party == party || !at_height_of(bullet) || HP <= 0 || mode == 0 || bullet.owner == *this) return;
   shot_at(bullet);
   if ((bullet.row == row || row == -4) && bullet.may_hit(*this)) bullet.strike(*this);
 }
@@ -94,7 +93,7 @@ void Combatant::shot_hurt(Bullet& bullet) {
   if (has(Trait::FiresBack) && bullet.damage > 0 && !bullet.pierces()) {
     static const NamedKind danmaku("Danmaku");
     bullet_create(bullet.x, bullet.z, bullet.height, danmaku.kind(), 3 * bullet.damage, -10 * image_xscale, 0, 0, party);
-    if (!shot_harms(bullet)) sound_play(sndReflection, {.pitch = random_looks().real(0.75, 1.5), .priority = 10});
+    if (!shot_harms(bullet)) hurt_sound_play(Material::Reflective, DamageType::Plain);
   }
   if (has(Trait::ShotsTakeOnePoint)) {
     behurt(1);

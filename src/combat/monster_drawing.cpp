@@ -60,8 +60,8 @@ void Enemy::draw_marks() const {
   if (Poison > 0) veil(sprPoisoned, 0.5, 0.3, 1);
 
   const LevelMain* level = level_main();
-  if (rally_focus && level && level->difficulty > 0 && HP > 1) {
-    const bool twice = level->difficulty >= 2 && HP > maxHP / 2;
+  if (rally_focus && level && level->difficulty > difficulty::easy && HP > 1) {
+    const bool twice = level->difficulty >= difficulty::hard && HP > maxHP / 2;
     draw_sprite(twice ? sprEmperorZombieRallyDoubleFlag : sprEmperorZombieRallyFlag, 0, x, middle(), {.alpha = 0.5});
   }
   if (stop5 > 0) draw_sprite(sprGravel, 0, x + 10, y - 86, look);

@@ -1,5 +1,7 @@
 #include "monster_table.h"
 
+#include <algorithm>
+
 #include "runtime/instance.h"
 
 using enum MonsterId;
@@ -312,7 +314,8 @@ const std::vector<MonsterType> monster_table = {
 
 const MonsterType* monster_type(MonsterId type) {
   static const std::vector<const MonsterType*> by_type = [] {
-    std::vector<const MonsterType*> list(static_cast<size_t>(monster_table.back().id) + 1);
+    const MonsterId highest = std::ranges::max(monster_table, {}, &MonsterType::id).id;
+    std::vector<const MonsterType*> list(static_cast<size_t>(highest) + 1);
     for (const MonsterType& row : monster_table) list[static_cast<size_t>(row.id)] = &row;
     return list;
   }();

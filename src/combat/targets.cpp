@@ -1,9 +1,8 @@
 // What a machine aims at. There is no preference for the nearest: of all that it could hit the last one counts.
+#include "field.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 #include "weapon.h"
-
-static constexpr double edge_of_sight = 1020;  // monsters come from beyond
 
 // Most look along their row only.
 static bool looks_across_rows(const Weapon& machine) {
@@ -39,7 +38,7 @@ static bool within(const Weapon& machine, const Combatant& target, bool behind) 
 }
 
 bool Weapon::keeps(const Combatant* target, bool behind) const {
-  if (!target || target->dead || target->party == party || target->x >= edge_of_sight ||
+  if (!target || target->dead || target->party == party || target->x >= field_right ||
       target->Theight > ShootHeight + Theight || (target->invisible && !(has(Trait::AimsAtHidden) && !behind)))
     return false;
   return has(Trait::AimsFreely) || (within(*this, *target, behind) && in_row(*this, *target));
@@ -68,7 +67,7 @@ bool Weapon::in_reach(const Combatant& target) const {
 }
 
 void Weapon::consider(Combatant& target) {
-  if (target.x >= edge_of_sight || target.HP <= 0 || target.Theight > ShootHeight + Theight || !in_reach(target))
+  if (target.x >= field_right || target.HP <= 0 || target.Theight > ShootHeight + Theight || !in_reach(target))
     return;
   if ((target.invisible && !has(Trait::AimsAtHidden)) || !would_aim_at(target)) return;
   const bool right_of_it = target.x > x;

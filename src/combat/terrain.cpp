@@ -27,7 +27,7 @@ void Enemy::meet_terrain() {
   if (aboveWater && height < 0 && (room == roomPirateSea || room == roomPirateSeaNight)) drown();
   inWater = aboveWater && height < 0;
   if (spinning > 0) spin_in_vortex();
-  look_for_glowstone(level && level->difficulty == 0 ? 160 : 200);
+  look_for_glowstone(level && level->difficulty == difficulty::easy ? 160 : 200);
   fall();
   if (!NoGravity) {
     if (aboveWater) sink();
@@ -37,6 +37,7 @@ void Enemy::meet_terrain() {
   change_row();
   x += knockback_speed;
   fade_knockback();
+  if (global::level.chapter() == 5) shadow.off = over_chasm(x, row);
 }
 
 // Round and round, closer and deeper, as far as there is water to go round in. What dies meanwhile sinks first.
@@ -125,7 +126,6 @@ void Enemy::fade_knockback() {
   const double fading = inWater ? 2 : height > 0 && !NoGravity ? 0.1 : 1;
   knockback_speed = sign(knockback_speed) * std::max(std::abs(knockback_speed) - fading, 0.0);
   if (knockback_speed <= 0) knock = false;
-  if (global::level.chapter() == 5) shadow.off = over_chasm(x, row);
 }
 
 void Enemy::meet_lava() {

@@ -124,7 +124,7 @@ bool Weapon::may_go(int way) const {
 // Two pixels a frame; after every 20 frames it takes another way that stays on the field.
 void Weapon::wander() {
   if (moved_distance <= 0) {
-    do moving_direction = static_cast<int>(random_whole(Right, Down));
+    do moving_direction = random_whole(Right, Down);
     while (!may_go(moving_direction));
     moved_distance = 80;
   }
@@ -168,8 +168,8 @@ void Weapon::run_statuses() {
 
 void Weapon::shine_in_curtain() {
   invincible = curtained;
-  constexpr Colour glowing_red{255, 110, 110}, slimy_green{130, 225, 110}, frosty_blue{130, 165, 255};
-  image_blend = curtained ? glowing_red : slimed ? slimy_green : Freeze > 1 ? frosty_blue : colour::white;
+  constexpr Colour glowing_red{255, 110, 110}, slimy_green{130, 225, 110}, icy_blue{130, 165, 255};
+  image_blend = curtained ? glowing_red : slimed ? slimy_green : Freeze > 1 ? icy_blue : colour::white;
   curtain_a = curtained ? std::fmod(curtain_a + std::numbers::pi / 10, 2 * std::numbers::pi) : 0;
   curtain_alpha = curtained ? (std::sin(curtain_a) + 1) / 2.5 : 0;
 }

@@ -82,7 +82,6 @@ class Weapon : public Combatant {
   virtual bool tempts(Enemy& monster);                // may the monster at it bite it? melee.cpp
   virtual void light_fuse() {}                        // of a bomb, by the drive hand
   virtual void swallowed(Bullet&) {}                  // a shot that vanished in it
-  virtual bool throws_back(Bullet& bullet);           // a shot that touches it: true, and it isn't hit
   virtual bool would_aim_at(const Combatant&) const { return true; }  // among those within its reach
   virtual void touched_by(Combatant&) {}              // by the other side, in its row; in every frame of the touch
   virtual bool lit() const { return !unable || row_of_kind().glow.while_unable; }
@@ -99,6 +98,7 @@ class Weapon : public Combatant {
   void spend_star_shard(double& left, double frames);  // its power lasts so long; called in every frame of it
 
  private:
+  bool throws_back(Bullet& bullet);   // a shot that touches it: true, and it isn't hit
   bool swallows(const Bullet& bullet) const;
 
   // The step, in its order: weapon.cpp

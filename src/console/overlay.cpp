@@ -140,7 +140,7 @@ void write(double x, double y, const std::string& text, Colour colour = colour::
 
 void draw_waves(const EnemyController& waves) {
   const Instance* meter = NamedKind(kind::FlagMeter).first();
-  if (!meter || level_main()->puzzle == 1) return;
+  if (!meter || level_main()->puzzle == puzzle::dance) return;
   const auto line = [&](double above, const std::string& text) { write(meter->x, meter->y - above, text); };
   line(20, "总波数:" + std::to_string(waves.totalWave));
   line(35, "现波数:" + std::to_string(waves.wave));

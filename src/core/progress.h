@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "difficulty.h"
 #include "level_code.h"
 
 // Settings and progress, as they stand in the users file and in the player's file. `save_number` changes one of them
@@ -13,7 +14,7 @@ namespace global {
 inline int RunningPlayer = 1;
 inline int MusicVolume = 100, SoundVolume = 100;  // percent
 inline int Fullscreen = 1, DynamicEffect = 1, AllowLighting = 1, AntiAliasingLevel = 12;
-inline int Difficulty = 1;  // 0 easy, 1 normal, 2 hard, 3 hardest
+inline int Difficulty = difficulty::normal;
 inline int QuillmarkSoundOpen = 0;
 
 // The player

@@ -2,7 +2,6 @@
 
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "combat/machine_sounds.h"
 #include "core/easing.h"
 #include "core/progress.h"
 #include "kinds.h"
@@ -30,7 +29,7 @@ double fifths_lost(const Combatant& worn) {
 void crumble(Combatant& broken) {
   if (broken.deathReason == DeathReason::Ordinary) {
     burst_rubble(broken, colour::dark_grey);
-    weapon_play_sound(1, MachineSound::Placed);
+    play_one(sounds::stone);
   }
   broken.remove();
 }

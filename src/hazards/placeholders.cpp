@@ -41,8 +41,7 @@ class Placeholder : public Weapon {
 
  private:
   void leave_brain() {
-    Weapon* brain = weapon_create(x, z, NamedKind("BrainInVat").kind());
-    brain->party = party;
+    weapon_create(x, z, NamedKind("BrainInVat").kind()).party = party;
   }
 };
 Instance* SurpriseKind::make_one() {

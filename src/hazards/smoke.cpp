@@ -25,7 +25,7 @@ double reach(const Weapon& machine) {
   const double plain = machine.is(sensor.kind()) ? 320 : machine.is(glowstone.kind()) ? 200 : 80;
   const LevelMain* level = level_main();
   if (!level) return plain;
-  return plain + (level->difficulty == 0 ? 80 : level->difficulty >= 3 ? -40 : 0);
+  return plain + (level->difficulty == difficulty::easy ? 80 : level->difficulty >= difficulty::hardest ? -40 : 0);
 }
 
 std::vector<Lamp> lamps() {

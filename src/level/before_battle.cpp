@@ -265,6 +265,7 @@ void lay_hazards(LevelMain& level) {
   }
   level.alarm[LevelMain::StartBattle] = 1;
   if (level.has_fog) NamedKind("SmokeCloud").set("moving", 1.0);
-  if (first_round && level.difficulty <= 1 && global::level != 0.03_lv && level.puzzle != puzzle::monsters_side)
+  if (first_round && level.difficulty <= difficulty::normal && global::level != 0.03_lv &&
+      level.puzzle != puzzle::monsters_side)
     hook::summon_cart();
 }

@@ -46,6 +46,9 @@ Camera* camera();  // nullptr where no level is played
 inline void shake_view(int frames) {
   if (Camera* view = camera()) view->shake = frames;
 }
+inline void shake_view(int frames, double size) {
+  if (Camera* view = camera()) view->shake = frames, view->shake_size = size;
+}
 
 // Begins after a delay in frames. A new way starts from where the camera is.
 void camera_move(double delay, int way);

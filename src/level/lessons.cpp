@@ -77,8 +77,7 @@ void hand_back_to_level(int frames_to_talk) {
 
 // Who learns may make mistakes: nobody is to hear all of it again because one guest got past.
 void lay_safety_net() {
-  constexpr int normal = 1;
-  if (level_main()->difficulty <= normal) hook::summon_cart();
+  if (level_main()->difficulty <= difficulty::normal) hook::summon_cart();
 }
 
 void end_prologue() {

@@ -113,7 +113,7 @@ void write_difficulty(const LevelMain& level) {
                                  {"VNT(NORMAL)", {255, 255, 0}},
                                  {"VNT(HARD)", {128, 0, 128}},
                                  {"VNT(LUNATIC)", {220, 20, 60}, 0}};
-  if (level.difficulty < 0 || level.difficulty > 3) return;
+  if (level.difficulty < difficulty::easy || level.difficulty > difficulty::hardest) return;
   const Label& label = labels[level.difficulty];
   const View& view = world().view;
   const double x = view.x + view.width - 5, y = view.y + 40;

@@ -2,6 +2,7 @@
 #include <array>
 #include <string>
 
+#include "core/difficulty.h"
 #include "core/level_code.h"
 #include "kinds.h"
 #include "minigames.h"
@@ -27,7 +28,7 @@ class LevelMain : public Instance, public RandomLevel {
   int time = 1;                      // 1 day, 0 night, 2 neither
   int branch = 0;                    // of the level's story
   int row_count = 5;
-  int difficulty = 1;                // 0 easy to 3 hardest
+  int difficulty = difficulty::normal;
   bool nightmare = false;
   int minigame = 0, puzzle = 0;      // minigames.h
   bool endless = false, survival = false, has_fog = false, GD = false;

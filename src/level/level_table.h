@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "core/difficulty.h"
 #include "core/level_code.h"
 #include "minigames.h"
 #include "runtime/asset.h"
@@ -24,7 +25,7 @@ struct LevelRange {
 struct Situation {
   LevelCode level;
   double stage = 0;
-  int difficulty = 1, minigame = 0, puzzle = 0, wave = 1;
+  int difficulty = difficulty::normal, minigame = 0, puzzle = 0, wave = 1;
   RoomId room;
 };
 Situation situation();  // of the level being played
@@ -36,7 +37,7 @@ struct LevelSet {
   std::vector<double> stages{};
   std::vector<RoomId> rooms{};
   std::vector<int> minigames{}, puzzles{};
-  int from_difficulty = 0, to_difficulty = 3;
+  int from_difficulty = difficulty::easy, to_difficulty = difficulty::hardest;
   int from_wave = 0, to_wave = 1 << 30;
   std::vector<int> waves{};         // or these alone
   std::vector<int> numbers{};       // of levels in their chapters

@@ -142,3 +142,8 @@ void hold_alarms(const LevelMain& level) {
       if (static_cast<LevelObject&>(machine).pausable) hold_alarms_of(machine);
     });
 }
+
+bool window_open() {
+  static const NamedKind first("FirstDialog"), second("SecondDialog");
+  return first.exists() || second.exists();
+}

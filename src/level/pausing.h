@@ -8,3 +8,4 @@ void level_resume();
 void level_resume_without_music();
 void hide_gui();                    // before cards are chosen
 void die();                         // clears the field after a loss
+bool window_open();                 // of menus/, on either of its levels: what lies beneath stands still

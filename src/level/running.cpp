@@ -34,7 +34,7 @@ void count_energy(LevelMain& level) {
     flying += get_field(redstone, "moving").number() != 0 && redstone.image_alpha >= 1;
   });
   if (flying == 0) level.energy = std::min(level.energy, most);
-  level.display_energy = std::min(level.energy - flying * (level.difficulty == 0 ? 50 : 25), most);
+  level.display_energy = std::min(level.energy - flying * (level.difficulty == difficulty::easy ? 50 : 25), most);
 }
 
 void set_rhythm_target(LevelMain& level) {

@@ -7,6 +7,7 @@
 
 // A talk is told by chapter, level and its first line.
 void character_start(int place, int time, int order);
+constexpr int after_victory = 51;  // the line with which the talk begins that follows a won level
 
 // Somebody joins it by himself, as a boss who wakes up does: `dozudor`, the face that he makes, -1 left or 1 right.
 void character_create(std::string_view name, int image, int side);

@@ -19,7 +19,7 @@ class Beacon : public RapidShooter {
   }
 
  protected:
-  double special_frames() const override { return situation().difficulty == 3 ? 120 : 180; }
+  double special_frames() const override { return situation().difficulty == difficulty::hardest ? 120 : 180; }
   void special_begins() override {
     RapidShooter::special_begins();
     dir_angle = choose({1, 60, 120, 180, 240, 300, 360});

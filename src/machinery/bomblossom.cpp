@@ -27,7 +27,7 @@ class Bomblossom : public Weapon {
     drop(strong_seed);
   }
   void alarm_event(int) override {
-    alarm[Drop] = player_sends_monsters() ? never : situation().difficulty == 3 ? 1000 : 900;
+    alarm[Drop] = player_sends_monsters() ? never : situation().difficulty == difficulty::hardest ? 1000 : 900;
     if (!on_players_side()) return;
     drop(seed);
     sound_play(sndThrow, {.priority = 10});
@@ -35,9 +35,7 @@ class Bomblossom : public Weapon {
 
  private:
   static constexpr double never = 1e15, seed = 1.1, strong_seed = 1.2;  // cards
-  void drop(double card) {
-    static_cast<CardItem&>(item_create(x, z, height + 32, "CardItem")).type = card;
-  }
+  void drop(double card) { throw_card(x, z, height + 32, card); }
 };
 
 const WeaponKind kind::Bomblossom{{"Bomblossom", &kind::Weapon, make<::Bomblossom>, {.sprite = sprBomblossom}}};

@@ -21,10 +21,9 @@ class TNT : public FuseBomb {
 
  protected:
   void burst() override {
-    burst_explosion(x, y, range, 64);
+    burst_explosion(x, y, range);
     explode(blast(), 1000);
-    constexpr int hardest = 3;
-    if (situation().difficulty < hardest) explode(blast(), 1800);
+    if (situation().difficulty < difficulty::hardest) explode(blast(), 1800);
     if (charged) explode(blast(), 900, DamageType::Electric);
     if (bean) throw_four_more();
   }
@@ -34,7 +33,7 @@ class TNT : public FuseBomb {
 class GravitationBomb : public FuseBomb {
  protected:
   void burst() override {
-    burst_explosion(x, y, range, 64);
+    burst_explosion(x, y, range);
     gravitate(*this, bean ? 350 : 0);
     sound_play(bean ? sndGravitonSurge : sndGravitation, {.priority = 10});
     shout(bean ? sndOgonPogotovnosti : sndHalt);
@@ -81,7 +80,7 @@ class FireTNT : public FuseBomb {
 class Seed : public FuseBomb {
  protected:
   void burst() override {
-    burst_explosion(x, y, range, 64);
+    burst_explosion(x, y, range);
     explode(blast(), reach() > 50 ? 1000 : 800);
     if (bean) throw_four_more();
   }

@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
@@ -12,7 +13,7 @@
 // Turns into the machine of a command card.
 class CommandBlock : public Weapon {
  public:
-  double change_into = 122;           // a card; whoever places the block sets it
+  double change_into = card::CommandBlock;  // another card: whoever places the block sets it
   double change_timer = 96;
   FIELDS(Weapon, change_into, change_timer)
 
@@ -40,8 +41,7 @@ class CommandBlock : public Weapon {
     die(DeathReason::AtOnce);
     remove();
     burst_digits(global::ps_above, x, y);
-    const Kind* machine = card_get_weapon(change_into);
-    if (Weapon* made = machine ? weapon_create(x, z, *machine) : nullptr) made->command = true;
+    if (const Kind* machine = card_get_weapon(change_into)) weapon_create(x, z, *machine).command = true;
   }
 };
 

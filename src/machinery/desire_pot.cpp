@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
 #include "combat/sound_sets.h"
 #include "combat/weapon.h"
 #include "desires.h"
@@ -20,7 +21,7 @@ class DesirePot : public Weapon {
     Weapon::step();
     if (stopped || !alive()) return;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (!monster.on_players_side() && !monster.dead && monster.BEAN && monster.x < 1020) covet(monster);
+      if (!monster.on_players_side() && !monster.dead && monster.BEAN && monster.x < field_right) covet(monster);
     });
     if (!bean) return;
     bean = 0;

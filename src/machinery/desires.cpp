@@ -64,7 +64,7 @@ void flying_tnt(Pot pot) {
   }
 }
 void blast(Pot pot, double damage) { explode({pot.x, pot.y, pot.z, pot.party, reach(pot)}, damage); }
-void burst(Pot pot) { burst_explosion(pot.x, pot.y, reach(pot), 64), blast(pot, 1200); }
+void burst(Pot pot) { burst_explosion(pot.x, pot.y, reach(pot)), blast(pot, 1200); }
 
 void freeze(Pot pot, double slow, double frozen) {
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {

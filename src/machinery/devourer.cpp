@@ -32,7 +32,7 @@ class Devourer : public Weapon {
   void clean_up() override;
 
  private:
-  static bool steered() { return level_main() && level_main()->minigame == 6; }
+  static bool steered() { return level_main() && level_main()->minigame == minigame::hungry_devourer; }
   void run_sounds();
   void come_down();
   void spray();
@@ -157,7 +157,7 @@ void Devourer::choose_way() {
     else if (target->x <= x) way = Left;
     if (!may_go(way)) way = Right;
   } else {
-    do way = static_cast<int>(random_whole(Right, Down));
+    do way = random_whole(Right, Down);
     while (!may_go(way));
   }
   moving_direction = way;

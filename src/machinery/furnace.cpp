@@ -56,7 +56,7 @@ class Furnace : public Weapon {
 
   void destroy() override {
     Weapon::destroy();
-    throw_out("Redstone", player_sends_monsters() ? 4 : situation().minigame == 5 ? 15 : 0);
+    throw_out("Redstone", player_sends_monsters() ? 4 : waves_are_called() ? 15 : 0);
   }
 
  protected:
@@ -72,9 +72,8 @@ class Furnace : public Weapon {
  private:
   static constexpr double never = 1e15;
   const FurnaceRow& furnace() const { return static_cast<const FurnaceKind&>(kind()).furnace; }
-  static bool produces_nothing() {
-    return player_sends_monsters() || situation().minigame == 5;
-  }
+  static bool waves_are_called() { return situation().minigame == minigame::called_waves; }
+  static bool produces_nothing() { return player_sends_monsters() || waves_are_called(); }
   void produce() {
     if (on_players_side()) {
       give();

@@ -57,7 +57,7 @@ class GiantBowl : public Weapon {
   }
 
  private:
-  static bool hardest() { return situation().difficulty >= 3; }
+  static bool hardest() { return situation().difficulty >= difficulty::hardest; }
 };
 
 const WeaponKind kind::GiantBowl{{"GiantBowl", &kind::Weapon, make<::GiantBowl>, {.sprite = sprGiantBowl}},

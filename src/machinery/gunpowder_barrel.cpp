@@ -29,7 +29,7 @@ class GunpowderBarrel : public Touchy {
 
  protected:
   void answer() override {
-    burst_explosion(x, middle(), range, 64);
+    burst_explosion(x, middle(), range);
     global::ps_above.burst(around(x, middle(), range), global::partStatic, 64);
     explode({x, middle(), z, party, range}, 800);
   }

@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
 #include "combat/kind_set.h"
 #include "combat/machine_painter.h"
 #include "combat/machine_sounds.h"
@@ -94,7 +95,8 @@ class Impiston : public Weapon {
     static const KindSet ignored("Creeper CoffinLid");  // a lid is struck, but not worth the blow
     bool found = false;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (!faces(other) || ignored.holds(other) || other.x >= 1020 || (other.x - x) * facing() <= -5) return true;
+      if (!faces(other) || ignored.holds(other) || other.x >= field_right) return true;
+      if ((other.x - x) * facing() <= -5) return true;
       if (other.object_type == Monster) {
         const auto& monster = static_cast<const Enemy&>(other);
         found = !monster.special && monster.golden_timer <= 0 && !monster.invisible && ahead(monster) <= 30;

@@ -26,7 +26,7 @@ class MineTNT : public Weapon {
 
   void create() override {
     Weapon::create();
-    alarm[Rise] = player_sends_monsters() ? 1 : situation().difficulty >= 2 ? 450 : 200;
+    alarm[Rise] = player_sends_monsters() ? 1 : situation().difficulty >= difficulty::hard ? 450 : 200;
   }
   void alarm_event(int) override {
     drill = true;
@@ -67,7 +67,7 @@ class MineTNT : public Weapon {
   }
 
   void burst() {
-    burst_explosion(x, y, range, 64);
+    burst_explosion(x, y, range);
     shake_view(15);
     // The first one ever leaves no bodies in the way of the lesson.
     const DeathReason reason = global::level == 0_lv ? DeathReason::AtOnce : DeathReason::Ordinary;
@@ -135,10 +135,9 @@ class TNTSeed : public FieldObject {
     const int row = get_row(z);
     world().each<Cell>(kind::Room, [&](Cell& cell) {
       if (!cell.holds(x, row) || cell.weaponType != 0) return true;
-      Weapon* mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
-      if (!mine) return false;
-      mine->alarm[MineTNT::Rise] = 1;  // it comes up at once
-      cell.weaponType = mine->type;
+      Weapon& mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
+      mine.alarm[MineTNT::Rise] = 1;  // it comes up at once
+      cell.weaponType = mine.type;
       return false;
     });
   }

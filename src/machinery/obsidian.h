@@ -1,8 +1,7 @@
 #pragma once
 #include "touchy.h"
 
-// Walls of obsidian. A star shard hardens them until they are back to what an
-// ordinary one has.
+// Walls of obsidian. A star shard hardens them until they are back to what an ordinary one has.
 struct ObsidianKind : WeaponKind {
   double hard = 10000;                // health of a hardened one; an ordinary one has that of its row
   struct Skin {

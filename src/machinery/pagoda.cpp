@@ -22,7 +22,7 @@ class GoldenRoom : public FieldObject {
     row = get_row(z);
     image_blend = golden;
     image_speed = 0;
-    alarm[Fade] = situation().difficulty >= 2 ? 1440 : 720;
+    alarm[Fade] = situation().difficulty >= difficulty::hard ? 1440 : 720;
   }
   void alarm_event(int) override {
     alarm[Fade] = 1;

@@ -17,11 +17,3 @@ class RapidShooter : public RowShooter {
   virtual double special_frames() const { return shooter().special; }
   virtual void special_begins();
 };
-
-// The angle of the side shots of a volley of three: it swings to and fro.
-struct Fan {
-  double bullet_dir = 1;
-  int change_dir = 1;
-  PARTS(bullet_dir, change_dir)
-  double swing();
-};

@@ -25,6 +25,14 @@ struct ShooterKind : WeaponKind {
   ShooterRow shooter{};
 };
 
+// The angle of the side shots of a volley of three: it swings to and fro.
+struct Fan {
+  double bullet_dir = 1;
+  int change_dir = 1;
+  PARTS(bullet_dir, change_dir)
+  double swing();
+};
+
 class RowShooter : public Weapon {
  public:
   enum ShooterAlarm { Reload = 0 };
@@ -43,7 +51,7 @@ class RowShooter : public Weapon {
   virtual void launched(Bullet&) {}  // the last touches to a shot
   virtual void fire();
   virtual const ShotRow& drawn_shot() const { return drawn_of(shooter().shots); }
-  void fire_three(struct Fan& fan);  // into its own row and both beside it
+  void fire_three(Fan& fan);  // into its own row and both beside it
   // Out of the muzzle, or with a speed below 0 out of its back.
   Bullet& launch(const ShotRow& shot, double speed, double dx = 10);
   void flash_muzzle(double dx = 16);

@@ -4,8 +4,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Laid on a machine, these do their work at once, float up and are gone: silk
-// sends it to sleep, powder wakes a night machine for good.
+// Laid on a machine, these do their work at once, float up and are gone: silk sends it to sleep, powder wakes a night
+// machine for good.
 class FloatingAway : public Weapon {
  public:
   void create() override {

@@ -43,7 +43,7 @@ class Infectenser : public Spitter {
     bean = 0;
     world().each<Parabots>(kind::Parabots, [&](Parabots& bot) { bot.mega |= bot.party == party; });
     constexpr double radius = 120;
-    burst_explosion(x, y, radius, 64);
+    burst_explosion(x, y, radius);
     explode({x, y, z, party, radius}, 600);
   }
 };

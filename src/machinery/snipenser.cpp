@@ -2,6 +2,7 @@
 #include "combat/bursts.h"
 #include "combat/enemy.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "combat/games.h"
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
@@ -71,7 +72,7 @@ class Snipenser : public RowShooter {
 
   void burst() {
     constexpr double range = 90;
-    burst_explosion(x, y, range, 64);
+    burst_explosion(x, y, range);
     explode({x, y, z, party, range}, 500);
     shake_view(30);
   }
@@ -107,7 +108,7 @@ class Snipenser : public RowShooter {
     alarm[Reload] = 84;
     const Enemy* prey = atkobj && atkobj->object_type == Monster ? static_cast<const Enemy*>(atkobj.get()) : nullptr;
     world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-      const bool fit = monster.party != party && monster.x < 1020 && monster.HP > 0;
+      const bool fit = monster.party != party && monster.x < field_right && monster.HP > 0;
       if (fit && (!prey || monster.HP < prey->HP)) prey = &monster;
     });
     atkobj = prey;

@@ -2,7 +2,7 @@
 #include "assets.h"
 #include "combat/weapon.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/dance.h"
 #include "level/level_table.h"
 #include "steering.h"
 #include "waves/summon.h"
@@ -53,12 +53,14 @@ class PurpleFlag : public Weapon {
     if (HP <= 1) remove();
   }
   void destroy() override {
-    const int stage = level_main() ? static_cast<int>(level_main()->stage) : 0;
-    constexpr MonsterId bearer = MonsterId::RallyZombie, none{};
-    constexpr MonsterId by_stage[] = {bearer, MonsterId::RallySkeletonServant,    bearer, MonsterId::RallyWitherSkeleton,    bearer, bearer, MonsterId::RallyGhost,
-                                bearer, bearer, bearer, MonsterId::FlagSkeletonServant,    bearer, bearer};
-    const MonsterId type = stage >= 0 && stage < static_cast<int>(std::size(by_stage)) ? by_stage[stage] : none;
-    if (type != none) summon_zombie(type, 0, 1);
+    static const FirstMatch<MonsterId> bearers{
+        {{.stages = {1}}, MonsterId::RallySkeletonServant},
+        {{.stages = {3}}, MonsterId::RallyWitherSkeleton},
+        {{.stages = {6}}, MonsterId::RallyGhost},
+        {{.stages = {10}}, MonsterId::FlagSkeletonServant},
+    };
+    const Situation now = situation();
+    if (now.stage != dance_hall) summon_zombie(bearers.find(now, MonsterId::RallyZombie), 0, 1);
   }
 };
 

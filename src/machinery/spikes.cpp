@@ -1,6 +1,7 @@
 #include "assets.h"
 #include "combat/damage_table.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
 #include "combat/machine_painter.h"
 #include "combat/machine_sounds.h"
 #include "combat/weapon.h"
@@ -76,7 +77,7 @@ class SpikeBlock : public Weapon {
       if (monster.party == party || monster.row != row || monster.height > 0 || monster.golden_timer > 0) return;
       monster.x += std::clamp(x - monster.x, -10.0, 10.0);
     });
-    for (int i = 0; i < 5; ++i) particles().burst(random_looks().real(220, 1020), ground, *spikes().spike, 1);
+    for (int i = 0; i < 5; ++i) particles().burst(random_looks().real(220, field_right), ground, *spikes().spike, 1);
     alarm[Stab] = std::min<double>(alarm[Stab], spikes().interval_in_special);
   }
 };

@@ -2,7 +2,6 @@
 #include "kinds.h"
 #include "level/level_table.h"
 #include "projectiles/kinds.h"
-#include "rapid_shooter.h"
 #include "steering.h"
 
 // The player's only machine on two levels. It fires all the time; the cards of the level bring it ice, then volleys of
@@ -15,7 +14,7 @@ class SuperDispenser : public BurstShooter {
   void create() override {
     BurstShooter::create();
     texture = Material::Stone;
-    if (situation().difficulty == 3) HP = maxHP = 1;
+    if (situation().difficulty == difficulty::hardest) HP = maxHP = 1;
   }
   void alarm_event(int) override {
     alarm[Reload] = shooter().reload;

@@ -57,7 +57,7 @@ class ThunderDrum : public Driven {
 
   void quake() {
     ready = true;
-    if (Camera* view = camera()) view->shake = 2, view->shake_size = 10;
+    shake_view(2, 10);
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (const double harm = quake_harm(other)) other.behurt(harm, DeathReason::Ordinary, DamageType::Plain, Body);
     });
@@ -68,7 +68,7 @@ class ThunderDrum : public Driven {
     if (crowded()) return 1;
     if (other.height > 0 || other.NoGravity || other.party == party || other.dead) return 0;
     if (!giant.holds(other)) return 1 + other.maxHP / 600;
-    return situation().difficulty >= 3 ? 0 : 1 + other.maxHP / 1000;
+    return situation().difficulty >= difficulty::hardest ? 0 : 1 + other.maxHP / 1000;
   }
 
   Playing quake_sound_ = 0;

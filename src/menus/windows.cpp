@@ -6,8 +6,6 @@
 const Kind kind::FirstDialog{"FirstDialog", nullptr, make<::FirstDialog>};
 const Kind kind::SecondDialog{"SecondDialog", nullptr, make<::SecondDialog>};
 
-bool window_open() { return world().exists(kind::FirstDialog) || world().exists(kind::SecondDialog); }
-
 void FirstDialog::step() { stop = world().exists(kind::SecondDialog); }
 
 namespace {

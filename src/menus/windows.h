@@ -1,7 +1,6 @@
 #pragma once
 #include "kinds.h"
-
-bool window_open();  // of either level; what lies beneath stands still
+#include "level/pausing.h"
 
 // Windows stand on two levels: a menu, and a question asked in front of it, which holds the menu until it is answered.
 class FirstDialog : public Instance {

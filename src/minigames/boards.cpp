@@ -170,7 +170,7 @@ void lay_orbs() {
                         {550, kind::LightningOrb, 5000 / worn}, {710, kind::LightningOrb, 1}};
   for (int row = 2; row <= 4; ++row)
     for (const Post& post : posts) {
-      Weapon& machine = *weapon_create(post.x, row_ground(row), post.machine);
+      Weapon& machine = weapon_create(post.x, row_ground(row), post.machine);
       if (post.health) machine.HP = post.health;
     }
 }

@@ -14,7 +14,7 @@
 namespace {
 
 // On the hardest difficulty the pearl starts behind the board, and the field is open to the right.
-bool hardest() { return level_main() && level_main()->difficulty == 3; }
+bool hardest() { return level_main() && level_main()->difficulty == difficulty::hardest; }
 
 class SupernaturalPearl;
 

@@ -27,8 +27,6 @@ const Kind kind::RumourCrusher{"RumourCrusher", &kind::SideGame, make<::RumourCr
 
 RumourCrusher& rumour_crusher() { return *world().first<RumourCrusher>(kind::RumourCrusher); }
 
-constexpr double before_people = -810;
-
 void RumourCrusher::create() {
   embers_.set_depth(depth - 1);
   for (int i = 0; i < card_max_number; ++i) cards[i].pose = {.x = 100 - 0.05 * i, .y = 100 - 0.1 * i};

@@ -97,3 +97,4 @@ class RumourCrusher : public SideGame {
   void draw_question() const;
 };
 RumourCrusher& rumour_crusher();       // only while the game is played
+inline constexpr double before_people = -810;  // depth of the banners

@@ -25,7 +25,7 @@ const TalkDeed next_half{"next_half", [](Character&, const TalkWord&) {
                            RumourCrusher& game = rumour_crusher();
                            ++game.game_stage;
                            game.lay_cards_back();
-                           world().create(kind::CrushStartImage, -128, 300, -810);
+                           world().create(kind::CrushStartImage, -128, 300, before_people);
                          }};
 const TalkDeed lost{"lost", [](Character&, const TalkWord&) {
                       rumour_crusher().lay_cards_back();
@@ -33,7 +33,7 @@ const TalkDeed lost{"lost", [](Character&, const TalkWord&) {
                     }};
 const TalkDeed won{"won", [](Character&, const TalkWord&) {
                      music_set_volume(-1, 0);
-                     world().create(kind::CrushCompletedImage, 400, 300, -810);
+                     world().create(kind::CrushCompletedImage, 400, 300, before_people);
                    }};
 
 // --- Cards and candle

@@ -1,5 +1,4 @@
 #include "assets.h"
-#include "cards/card.h"
 #include "cards/card_item.h"
 #include "combat/factories.h"
 #include "combat/games.h"
@@ -36,15 +35,9 @@ class RandomPot : public FieldObject {
  private:
   void break_open() {
     constexpr double in_its_middle = 32;
-    static_cast<CardItem&>(item_create(x, z, in_its_middle, "CardItem")).type = any_card();
+    throw_card(x, z, in_its_middle, any_card_in_play());
     play_one(sounds::pot_breaks);
     remove();
-  }
-  static double any_card() {
-    constexpr double desire_pot = 36;
-    const int cards = world().count(kind::Card);
-    if (cards == 0) return desire_pot;
-    return static_cast<const Card*>(world().nth(kind::Card, static_cast<int>(random_whole(0, cards - 1))))->type;
   }
 };
 

@@ -1,32 +1,11 @@
 #include "bow.h"
 
+#include "aim.h"
 #include "combat/bullet.h"
 #include "projectiles/kinds.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
-#include "runtime/world.h"
 
-static constexpr double drawn = 9.99, breast = 53;  // the bow only comes near 10
-
-bool level_with(const Combatant& shooter, const Combatant& target) {
-  constexpr double step = 66;
-  return target.Theight <= shooter.Theight + step && target.Theight + target.body_height() >= breast;
-}
-
-Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits) {
-  Combatant* target = nullptr;
-  world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if ((other.x - shooter.x) * way > 0 && other.row == shooter.row && other.party != shooter.party &&
-        !other.invisible && !other.dead && fits(other))
-      target = &other;
-  });
-  return target;
-}
-
-Combatant* target_ahead(const Combatant& shooter, double furthest) {
-  if (shooter.x > furthest) return nullptr;
-  return target_towards(shooter, -shooter.facing(), [&](const Combatant& other) { return level_with(shooter, other); });
-}
+static constexpr double drawn = 9.99;  // the bow only comes near 10
 
 const BowRow& Bow::bow_of(const Humanoid& archer) const {
   const BowRow* bow = archer.sort && !row.others.empty() ? &row.others[static_cast<size_t>(archer.sort - 1)] : &row;
@@ -58,7 +37,7 @@ void Bow::act(Humanoid& archer) {
 
 void Bow::loose(Humanoid& archer, const BowRow& bow) {
   const ArrowRow& arrow = archer.HP < bow.nervous && bow.last_arrows.damage ? bow.last_arrows : bow.arrow;
-  Bullet& shot = archer.shoot(arrow.kind ? *arrow.kind : kind::Arrow, arrow.damage, bow.speed, breast);
+  Bullet& shot = archer.shoot(arrow.kind ? *arrow.kind : kind::Arrow, arrow.damage, bow.speed);
   shot.fire_type = arrow.fire_type;
   shooting = true;
 }

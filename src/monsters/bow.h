@@ -21,12 +21,6 @@ struct BowRow {
   std::vector<BowRow> others{};               // of the archer's second sort, its third ...
 };
 
-// The last one ahead of it in its row that an arrow would hit; nullptr: none, or it has only just come in.
-Combatant* target_ahead(const Combatant& shooter, double furthest = 940);
-// The same to the left (-1) or to the right (1), wherever it looks. `fits` says who can be hit.
-Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits);
-bool level_with(const Combatant& shooter, const Combatant& target);  // a flat shot would hit it
-
 class Bow : public AbilityWith<BowRow> {
  public:
   double bow_warp = 0;    // 0 slack, 10 drawn

@@ -144,7 +144,7 @@ class CoffinRoom : public Obstacle {
 
   void become_gargoyle() {
     const LevelMain* level = level_main();
-    const bool strong = level && level->difficulty >= 2;
+    const bool strong = level && level->difficulty >= difficulty::hard;
     if (Enemy* woken = enemy_create(x - 16, z + 8, MonsterId::Gargoyle, party)) {
       woken->HP = woken->maxHP = strong ? 2800 : 1400;
       woken->basic_xspeed = strong ? -19.0 / 15 : -61.0 / 90;

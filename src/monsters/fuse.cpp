@@ -1,5 +1,6 @@
 #include "fuse.h"
 
+#include "aim.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/countdown.h"
@@ -39,8 +40,7 @@ void Fuse::look_ahead(Humanoid& bearer) {
   if (bomb && bearer.mode == 1 && !bearer.dead) {
     auto lights = [&](const Combatant& other) {
       const double ahead = (x - other.x) * bearer.facing();
-      return other.party != bearer.party && other.row == bearer.row && !other.invisible && !other.dead && ahead > 0 &&
-             ahead < row.reach && other.Theight < bearer.Theight + up_to;
+      return sees_foe(bearer, other) && ahead > 0 && ahead < row.reach && other.Theight < bearer.Theight + up_to;
     };
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
       const bool flat = walls.holds(machine) && (!machine.shield || machine.embable);

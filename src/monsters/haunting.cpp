@@ -18,7 +18,7 @@ bool is_lit(const FieldObject& who, const LightsRow& lights) {
   bool lit = false;
   auto look = [&](bool shines) { return !(lit = shines); };  // goes on until one is found
 
-  const double further = situation().difficulty == 0 ? 80 : 0;
+  const double further = situation().difficulty == difficulty::easy ? 80 : 0;
   if (lights.machines)
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
       return look(machine.shining && !machine.cursed &&

@@ -1,6 +1,6 @@
 #include "mage.h"
 
-#include "bow.h"
+#include "aim.h"
 #include "core/layers.h"
 #include "runtime/numbers.h"
 

@@ -1,6 +1,6 @@
 #include "marksman.h"
 
-#include "bow.h"
+#include "aim.h"
 #include "combat/bullet.h"
 #include "core/countdown.h"
 

@@ -1,5 +1,6 @@
 #include "mutant.h"
 
+#include "aim.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/field.h"
@@ -42,6 +43,7 @@ const Targets still = trunk(0, 0, 0, 0, 0, 0, 0, 0, upright);
 
 const Puppet::Action actions[] = {
     {},
+    // Walk
     {{{0, 15, Linear, trunk(0, 0, 0, 15, 30, -60, 60, 0, 58, in), false},
        {16, 20, Linear, trunk(0, 0, 0, 30, 30, -30, 30, 0, 54, out), false},
        {21, 35, Linear, trunk(0, 0, 0, -60, 60, 15, 30, 0, 58, in), false},
@@ -49,14 +51,17 @@ const Puppet::Action actions[] = {
        {0, 20, InAndOut, arms(-30, 30, -30, -30), false},
        {21, 40, InAndOut, arms(30, -30, -30, -30), false}},
      Puppet::Loop},
+    // Hammer: it comes down at 40
     {{{0, 27, Out, all(trunk(-30, 0, 0, -30, 15, 0, 30, 0, 58), arms(-60, -120, -30, -30))},
        {27, 40, In, all(trunk(0, 45, 0, -60, 90, 30, 15, 30, 50), arms(-30, -45, 0, 0))},
        {40, 60, In, all(trunk(0, 0, 0, 0, 0, 0, 0, 0, 58, in_and_out), arms(0, 0, 0, 0))}},
      Puppet::Return},
+    // Throw: at 35 the imp leaves his hand
     {{{0, 25, Out, all(trunk(0, 15, 0, 0, 0, 0, 0, 0, 58), arms(-180, 0, -90, 0))},
        {26, 40, In, all(trunk(-15, -15, 0, -45, 30, 0, 0, 0, 58), arms(-60, 0, 0, 0))},
        {41, 45, Linear, all(still, arms(0, 0, 0, 0))}},
      Puppet::Return},
+    // Death: he reels, and lies on the ground from 123 on
     {{{0, 3, Out, all(still, arms(0, 0, 0, 0))},
        {4, 18, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
        {18, 53, InAndOut, trunk(30, 0, 0, 0, 0, 0, 0, 0, 58), false},
@@ -67,6 +72,7 @@ const Puppet::Action actions[] = {
        {94, 123, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))},
        {124, 133, Out, all(trunk(85, 5, -60, 0, 0, -30, 30, 0, 58), arms(0, -50, 0, 0))},
        {134, 138, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))}}},
+    // Stand
     {{{0, 15, Out, {{body, 10}, {RUarm, -10}, {LUarm, -10}, {RLarm, 0}, {LLarm, 0}}, false},
        {16, 30, In, {{body, 0}, {RUarm, 0}, {LUarm, 0}, {RLarm, 0}, {LLarm, 0}}, false},
        {0, 10, InAndOut, {{Joint::tilt, 0}, {head, -5}, {leg_height, 58}}, false},
@@ -120,9 +126,8 @@ void Mutant::wade() {
 // Nothing below its feet, and nothing above its reach
 static bool in_band(const Mutant& giant, const Combatant& other, double reach) {
   const double ahead = (giant.x - other.x) * giant.facing();
-  return other.row == giant.row && other.party != giant.party && !other.dead && !other.invisible && ahead > 0 &&
-         ahead < reach * std::abs(giant.image_xscale) && other.Theight >= giant.Theight - reach_down &&
-         other.Theight < giant.Theight + giant.attack_height;
+  return sees_foe(giant, other) && ahead > 0 && ahead < reach * std::abs(giant.image_xscale) &&
+         other.Theight >= giant.Theight - reach_down && other.Theight < giant.Theight + giant.attack_height;
 }
 
 bool Mutant::sees_target() const {

@@ -2,7 +2,6 @@
 
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "combat/machine_sounds.h"
 #include "core/particle_types.h"
 
 void Pot::act() {
@@ -11,7 +10,7 @@ void Pot::act() {
 
 void Pot::shatter() {
   burst_rubble(*this, {106, 76, 56}, 50 * global::ParticleModifier);
-  weapon_play_sound(1, MachineSound::Broken);
+  play_one(sounds::stone);
 }
 
 void Pot::revive_owner() {

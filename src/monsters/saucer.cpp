@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/layers.h"
 #include "level/level_table.h"
 #include "runtime/sound.h"
@@ -24,7 +25,7 @@ bool fly_off(Combatant& saucer, double out_of_sight) {
 }
 
 void appear_over(Combatant& saucer, int row, int column) {
-  saucer.x = 212 + 80 * column;
+  saucer.x = column_x(column);
   saucer.position_init(row_ground(row), saucer.height);
 }
 

@@ -1,7 +1,6 @@
 // What monsters carry before them. Shots spend themselves on it; it follows its bearer's arm, and goes with him.
 #include "combat/bullet.h"
 #include "combat/bursts.h"
-#include "combat/machine_sounds.h"
 #include "combat/soild_enemy.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
@@ -15,7 +14,7 @@ struct ShieldRow {
   Material texture = Material::Metal;
   int stages = 0;  // pictures from whole to nearly broken, each for the same share of health
   Colour rubble;
-  int sound = 3;            // of machines
+  const SoundSet* breaks = &sounds::glass_breaks;
   bool keeps_side = false;  // even if its bearer changes his
   double height = 0;        // that it always has; 0: its bearer's
   bool fire_resistance = false;
@@ -55,7 +54,7 @@ class Shield : public Carried {
   void fall_apart() {
     if (deathReason == DeathReason::Ordinary) {
       burst_rubble(*this, row_of_kind().rubble, 100 - global::ParticleModifier);
-      weapon_play_sound(row_of_kind().sound, row_of_kind().sound == 1 ? MachineSound::Placed : MachineSound::Broken);
+      play_one(*row_of_kind().breaks);
     }
     remove();
   }
@@ -92,7 +91,7 @@ const ShieldKind coffin_barrier{{"CoffinBarrier", &kind::SoildEnemy, make<Shield
                                  .texture = Material::Stone,
                                  .stages = 5,
                                  .rubble = colour::dark_grey,
-                                 .sound = 1,
+                                 .breaks = &sounds::stone,
                                  .keeps_side = true}};
 const ShieldKind skeleton_shield{
     {"SkeletonWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprSkeletonWarriorShield}},

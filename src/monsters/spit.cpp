@@ -1,5 +1,6 @@
 #include "spit.h"
 
+#include "aim.h"
 #include "combat/bullet.h"
 #include "runtime/world.h"
 
@@ -9,9 +10,7 @@ Combatant* nearest_foe(const Enemy& floating) {
   if (floating.x > in_field) return nearest;
   const double x = floating.x;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (other.row == floating.row && !other.invisible && !other.dead && other.party != floating.party &&
-        (!nearest || std::abs(other.x - x) < std::abs(nearest->x - x)))
-      nearest = &other;
+    if (sees_foe(floating, other) && (!nearest || std::abs(other.x - x) < std::abs(nearest->x - x))) nearest = &other;
   });
   return nearest;
 }

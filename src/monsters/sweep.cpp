@@ -1,5 +1,6 @@
 #include "sweep.h"
 
+#include "aim.h"
 #include "core/countdown.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -16,9 +17,7 @@ void Sweep::strike(Humanoid& swordsman) const {
   constexpr double reach = 64, up_to = 48;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     const double above = other.Theight - swordsman.Theight;
-    if (other.party == swordsman.party || other.row != swordsman.row || other.invisible || other.dead || above < 0 ||
-        above >= up_to || std::abs(other.x - swordsman.x) >= reach)
-      return;
+    if (!sees_foe(swordsman, other) || above < 0 || above >= up_to || std::abs(other.x - swordsman.x) >= reach) return;
     other.behurt(row.damage);
     sound_play(sndKnifeHit, {.priority = 10});
   });

@@ -111,7 +111,7 @@ class Spectre : public Bullet {
 void WitherSkull::create() {
   Bullet::create();
   image_speed = 0;
-  effect = NamedKind("Wither").exists() && situation().difficulty == 3;
+  effect = NamedKind("Wither").exists() && situation().difficulty == difficulty::hardest;
 }
 
 void WitherSkull::step() {

@@ -1,23 +1,11 @@
 #include "desire_bolt.h"
 
 #include "assets.h"
-#include "cards/card.h"
 #include "cards/card_item.h"
-#include "cards/kinds.h"
-#include "combat/factories.h"
 #include "kinds.h"
-#include "runtime/random.h"
-#include "runtime/world.h"
 
 void throw_cards(const FieldObject& pot) {
-  constexpr double own_card = 36;
-  for (int i = 0; i < 2; ++i) {
-    const int in_play = world().count(kind::Card);
-    const Instance* drawn =
-        in_play ? world().nth(kind::Card, static_cast<int>(random_whole(0, in_play - 1))) : nullptr;
-    static_cast<CardItem&>(item_create(pot.x, pot.z, pot.height + 32, "CardItem")).type =
-        drawn ? static_cast<const Card*>(drawn)->type : own_card;
-  }
+  for (int i = 0; i < 2; ++i) throw_card(pot.x, pot.z, pot.height + 32, any_card_in_play());
 }
 
 void DesireBolt::create() {

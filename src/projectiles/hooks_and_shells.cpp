@@ -52,7 +52,7 @@ class HackBullet : public Lobbed {
   void burst() const {
     constexpr double radius = 50;
     const double middle = y - sprite_height(sprite_index) / 2.0;
-    burst_explosion(x, middle, radius, 64);
+    burst_explosion(x, middle, radius);
     explode({x, middle, z, party, radius}, 300);
   }
 };

@@ -28,7 +28,7 @@ extern const Kind GiantNeedle, SpikeBall;                          // thrown.h
 extern const Kind Bolt, LBolt;                                     // lightning.h
 extern const Kind SlimePuddle, Vomitus;                            // vomit.cpp
 extern const Kind WitherMeteor;                                    // meteors.h
-extern const Kind DesireBolt;                                      // desire_bolt.cpp
+extern const Kind DesireBolt;                                      // desire_bolt.h
 extern const Kind Flame, Flame2;                                   // flame.h
 extern const Kind SnipeBlade, Target;                              // snipe.h
 }  // namespace kind

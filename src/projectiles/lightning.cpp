@@ -4,12 +4,12 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/kind_set.h"
+#include "combat/random_pick.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/level_main.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
@@ -20,6 +20,10 @@ void strike_lightning(double x, double z, int party) {
   bolt.yspeed = -128;
   bolt.party = party;
   sound_play(sndBolt, {.priority = 10});
+}
+
+void strike_any_machine(int party) {
+  if (const Weapon* machine = machine_to_strike(party)) strike_lightning(machine->x, machine->z, party);
 }
 
 void Bolt::create() {
@@ -84,13 +88,7 @@ namespace {
 class Trident : public Bullet {
  public:
   void destroy() override {
-    const int machines = world().count(kind::Weapon);
-    if (!level_main() || level_main()->rain_timer != 1) return;
-    for (int i = 0; i < machines; ++i) {
-      const auto& machine =
-          static_cast<const Weapon&>(*world().nth(kind::Weapon, static_cast<int>(random_whole(0, machines - 1))));
-      if (!machine.spectral && machine.party != party) return strike_lightning(machine.x, machine.z, party);
-    }
+    if (level_main() && level_main()->rain_timer == 1) strike_any_machine(party);
   }
 };
 

@@ -21,3 +21,4 @@ class Bolt : public FieldObject {
   Particles sparks_;
 };
 void strike_lightning(double x, double z, int party);  // with its thunder
+void strike_any_machine(int party);                    // of the other side

@@ -71,7 +71,7 @@ void Parabots::blink() {
 }
 
 void Parabots::burst(double radius, double strength) {
-  burst_explosion(x, y, radius, 64);
+  burst_explosion(x, y, radius);
   global::ps_above.burst(around(x, y, radius), global::partStatic, 64);
   explode({x, y, z, party, radius}, strength);
   remove();

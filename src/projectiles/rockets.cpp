@@ -51,7 +51,7 @@ void Rocket::create() {
   position_init(y + 48, 48);
   target = x, targetg = z;
   undead = true;                      // it leaves the view and returns
-  damage = global::Difficulty == 0 ? 150 : 400;  // whoever fires it may set another
+  damage = global::Difficulty == difficulty::easy ? 150 : 400;  // whoever fires it may set another
   sound_play(launch_sound(), {.priority = 10});
 }
 
@@ -102,7 +102,7 @@ static ParticleType spark_of(Colour colour) {
 
 void FireWork::create() {
   Rocket::create();
-  color = static_cast<int>(random_whole(0, 7));
+  color = random_whole(0, 7);
   cl = colour_hsv(random_range(0, 255), 200, 255);
 }
 

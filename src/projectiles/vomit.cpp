@@ -42,7 +42,7 @@ class Puddle : public FieldObject {
 
 class Vomitus : public Puddle {
  protected:
-  void wet(Combatant& other) override { other.behurt(situation().difficulty == 0 ? 1.0 / 15 : 0.8); }
+  void wet(Combatant& other) override { other.behurt(situation().difficulty == difficulty::easy ? 1.0 / 15 : 0.8); }
 };
 
 // Machines can't act until it has been shot off them.

@@ -1,5 +1,6 @@
 #include "canvas.h"
 
+#include <malloc.h>
 #include <png.h>
 
 #include <stdexcept>
@@ -182,6 +183,7 @@ void enable(bool on) { batch::on = on && running; }
 bool enabled() { return batch::on; }
 void forget_unused_pictures() {
   if (running) sheets::forget();
+  malloc_trim(0);  // also what shaders were translated with
 }
 Load load() { return last_load; }
 bool smooth(bool on) { return batch::set_smooth(on); }

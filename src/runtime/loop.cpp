@@ -22,7 +22,7 @@ void start(Audience audience) {
   // What is large goes back to the system at once, as the pictures of a room when it is left; the rest stays, since
   // every frame needs some for a moment.
   mallopt(M_MMAP_THRESHOLD, 1 << 20);
-  mallopt(M_TRIM_THRESHOLD, 1 << 25);
+  mallopt(M_TRIM_THRESHOLD, 1 << 22);
   if (audience == Audience::Player) random_source().seed(std::random_device()());
   window::start(audience == Audience::Stage);
   canvas::start(".");

@@ -11,14 +11,23 @@ struct Combination {
   Shader shader = Shader::None;
 };
 using enum Kind;
-constexpr Combination combinations[] = {
-    {Sheet}, {Plain}, {Layer}, {Scene}, {Alone},
-    {Sheet, Blend::OneOne}, {Layer, Blend::Cut},
-    {Sheet, Blend::Subtract}, {Plain, Blend::Subtract}, {Layer, Blend::OneOne}, {Plain, Blend::OneOne},
-    {Sheet, Blend::Cut}, {Sheet, Blend::Invert}, {Plain, Blend::Invert}, {Layer, Blend::Subtract},
-    {Sheet, Blend::Normal, Shader::Outline}, {Sheet, Blend::Normal, Shader::Electric},
-    {Sheet, Blend::Normal, Shader::CommandBlock}, {Sheet, Blend::Normal, Shader::Opaque},
-    {Layer, Blend::Normal, Shader::Snowscreen}, {Layer, Blend::Normal, Shader::Outline},
+constexpr Combination combinations[] = {  // all that the game draws with, the most common first
+    {Sheet},
+    {Plain},
+    {Layer},
+    {Scene},
+    {Alone},
+    {Sheet, Blend::OneOne},
+    {Layer, Blend::Cut},
+    {Layer, Blend::OneOne},
+    {Sheet, Blend::Subtract},
+    {Plain, Blend::Subtract},
+    {Layer, Blend::Subtract},
+    {Plain, Blend::Invert},
+    {Sheet, Blend::Normal, Shader::Electric},
+    {Sheet, Blend::Normal, Shader::CommandBlock},
+    {Layer, Blend::Normal, Shader::Snowscreen},
+    {Layer, Blend::Normal, Shader::Outline},
 };
 size_t next = 0;
 

@@ -4,6 +4,7 @@
 
 #include "assets.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/random.h"
@@ -25,7 +26,7 @@ int colour_of(const CellGuest& guest) {
 
 Instance& bring(const NamedKind& kind, const CellGuest& guest, double height = 0) {
   const Spot spot = spot_of(guest);
-  Instance& made = kind.create(80 * spot.column + 212, row_ground(spot.row) - height);
+  Instance& made = kind.create(column_x(spot.column), row_ground(spot.row) - height);
   set_field(made, "mode", int64_t(1));
   set_field(made, "row", int64_t(spot.row));
   return made;

@@ -128,6 +128,7 @@ void show_banners(EnemyCtrl& waves) {
 
 // --- Bosses
 
+const std::vector<LevelRange> chest_levels{6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv};
 const LevelSet marked_monster{.levels = {1.11_lv, 1.15_lv, 14.17_lv}};
 
 void bring_marked_monster(const EnemyCtrl& waves) {
@@ -144,7 +145,7 @@ bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is t
 void bring_bosses(EnemyCtrl& waves) {
   static const LevelSet wither{.levels = {3.11_lv, 3.15_lv}, .waves = {40}},
       early_wither{.levels = {14.19_lv}, .waves = {36}}, giant{.levels = {4.11_lv, 4.15_lv, 14.20_lv, 15.38_lv}},
-      chest{.levels = {6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}}, mallet{.levels = {3.18_lv}, .waves = {16}};
+      chest{.levels = chest_levels}, mallet{.levels = {3.18_lv}, .waves = {16}};
   const Situation now = situation();
   LevelMain& level = *level_main();
   if (wither.hold(now) || early_wither.hold(now)) create_boss("Wither", 1100, 392);
@@ -197,7 +198,7 @@ void run_dream(EnemyCtrl& waves) {
       break;
     case EnemyCtrl::DreamTalks:
       waves.wave = EnemyCtrl::DreamIsOver;
-      character_start(2, 11, 51);
+      character_start(2, 11, after_victory);
       level_main()->nightmare = false;
       break;
   }
@@ -239,7 +240,7 @@ void bring_late_guests(EnemyCtrl& waves) {
   bring(late_groups);
   static const LevelSet strollers{.levels = {15.58_lv}, .from_wave = 11},
       only_line_up{.levels = {0.03_lv}, .waves = {1}},
-      falling_chest{.levels = {6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}, .waves = {EnemyCtrl::BossIsBeaten}};
+      falling_chest{.levels = chest_levels, .waves = {EnemyCtrl::BossIsBeaten}};
   const Situation now = situation();
   if (strollers.hold(now) && waves.wave % 2 == 0) summon_zombie(MUTA, choose({2, 3, 4}), 1);
   if (falling_chest.hold(now)) level_main()->fly_timer = 1;

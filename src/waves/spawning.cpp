@@ -46,7 +46,7 @@ double budget_of_level(EnemyCtrl& waves) {
 void announce_final_wave(EnemyCtrl& waves) {
   const LevelMain& level = *level_main();
   const bool last =
-      level.survival ? waves.total_rounds > 18 : !level.endless && level.minigame != minigame::guarded_cells;
+      level.survival ? waves.total_rounds > EnemyCtrl::last_survival_round : !level.endless && level.minigame != minigame::guarded_cells;
   if (!waves.fnl || !last) return;
   waves.fnl = false;
   show_banner(kind::FinalWaveImage);
@@ -104,7 +104,7 @@ void bring_flag_bearer(EnemyCtrl& waves) {
 
 void raise_chances(EnemyCtrl& waves) {
   const LevelMain& level = *level_main();
-  const int times = level.difficulty == 0 ? 2 : 1;
+  const int times = level.difficulty == difficulty::easy ? 2 : 1;
   waves.StarShardChance += times * static_cast<int>(round_even(10 / waves.pro - waves.wave / 10.0));
   if (hands_are_full(level))
     waves.RedStoneChance += times * static_cast<int>(round_even(10 / waves.pro));

@@ -4,9 +4,10 @@
 #include "runtime/numbers.h"
 #include "wave_table.h"
 
+using namespace difficulty;
+
 namespace {
 
-constexpr int easy = 0, normal = 1, hard = 2, hardest = 3;
 constexpr int endless = 13, first_page = 14, second_page = 15, survival = 16;  // chapters
 
 // Levels with a belt or a weapon of their own begin with many monsters at once.

@@ -21,7 +21,6 @@ const Kind kind::EnemyCtrl{"EnemyCtrl",
 namespace {
 
 constexpr int endless = 13, survival = 16;  // chapters
-constexpr int last_survival_round = 18;     // by total_rounds, which every round raises by two
 
 using namespace monster_flag;
 

@@ -17,6 +17,8 @@ class EnemyCtrl : public RosterController {
   // Phases of a level with a boss, counted like waves
   enum Phase { BossIsDue = 40, BossFights = 41, BossIsBeaten = 42, DreamEnds = 43, DreamTalks = 44, DreamIsOver = 45 };
 
+  static constexpr int last_survival_round = 18;  // by total_rounds, which every round raises by two
+
   double pro = 0;                      // how much each wave is larger than the one before
   int rounds = 0, hundred_thousand_rounds = 0;
   bool drop = false;                   // the reward falls in the next frame

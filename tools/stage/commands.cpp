@@ -188,7 +188,7 @@ const std::map<std::string, Script::Command>& commands() {
                       if (w.empty()) throw std::runtime_error("play_out [EXPR] FRAMES");
                       levels::play_out(s, whole(s, w, w.size() - 1), join({w.begin(), w.end() - 1}, 0));
                     }}},
-      {"monster", {"TYPE ROW X [SIDE]", "makes a monster as a wave does, with what it carries", [](Script& s, const Words& w) {
+      {"monster", {"TYPE ROW X [SIDE]", "makes a monster as a wave does, with what it carries; TYPE is a number of core/monster_id.h", [](Script& s, const Words& w) {
          fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
        }}},
       {"machine", {"KIND ROW COLUMN", "places a machine; column 1 is next to the house", [](Script& s, const Words& w) {

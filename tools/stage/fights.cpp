@@ -34,7 +34,7 @@ void make_all_machines(Script& script) {
 }
 
 void make_machine(Script& script, const std::string& kind, int row, int column) {
-  script.context.it = weapon_create(80 * column + 220, row_ground(row), child_of(kind::Weapon, kind))->id();
+  script.context.it = weapon_create(80 * column + 220, row_ground(row), child_of(kind::Weapon, kind)).id();
 }
 
 void shoot(Script& script, const std::string& kind, int row, double x, double xspeed, double damage, int side) {

@@ -13,6 +13,7 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/weapon.h"
+#include "core/progress.h"
 #include "level/cell.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/hell_fire.h"
@@ -96,17 +97,21 @@ static Cell* best_free_cell(int card, double least, Worth worth) {
   return found;
 }
 
-// How many monsters are near, or whether a boss is. A bomb right under the hill would be crushed.
+// How many monsters are near, or whether a boss is; who has nearly reached the house counts for three. A bomb right under
+// the hill would be crushed.
 static double crowd_at(const Cell& cell) {
   double crowd = 0;
   world().each<Combatant>(kind::Object, [&](const Combatant& other) {
     if (other.dead || other.on_players_side() || !is_open(other)) return;
-    constexpr double boss = 10;
+    constexpr double boss = 10, nearly_in = 500;
     const double away = std::abs(other.x - middle_of(cell)) / Cell::width;
     if (other.has(Trait::StandsInMiddleRows))
       crowd += lies_in_middle_rows(other) && is_middle_row(cell.row) && away > 2 && away < 3 ? boss : 0;
     else if (away <= 1 && std::abs(other.row - cell.row) <= 1)
-      crowd += other.object_type == Combatant::BossType ? boss : other.object_type == Combatant::Monster;
+      crowd += other.object_type == Combatant::BossType  ? boss
+               : other.object_type != Combatant::Monster ? 0
+               : other.x < nearly_in                     ? 3
+                                                         : 1;
   });
   return crowd;
 }
@@ -163,7 +168,11 @@ const Weapon* hungriest_machine(bool hands_are_full) {
         const bool between = (fire.x - machine.x) * (target->x - fire.x) > 0;
         if (fire.row == machine.row && between && !fire.cursed_fire && !fire.bean) offer(fire, 5);
       });
-    if (machine.is(kind::Drivenser)) return;  // it would break
+    if (machine.is(kind::Drivenser)) {  // it breaks of it: worth it where a full hand of shards may fell the boss
+      constexpr double volley = 5000;
+      if (boss && target->HP < volley * global::StarShardSlots) offer(machine, 6);
+      return;
+    }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
     offer(machine, boss ? 3 + machine.back_attacking
                    : grows && !grows->Upgrade ? 2 : target->x < too_near || hands_are_full);

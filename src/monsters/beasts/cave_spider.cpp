@@ -20,7 +20,7 @@ class CaveSpider : public Crawler {
   void act() override {
     const LevelMain* level = level_main();
     const int difficulty = level ? level->difficulty : 1;
-    fade(*this, invisible ? level && level->minigame == 4 ? 0 : 0.5 : 1);
+    fade(*this, invisible ? level && level->minigame == minigame::storm ? 0 : 0.5 : 1);
     if (invisible && difficulty == 3 && global::level == 2.06_lv) spectral = true;
     if (dead) {
       if (inWater) sink_with_bubbles(*this, -32);

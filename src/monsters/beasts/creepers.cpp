@@ -9,6 +9,7 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/screen_colours.h"
+#include "monsters/aim.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "projectiles/flying_tnt.h"
@@ -38,7 +39,7 @@ class Creeper : public Humanoid {
 
   void create() override {
     Humanoid::create();
-    charged = situation().difficulty == 3;
+    charged = situation().difficulty == difficulty::hardest;
   }
   void draw() override {
     Humanoid::draw();
@@ -106,8 +107,7 @@ class Creeper : public Humanoid {
     constexpr double near = 80;
     bool found = false;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-      found = other.x > x - near && other.x < x && other.row == row && other.party != party && !other.invisible &&
-              !other.dead && other.kind().parent != &kind::SoildEnemy;
+      found = other.x > x - near && other.x < x && sees_foe(*this, other) && other.kind().parent != &kind::SoildEnemy;
       return !found;
     });
     return found;

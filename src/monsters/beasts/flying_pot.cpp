@@ -1,5 +1,4 @@
 #include "combat/bursts.h"
-#include "combat/machine_sounds.h"
 #include "core/particle_types.h"
 #include "monsters/hover.h"
 #include "monsters/kinds.h"
@@ -21,7 +20,7 @@ class FlyingPot : public Humanoid {
     Stunned = Freeze = Poison = 0;
     if (!dead || mode == 0 || deathReason != DeathReason::Ordinary) return;
     burst_rubble(*this, {106, 76, 56}, 50 * global::ParticleModifier);
-    weapon_play_sound(1, MachineSound::Broken);
+    play_one(sounds::stone);
     remove();
   }
 };

@@ -20,7 +20,7 @@ class Ghast : public Humanoid {
     height = cruising;
     if (level && level->difficulty == 3) fire = 75;
     if (one_machine_steered()) fire = 50;
-    isLoyal = level && level->minigame == 10;
+    isLoyal = level && level->minigame == minigame::monsters_side;
   }
   void draw() override { Enemy::draw(); }
 

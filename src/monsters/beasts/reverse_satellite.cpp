@@ -112,9 +112,9 @@ class ReverseSatellite : public Enemy {
       burst_black_cloud(x, middle(), 100);
       return;
     }
-    const double radius = difficulty == 3 ? 80 : 40;
-    explode({x, y, z, party, radius}, difficulty >= 2 ? 600 : 300);
-    burst_explosion(x, y, radius, 64);
+    const double radius = difficulty == difficulty::hardest ? 80 : 40;
+    explode({x, y, z, party, radius}, difficulty >= difficulty::hard ? 600 : 300);
+    burst_explosion(x, y, radius);
   }
 };
 

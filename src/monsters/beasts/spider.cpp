@@ -62,7 +62,7 @@ class Spider : public Crawler {
     if (!at_edge) return;
     run = false;
     back = true;
-    if (heals) HP = maxHP = situation().difficulty == 3 ? 2 * maxHP : maxHP;
+    if (heals) HP = maxHP = situation().difficulty == difficulty::hardest ? 2 * maxHP : maxHP;
     for (int i = 0; i < 3; ++i) play_one(sounds::spider_cries);
     force_wave_create(*this);
   }

@@ -62,7 +62,7 @@ class Spirit : public Humanoid {
     constexpr double cruising = 110;
     firesi = std::fmod(firesi, 31) + 1;
     image_angle -= 5;
-    HP -= situation().difficulty == 3 ? spirit().on_hardest : spirit().burns;
+    HP -= situation().difficulty == difficulty::hardest ? spirit().on_hardest : spirit().burns;
     hover(*this, height_before_house(*this, cruising));
     NoGravity |= spirit().flame;
     if (mode != 0 && !dead) aim();

@@ -19,7 +19,7 @@ class MotherTerror : public Crawler {
   void create() override {
     Crawler::create();
     shadow.xscale = 2;
-    if (global::level == 14.13_lv && situation().difficulty < 2) cold_resistance = false;
+    if (global::level == 14.13_lv && situation().difficulty < difficulty::hard) cold_resistance = false;
     hook::almanac_unlock(young);
   }
 

@@ -1,5 +1,4 @@
 #include "combat/bursts.h"
-#include "combat/machine_sounds.h"
 #include "monsters/kinds.h"
 #include "monsters/ram.h"
 
@@ -39,7 +38,7 @@ class WheelSteal : public Humanoid {
  private:
   void break_apart() {
     burst_rubble(*this, colour::black);
-    weapon_play_sound(1, MachineSound::Placed);
+    play_one(sounds::stone);
     remove();
   }
 };

@@ -18,8 +18,8 @@ static const EngineKind hell_chariot{
      .spikes_cost = 2500,
      .tears_loose_from = 2,
      .rumbles = true,
-     .crew = {{.type = MonsterId::Anubisand, .levels = {.but_not = {{.levels = {15.38_lv}}, {.minigames = {10}}}}},
-              {.type = MonsterId::Reverser, .levels = {.to_difficulty = 2, .but_not = {{.minigames = {10}}}}},
+     .crew = {{.type = MonsterId::Anubisand, .levels = {.but_not = {{.levels = {15.38_lv}}, {.minigames = {minigame::monsters_side}}}}},
+              {.type = MonsterId::Reverser, .levels = {.to_difficulty = 2, .but_not = {{.minigames = {minigame::monsters_side}}}}},
               {.type = MonsterId::Head2, .number = 3},
               {.type = MonsterId::AngryReverser, .levels = {.from_difficulty = 3}}},
      .manned = manned}};

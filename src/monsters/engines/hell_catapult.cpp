@@ -1,4 +1,5 @@
 #include "core/countdown.h"
+#include "monsters/aim.h"
 #include "monsters/bow.h"
 #include "projectiles/kinds.h"
 #include "projectiles/lobbed.h"

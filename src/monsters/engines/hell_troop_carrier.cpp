@@ -21,7 +21,7 @@ class HellTroopCarrier : public SiegeEngine {
                            SkeletonServant, AnubiGod, WitherMage})
                  : choose({NetherWarrior, NetherArcher, NetherLeader, Ghost, SkeletonWarrior, SkeletonMage, Skeleton,
                            Berserker, SkeletonServant, AnubiGod, WitherMage});
-    static const LevelSet full{.but_not = {{.levels = {15.25_lv}}, {.minigames = {10}}}};
+    static const LevelSet full{.but_not = {{.levels = {15.25_lv}}, {.minigames = {minigame::monsters_side}}}};
     if (!involved && !player_sends_monsters() && full.hold(situation())) open_at_marks();
     const bool opened = mob_spawn == 1 || (involved && mob_spawn == 2);
     if (wrecked() && !opened)
@@ -53,7 +53,7 @@ class HellTroopCarrier : public SiegeEngine {
     };
     for (; passed(); --mob_spawn) {
       burst_open(*this);
-      for (int i = situation().difficulty == 3 ? 2 : 1; i > 0; --i)
+      for (int i = situation().difficulty == difficulty::hardest ? 2 : 1; i > 0; --i)
         if (Enemy* soldier = enemy_create(x, z, troop_, party)) soldier->position_init(z, 0);
     }
   }

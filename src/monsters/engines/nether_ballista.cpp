@@ -1,6 +1,6 @@
 #include "combat/bullet.h"
 #include "core/countdown.h"
-#include "monsters/bow.h"
+#include "monsters/aim.h"
 #include "projectiles/kinds.h"
 #include "siege_engine.h"
 

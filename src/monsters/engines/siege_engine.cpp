@@ -93,7 +93,7 @@ void SiegeEngine::fall_apart() {
   burst_rubble(*this, iron);
   if (how.blast && situation().difficulty >= how.blast_from) explode({x, middle(), z, party, how.blast}, 800);
   sound_play(sndLargeExplosion, {.priority = 10});
-  burst_explosion(x, middle(), 120, 64);
+  burst_explosion(x, middle(), 120);
   let_crew_out();
   remove();
 }

@@ -75,7 +75,7 @@ class Anubisand : public Priest {
     sound_play(sndCave, {.priority = 10});
     static const LevelSet without_sand{.levels = {15.07_lv, 15.21_lv, 6.21_lv, 15.34_lv, 15.36_lv}};
     if (!without_sand.hold(now) && !player_sends_monsters()) drop(MonsterId::SoulSand);
-    return on_players_side() || only_once() ? never : now.difficulty >= 2 ? 130 : 230;
+    return on_players_side() || only_once() ? never : now.difficulty >= difficulty::hard ? 130 : 230;
   }
 
  private:

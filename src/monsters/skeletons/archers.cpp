@@ -17,7 +17,7 @@ class NetherArcher : public Humanoid {
     ember.colours = {colour::green};
     const double half = sprite_width(sprite_index) / 2.0;
     particles().burst({x - half, y - drawn_height(), x + half, y}, ember, 1);
-    HP -= situation().difficulty == 3 ? 0.1 : 0.2;
+    HP -= situation().difficulty == difficulty::hardest ? 0.1 : 0.2;
   }
 };
 const MonsterKind nether_archer{{"NetherArcher", &kind::Enemy, make<NetherArcher>, {.sprite = sprNetherArcher}},

@@ -18,10 +18,10 @@ class Berserker : public Humanoid {
   }
 
  private:
-  static bool storms() { return global::Difficulty >= 2; }
+  static bool storms() { return global::Difficulty >= difficulty::hard; }
 
   void blow_up() {
-    const double radius = situation().difficulty >= 2 && !player_sends_monsters() ? 120 : 80;
+    const double radius = situation().difficulty >= difficulty::hard && !player_sends_monsters() ? 120 : 80;
     if (one_machine_steered())
       for (const auto& [xspeed, zspeed] : {std::pair{0, -3}, {3, 0}, {0, 3}, {-3, 0}})
         throw_tnt(*this, xspeed, zspeed).range = radius;

@@ -1,5 +1,6 @@
 // Mages of other schools: skeleton_mage.cpp has the robed ones.
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/countdown.h"
 #include "level/level_main.h"
 #include "level/minigames.h"
@@ -44,7 +45,7 @@ class WitherMage : public Mage {
   void cast() override {
     attack_timer = 300;
     if (attack == Falling) {
-      const double column = 212 + 80 * static_cast<double>(random_whole(1, 9));
+      const double column = column_x(random_whole(1, 9));
       drop_meteor(kind::WitherMeteor, column, z, party);
       ++WITHERSKULLMUST;
       return;

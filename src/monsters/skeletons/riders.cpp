@@ -6,6 +6,7 @@
 #include "core/particle_types.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
+#include "monsters/aim.h"
 #include "monsters/hover.h"
 #include "monsters/kinds.h"
 #include "monsters/last_blast.h"
@@ -159,8 +160,7 @@ class SkeletonHorse : public Humanoid {
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       const double ahead = facing() * (x - other.x);
       const bool flat = other.object_type == Machine && static_cast<Weapon&>(other).embable;
-      if (other.row != row || other.party == party || other.invisible || other.dead || flat || ahead <= nearest ||
-          ahead >= furthest || other.Theight >= Theight + high)
+      if (!sees_foe(*this, other) || flat || ahead <= nearest || ahead >= furthest || other.Theight >= Theight + high)
         return;
       jumping = true;
       jump_target = other.x - beyond * facing();

@@ -64,7 +64,7 @@ class SkeletonMage : public Mage {
 
   double pace() const override {
     if (on_players_side()) return 0.8;
-    return robe == Orange ? 0.5 : robe == White ? 0.3 : situation().difficulty >= 2 ? 0.25 : 0.1;
+    return robe == Orange ? 0.5 : robe == White ? 0.3 : situation().difficulty >= difficulty::hard ? 0.25 : 0.1;
   }
 
   void cast() override {

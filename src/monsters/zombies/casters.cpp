@@ -9,7 +9,6 @@
 #include "projectiles/lightning.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
 #include "runtime/world.h"
 
 namespace {
@@ -41,15 +40,7 @@ void hurl_fire(Humanoid& caster) {
 void call_lightning(Humanoid& caster) {
   call_spirit(caster, MonsterId::TozikoBolt);
 }
-// It looks for a machine only so often: where few are left it may miss them.
-void hurl_lightning(Humanoid& caster) {
-  const int machines = world().count(kind::Weapon);
-  for (int i = 0; i < machines; ++i) {
-    const auto& machine =
-        static_cast<const Weapon&>(*world().nth(kind::Weapon, static_cast<int>(random_whole(0, machines - 1))));
-    if (!machine.spectral && machine.party != caster.party) return strike_lightning(machine.x, machine.z, caster.party);
-  }
-}
+void hurl_lightning(Humanoid& caster) { strike_any_machine(caster.party); }
 
 // His robe trails behind him.
 class FutoZombie : public Humanoid {

@@ -1,5 +1,4 @@
 #include "combat/bursts.h"
-#include "combat/machine_sounds.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "runtime/random.h"
@@ -19,7 +18,7 @@ class Gargoyle : public Humanoid {
   void act() override {
     if (!dead || deathReason != DeathReason::Ordinary) return;
     burst_rubble(*this, colour::dark_grey);
-    weapon_play_sound(1, MachineSound::Broken);
+    play_one(sounds::stone);
     remove();
   }
   const Figure* figure() const override {

@@ -1,4 +1,3 @@
-#include "cards/kinds.h"
 #include "cards/tool_slots.h"
 #include "combat/bullet.h"
 #include "combat/games.h"
@@ -8,7 +7,6 @@
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
-#include "runtime/world.h"
 
 namespace {
 
@@ -26,7 +24,8 @@ class Hack : public Humanoid {
     if (angry || dead || mode == 0) return;
     if (!unable) hack_timer = alarm_go(hack_timer);
     if (alarm_triggered(hack_timer)) {
-      lock_tools();
+      constexpr double locked = 300;
+      seal_tools(locked);
       disabled_redstone = 200;
       hack_timer = static_cast<double>(random_whole(450, 500));
     }
@@ -51,11 +50,6 @@ class Hack : public Humanoid {
     privateSpeedBoost = 1;
     sound_play(sndFire, {.priority = 10});
     shoot(kind::HackBullet, 30, 9, 21);
-  }
-  static void lock_tools() {
-    constexpr double locked = 300;
-    world().each<PickaxeSlot>(kind::PickaxeSlot, [](PickaxeSlot& slot) { slot.disabled = locked; });
-    world().each<StarShardSlot>(kind::StarShardSlot, [](StarShardSlot& slot) { slot.disabled = locked; });
   }
 };
 

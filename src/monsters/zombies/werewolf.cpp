@@ -63,7 +63,7 @@ class Werewolf : public Humanoid {
     static constexpr PictureSwap mask[] = {
         {sprWerewolfHead, sprMervikHead}, {sprWerewolfPanel, sprMervikPanel}, {sprWerewolfBody, sprMervikBody}};
     Pose pose = Humanoid::pose();
-    if (global::AprilFool || situation().difficulty == 3)
+    if (global::AprilFool || situation().difficulty == difficulty::hardest)
       pose.looks = std::span(mask).first(low() ? 2 : 3);
     else if (global::level == 15.6_lv && !low())
       pose.looks = pumpkin;

@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/weapon.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
@@ -8,8 +9,14 @@ template <typename T, typename Test>
 T* random_pick(const Kind& kind, Test&& qualifies) {
   const int all = world().count(kind);
   for (int look = 0; look < all; ++look) {
-    T& seen = static_cast<T&>(*world().nth(kind, static_cast<int>(random_whole(0, all - 1))));
+    T& seen = static_cast<T&>(*world().nth(kind, random_whole(0, all - 1)));
     if (qualifies(seen)) return &seen;
   }
   return nullptr;
+}
+
+// A machine that somebody of this side can strike with a spell.
+inline Weapon* machine_to_strike(int party) {
+  return random_pick<Weapon>(kind::Weapon,
+                             [party](const Weapon& machine) { return !machine.spectral && machine.party != party; });
 }
