@@ -44,6 +44,8 @@ class Humanoid : public Enemy {
     return nullptr;
   }
 
+  bool killed() const { return dead && deathReason == DeathReason::Ordinary; }  // and not only gone
+
   // For its abilities
   Bullet& shoot(const Kind& projectile, double damage, double speed,
                 double from_height = 53);                                                // ahead, from its breast
