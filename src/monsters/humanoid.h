@@ -44,6 +44,7 @@ class Humanoid : public Enemy {
     return nullptr;
   }
 
+  bool on_field() const { return x > 260 && x < 1040; }  // between the house and the edge
   bool killed() const { return dead && deathReason == DeathReason::Ordinary; }  // and not only gone
 
   // For its abilities
