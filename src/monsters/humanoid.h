@@ -51,6 +51,7 @@ class Humanoid : public Enemy {
   Bullet& shoot(const Kind& projectile, double damage, double speed,
                 double from_height = 53);                                                // ahead, from its breast
   void burn_around(double damage, double radius = 90, const KindSet* spared = nullptr);  // all others, in smoke
+  Emission over_body() const;  // where its smoke and embers rise
   double settling() const { return std::pow(0.5, std::abs(speedModifier)); }  // what a frame of rest leaves of a swing
   void draw_limb(const Limb& limb, double frame, const LimbPlace& place) const;  // like any other
 
