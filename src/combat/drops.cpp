@@ -32,7 +32,7 @@ void reward_item_create(double x, double z, double height, bool certain) {
   static const Reward rewards[] = {
       {100, "GoldIngot"}, {180, "Emerald"},    {181, "Diamond"},           {220, "Ruby"},
       {221, {}},          {241, "GoldNugget"}, {281, "CopperIngot", true}, {301, "IronIngot", true}};
-  const int drawn = static_cast<int>(random_whole(0, certain ? 300 : 999));
+  const int drawn = random_whole(0, certain ? 300 : 999);
   const bool hidden_present = random_whole(0, 65535) == 0;
   if (player_sends_monsters()) {
     if (drawn == 240) item_create(x, z, height, "GoldNugget");

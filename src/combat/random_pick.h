@@ -9,7 +9,7 @@ template <typename T, typename Test>
 T* random_pick(const Kind& kind, Test&& qualifies) {
   const int all = world().count(kind);
   for (int look = 0; look < all; ++look) {
-    T& seen = static_cast<T&>(*world().nth(kind, static_cast<int>(random_whole(0, all - 1))));
+    T& seen = static_cast<T&>(*world().nth(kind, random_whole(0, all - 1)));
     if (qualifies(seen)) return &seen;
   }
   return nullptr;

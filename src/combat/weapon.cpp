@@ -124,7 +124,7 @@ bool Weapon::may_go(int way) const {
 // Two pixels a frame; after every 20 frames it takes another way that stays on the field.
 void Weapon::wander() {
   if (moved_distance <= 0) {
-    do moving_direction = static_cast<int>(random_whole(Right, Down));
+    do moving_direction = random_whole(Right, Down);
     while (!may_go(moving_direction));
     moved_distance = 80;
   }

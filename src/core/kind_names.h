@@ -93,7 +93,7 @@ class KindNames {
     std::string_view rest = names;
     while (!rest.empty()) {
       const size_t end = std::min(rest.find(' '), rest.size());
-      if (!std::ranges::binary_search(kind_names, rest.substr(0, end))) throw "no kind has this name";
+      if (!std::ranges::binary_search(kind_names, rest.substr(0, end))) throw "kind_names lacks this name";
       rest.remove_prefix(std::min(end + 1, rest.size()));
     }
   }

@@ -157,7 +157,7 @@ void Devourer::choose_way() {
     else if (target->x <= x) way = Left;
     if (!may_go(way)) way = Right;
   } else {
-    do way = static_cast<int>(random_whole(Right, Down));
+    do way = random_whole(Right, Down);
     while (!may_go(way));
   }
   moving_direction = way;

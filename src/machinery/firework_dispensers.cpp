@@ -90,7 +90,7 @@ class FireWorkDispenserPro : public Mortar {
     const Combatant* prey = this;
     const int fighters = world().count(kind::Object);
     for (int i = 0; i < fighters; ++i) {
-      prey = static_cast<const Combatant*>(world().nth(kind::Object, static_cast<int>(random_whole(0, fighters - 1))));
+      prey = static_cast<const Combatant*>(world().nth(kind::Object, random_whole(0, fighters - 1)));
       if (!prey->spectral && prey->party != party) break;
     }
     auto& rocket = static_cast<Rocket&>(bullet_create(x, z, 60, kind::Rocket, 400, 0, 0, 0, party));

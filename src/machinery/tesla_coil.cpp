@@ -65,7 +65,7 @@ void TeslaCoil::step() {
   if (stopped) sound_pause(discharge_sound_);
   else sound_resume(discharge_sound_);
   if (stopped) return;
-  lightning_seed = static_cast<int>(random_whole(-65535, 65535));
+  lightning_seed = random_whole(-65535, 65535);
   elec_index = std::fmod(elec_index + 0.5, 4);
   if (!global::TimeStopping) charging_progress = std::min(charging_progress + 1, full);
   atkobj = nullptr;

@@ -71,7 +71,7 @@ MonsterId dancer() {
 
 void bring(size_t number) {
   const bool first = number < first_rows.size();
-  const int row = first ? first_rows[number] - '0' : static_cast<int>(random_whole(1, 5));
+  const int row = first ? first_rows[number] - '0' : random_whole(1, 5);
   auto* monster = dynamic_cast<Humanoid*>(hook::summon_zombie(first ? MonsterId::Zombie : dancer(), row, 1));
   if (!monster) return;
   monster->music_position = beats[number];

@@ -102,7 +102,7 @@ static ParticleType spark_of(Colour colour) {
 
 void FireWork::create() {
   Rocket::create();
-  color = static_cast<int>(random_whole(0, 7));
+  color = random_whole(0, 7);
   cl = colour_hsv(random_range(0, 255), 200, 255);
 }
 
