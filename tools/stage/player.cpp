@@ -20,6 +20,7 @@
 #include "level/level_main.h"
 #include "machinery/fuse_bomb.h"
 #include "machinery/kinds.h"
+#include "menus/kinds.h"
 #include "minigames/kinds.h"
 #include "mouse.h"
 #include "runtime/input.h"
@@ -79,16 +80,27 @@ Cell* find_cell(int row, int column) {
   return found;
 }
 
+// A click on what lies there would open the menu.
+bool lies_under_button(const Instance& instance) {
+  const Box box = instance.box();
+  bool under = false;
+  world().each<Instance>(kind::Button, [&](const Instance& button) {
+    under |= button.box().holds((box.left + box.right) / 2, (box.top + box.bottom) / 2);
+  });
+  return under;
+}
+
 // The reward stays where it is: a click on it ends the level.
 bool pick_something_up(Script& script) {
   const Instance* found = nullptr;
   world().each<Item>(kind::Item, [&](const Item& item) {
-    if (!item.is(kind::ClearItem) && !item.is(kind::CardItem) && !item.moving) found = &item;
+    if (!item.is(kind::ClearItem) && !item.is(kind::CardItem) && !item.moving && !lies_under_button(item))
+      found = &item;
   });
   const bool room_for_shards =
       world().exists(kind::StarShardSlot) && level_main()->shard_count < global::StarShardSlots;
   world().each<StarShard>(kind::StarShard, [&](const StarShard& shard) {
-    if (!shard.moving && room_for_shards) found = &shard;
+    if (!shard.moving && room_for_shards && !lies_under_button(shard)) found = &shard;
   });
   if (found) click_on(script, *found);
   return found;
