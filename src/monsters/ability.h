@@ -39,6 +39,8 @@ class AbilityWith : public Ability {
   const Row& row;  // stands in the monster's row
 };
 
+struct NoRow {};  // of abilities that are the same for everybody
+
 // A countdown of which nobody knows beforehand how long it is.
 struct WaitRow {
   int from = 0, to = 0;  // frames

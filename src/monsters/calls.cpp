@@ -8,10 +8,9 @@
 #include "runtime/random.h"
 
 void Calls::act(Humanoid& caller) {
-  constexpr double house = 260, edge = 1040;
   if (summon_timer == unset)
     summon_timer = row.first_there.find(situation(), row.first.to ? row.first : row.then).drawn();
-  if (caller.x > house && caller.x < edge && !caller.dead && !caller.unable && !caller.stopped) {
+  if (caller.on_field() && !caller.dead && !caller.unable && !caller.stopped) {
     if (row.in_time_stop || !global::TimeStopping) {
       --summon_timer;
       if (summon_timer == 0) {

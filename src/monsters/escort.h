@@ -1,8 +1,6 @@
 #pragma once
 #include "humanoid.h"
 
-struct NoRow {};
-
 // One that comes with a boss stays in the field's back and keeps to his row, until he is beaten.
 class Escort : public AbilityWith<NoRow> {
  public:

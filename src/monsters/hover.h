@@ -49,9 +49,8 @@ class Bobbing : public AbilityWith<BobRow> {
   }
 };
 
-struct NodRow {};
 // Heads without bodies nod while they bite; they have nothing else that could move.
-class Nodding : public AbilityWith<NodRow> {
+class Nodding : public AbilityWith<NoRow> {
  public:
   double head_angle = 0, head_a = 0;  // degrees, and how far the nod has come
 

@@ -164,8 +164,12 @@ void Humanoid::give_off_smoke() {
   ParticleType smoke = global::partSmoke;
   smoke.colours = {colour::black};
   smoke.alphas = {0.35, 0};
+  particles().burst(over_body(), smoke, 1);
+}
+
+Emission Humanoid::over_body() const {
   const double half = sprite_width(sprite_index) / 2.0;
-  particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+  return {x - half, y - drawn_height(), x + half, y};
 }
 
 void Humanoid::burn_around(double damage, double radius, const KindSet* spared) {

@@ -44,10 +44,14 @@ class Humanoid : public Enemy {
     return nullptr;
   }
 
+  bool on_field() const { return x > 260 && x < 1040; }  // between the house and the edge
+  bool killed() const { return dead && deathReason == DeathReason::Ordinary; }  // and not only gone
+
   // For its abilities
   Bullet& shoot(const Kind& projectile, double damage, double speed,
                 double from_height = 53);                                                // ahead, from its breast
   void burn_around(double damage, double radius = 90, const KindSet* spared = nullptr);  // all others, in smoke
+  Emission over_body() const;  // where its smoke and embers rise
   double settling() const { return std::pow(0.5, std::abs(speedModifier)); }  // what a frame of rest leaves of a swing
   void draw_limb(const Limb& limb, double frame, const LimbPlace& place) const;  // like any other
 

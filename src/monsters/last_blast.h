@@ -11,7 +11,7 @@ void blow_up(Humanoid& killed, const LastBlastRow& blast);
 class LastBlast : public AbilityWith<LastBlastRow> {
  public:
   using AbilityWith::AbilityWith;
-  void act(Humanoid& killed) override {
-    if (killed.dead && killed.deathReason == DeathReason::Ordinary) blow_up(killed, row);
+  void act(Humanoid& bearer) override {
+    if (bearer.killed()) blow_up(bearer, row);
   }
 };

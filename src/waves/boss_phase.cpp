@@ -131,7 +131,6 @@ void start_boss_talk(const EnemyCtrl&) {
 
 namespace {
 
-const LevelSet nightmares{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.20_lv}};
 const NamedKind nightmare("Nightmare");
 constexpr int at_rest = -4;
 

@@ -129,7 +129,6 @@ void show_banners(EnemyCtrl& waves) {
 // --- Bosses
 
 const std::vector<LevelRange> chest_levels{6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv};
-const LevelSet marked_monster{.levels = {1.11_lv, 1.15_lv, 14.17_lv}};
 
 void bring_marked_monster(const EnemyCtrl& waves) {
   if (waves.wave != EnemyCtrl::BossIsDue || !marked_monster.hold(situation())) return;
@@ -180,8 +179,7 @@ void wake_up(EnemyCtrl& waves) {
 }
 
 void run_dream(EnemyCtrl& waves) {
-  static const LevelSet dream{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.20_lv}};
-  if (!dream.hold(situation())) return;
+  if (!nightmares.hold(situation())) return;
   const Camera* camera = ::camera();
   switch (waves.wave) {
     case 1:

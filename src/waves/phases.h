@@ -37,5 +37,9 @@ void clear_weather(EnemyCtrl& waves);
 void sound_train(EnemyCtrl& waves);
 void groan(EnemyCtrl& waves);
 
+// Levels of bosses who are there long before they fight: one in the dark, one among the plain zombies
+inline const LevelSet nightmares{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.20_lv}},
+    marked_monster{.levels = {1.11_lv, 1.15_lv, 14.17_lv}};
+
 // A flag that the player has planted: more waves, and more often
 inline const NamedKind purple_flag("PurpleFlag");

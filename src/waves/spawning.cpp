@@ -53,8 +53,7 @@ void announce_final_wave(EnemyCtrl& waves) {
 }
 
 double time_to_next(const EnemyCtrl& waves) {
-  static const LevelSet surprise{.levels = {1.11_lv, 1.15_lv, 14.17_lv}, .waves = {EnemyCtrl::BossIsDue}};
-  if (surprise.hold(situation())) return 300;
+  if (waves.wave == EnemyCtrl::BossIsDue && marked_monster.hold(situation())) return 300;
   if (waves.start == EnemyCtrl::Banner) return 1650;
   return purple_flag.exists() ? 240 : 870;
 }

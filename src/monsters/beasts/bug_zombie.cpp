@@ -28,7 +28,7 @@ class BugZombie : public Humanoid {
  protected:
   void act() override {
     buzz();
-    if (dead && deathReason == DeathReason::Ordinary && summon) hatch();
+    if (killed() && summon) hatch();
     if (Freeze > 0) Slow = 285;
     if (dead || Stunned > 0 || Freeze > 0) return;
     wing_a += 10 * speedModifier;

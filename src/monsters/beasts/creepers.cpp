@@ -170,8 +170,7 @@ class FireCreeper : public OtherCreeper {
   void act() override {
     ParticleType smoke = global::partSmoke;
     smoke.colours = {colour::black};
-    const double half = sprite_width(sprite_index) / 2.0;
-    particles().burst({x - half, y - drawn_height(), x + half, y}, smoke, 1);
+    particles().burst(over_body(), smoke, 1);
     OtherCreeper::act();
   }
   void burst(double range) override {

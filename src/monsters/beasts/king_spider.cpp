@@ -29,9 +29,8 @@ class KingSpider : public Crawler {
                                                  "RealSmallDispenser"),
                                  .crunches = true};
     if (mode != 0 && !dead) crush(*this, weight);
-    constexpr double house = 260, edge = 1040;
     const EnemyController* waves = enemy_controller();
-    if (dead || on_players_side() || x <= house || x >= edge || (waves && waves->wave <= 0)) return;
+    if (dead || on_players_side() || !on_field() || (waves && waves->wave <= 0)) return;
     summon_timer = alarm_go(summon_timer);
     if (!alarm_triggered(summon_timer)) return;
     summon_timer = 360;

@@ -28,7 +28,7 @@ class Slime : public Humanoid {
 
   void destroy() override {
     Humanoid::destroy();
-    if (!dead || deathReason != DeathReason::Ordinary || size_type < 2) return;
+    if (!killed() || size_type < 2) return;
     for (Enemy* half : hop_apart(*this, MonsterId::Slime, 10)) {
       if (!half) continue;
       half->size_type = size_type - 1;

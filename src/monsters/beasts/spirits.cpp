@@ -66,7 +66,7 @@ class Spirit : public Humanoid {
     hover(*this, height_before_house(*this, cruising));
     NoGravity |= spirit().flame;
     if (mode != 0 && !dead) aim();
-    expld |= dead && deathReason == DeathReason::Ordinary;
+    expld |= killed();
     if (expld) return burst();
     if (special && --fire2_time <= 0) expld = true;
   }

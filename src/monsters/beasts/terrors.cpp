@@ -25,7 +25,7 @@ class MotherTerror : public Crawler {
 
  protected:
   void act() override {
-    if (dead && deathReason == DeathReason::Ordinary) release();
+    if (killed()) release();
     if (!dead && mode != 0 && isSpawnable) infect();
     if (spawntimer > -1) spawntimer -= speedModifier;
     if (spawntimer <= 0) isSpawnable = true;

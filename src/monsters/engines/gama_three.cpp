@@ -14,9 +14,8 @@ class GamaThree : public SiegeEngine {
 
  protected:
   void act() override {
-    constexpr double house = 260, edge = 1040;
     constexpr WaitRow wait{200, 350};
-    if (x > house && x < edge && !dead && !unable && mode != 0) {
+    if (on_field() && !dead && !unable && mode != 0) {
       shooter_timer = alarm_go(shooter_timer);
       if (alarm_triggered(shooter_timer)) cut();
     }

@@ -24,7 +24,7 @@ class HellTroopCarrier : public SiegeEngine {
     static const LevelSet full{.but_not = {{.levels = {15.25_lv}}, {.minigames = {minigame::monsters_side}}}};
     if (!involved && !player_sends_monsters() && full.hold(situation())) open_at_marks();
     const bool opened = mob_spawn == 1 || (involved && mob_spawn == 2);
-    if (wrecked() && !opened)
+    if (killed() && !opened)
       image_angle = 0;  // it only stops
     else
       SiegeEngine::act();

@@ -26,7 +26,7 @@ void SiegeEngine::clean_up() {
 }
 
 void SiegeEngine::act() {
-  if (wrecked()) return fall_apart();
+  if (killed()) return fall_apart();
   if (mode == 1 && !dead && (!standing || engine().works_standing)) roll();
   standing = false;
 }

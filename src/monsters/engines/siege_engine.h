@@ -50,7 +50,6 @@ class SiegeEngine : public Humanoid {
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override;  // the rod that couples the wheels
   virtual void let_crew_out();
   void fall_apart();
-  bool wrecked() const { return dead && deathReason == DeathReason::Ordinary; }
   Enemy* let_out(MonsterId type, Point seat = {42, -26});
   void stand();  // in this frame
 

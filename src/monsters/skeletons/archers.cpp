@@ -15,8 +15,7 @@ class NetherArcher : public Humanoid {
     if (HP > burns_out) return;
     ParticleType ember = global::partEmber;
     ember.colours = {colour::green};
-    const double half = sprite_width(sprite_index) / 2.0;
-    particles().burst({x - half, y - drawn_height(), x + half, y}, ember, 1);
+    particles().burst(over_body(), ember, 1);
     HP -= situation().difficulty == difficulty::hardest ? 0.1 : 0.2;
   }
 };

@@ -11,7 +11,7 @@ class Berserker : public Humanoid {
   bool walks() const override { return Humanoid::walks() || (storms() && mode == 2 && !dead); }
   void act() override {
     if (storms() && mode == 2 && !unable && !dead) xspeed = -1.1 * facing();
-    if (dead && deathReason == DeathReason::Ordinary) blow_up();
+    if (killed()) blow_up();
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     if (one_machine_steered()) draw_limb(limb, 1, place);

@@ -16,7 +16,7 @@ class Ghost : public Humanoid {
   void act() override {
     if (!flag) return;
     hide_others();
-    if (dead && deathReason == DeathReason::Ordinary) reveal_all(0.5);
+    if (killed()) reveal_all(0.5);
     if (flag == 1 && one_machine_steered()) remove();
   }
 

@@ -16,7 +16,7 @@ class Gargoyle : public Humanoid {
 
  protected:
   void act() override {
-    if (!dead || deathReason != DeathReason::Ordinary) return;
+    if (!killed()) return;
     burst_rubble(*this, colour::dark_grey);
     play_one(sounds::stone);
     remove();

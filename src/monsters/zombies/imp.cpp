@@ -21,7 +21,7 @@ class BombImp : public Imp {
  protected:
   void act() override {
     Imp::act();
-    if (height > 0 && !(dead && deathReason == DeathReason::Ordinary)) return;
+    if (height > 0 && !killed()) return;
     remove();
     explode({x, middle(), z, party, 50}, 800);
     burst_open(*this, 50);

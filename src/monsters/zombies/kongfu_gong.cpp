@@ -14,9 +14,9 @@ class KongfuGong : public Humanoid {
 
  protected:
   void act() override {
-    constexpr double house = 260, edge = 1040, ritual = 150, between_strikes = 30;
+    constexpr double ritual = 150, between_strikes = 30;
     if (summon_timer > 0) --summon_timer;
-    if (x > house && x < edge && mode != 0 && !dead && !unable) {
+    if (on_field() && mode != 0 && !dead && !unable) {
       summon = alarm_go(summon);
       if (alarm_triggered(summon)) {
         summon_timer = ritual;

@@ -10,7 +10,7 @@
 class Mummy : public Humanoid {
  protected:
   void act() override {
-    if (dead && deathReason == DeathReason::Ordinary) curse();
+    if (killed()) curse();
   }
 
  private:

@@ -13,14 +13,13 @@ class NamelessZombie : public Humanoid {
 
  protected:
   void act() override {
-    const bool killed = dead && deathReason == DeathReason::Ordinary;
     const bool gone = dead && deathReason == DeathReason::AtOnce;
     say(0, true, {"...", "...?", "How did you get here!", "There is nothing here.", ":P"});
     say(1, HP <= 50000, {"I AM SERIOUS! STOP THAT!"});
     say(2, HP <= 80000, {"STOP IT!"});
     say(3, HP <= 30000, {"Do you want to find out the secret?"});
     say(4, HP <= 10000, {".......", ":P"});
-    say(5, killed, {"The secret is:", "I love Chidao. Don't tell him.", ":)"});
+    say(5, killed(), {"The secret is:", "I love Chidao. Don't tell him.", ":)"});
     say(6, gone, {"FOOL!", "TRY AGAIN!", ":)"});
     if (dead) image_blend = colour::red;
     if (gone) world().end_game();  // which keeps the battle

@@ -26,7 +26,7 @@ class MineZombie : public Humanoid {
  protected:
   void act() override {
     if (mode == 2 && !dead) privateSpeedBoost = 2;
-    if (!dead || deathReason != DeathReason::Ordinary || !treasure) return;
+    if (!killed() || !treasure) return;
     treasure = false;
     item_create(x, z, 2, "Ruby");
     for (const KindName found : {KindName("GoldIngot"), KindName("Diamond"), KindName("GoldNugget")})
