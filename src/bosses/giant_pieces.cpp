@@ -61,6 +61,21 @@ void GiantCarcass::draw() {
   const double line = 1.5 - order % 4, apart = pitch * joined * joining_, above_ground = 22 * joining_;
   draw_sprite(sprite_index, order, x + apart * column, y + apart * line - above_ground,
               {.xscale = size + swelling, .yscale = size - swelling});
+  const bool in_front = order == 0;
+  if (in_front) draw_what_joins_them();
+}
+
+// Shots do nothing here. What does appears in their midst like a thought: a bomb that may lie on the belt.
+void GiantCarcass::draw_what_joins_them() const {
+  double middle_x = 0, middle_y = 0;
+  const int all = world().count(kind());
+  world().each<GiantCarcass>(kind(), [&](const GiantCarcass& piece) {
+    middle_x += piece.x / all;
+    middle_y += piece.y / all;
+  });
+  const double alpha = (0.6 + 0.2 * std::sin(pulse_)) * (1 - joining_);
+  draw_sprite(sprGravitationVortex, 0, middle_x, middle_y, {.xscale = 0.9, .yscale = 0.9, .alpha = alpha});
+  draw_sprite(sprGravitationBomb, 0, middle_x, middle_y, {.xscale = 1.5, .yscale = 1.5, .alpha = alpha});
 }
 
 bool GiantCarcass::lies_with_others() const {

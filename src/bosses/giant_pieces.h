@@ -28,6 +28,7 @@ class GiantCarcass : public FieldObject {
 
  private:
   bool lies_with_others() const;
+  void draw_what_joins_them() const;
 
   double pulse_ = random_looks().real(0, 2 * std::numbers::pi), joining_ = 1;  // only seen
 };
