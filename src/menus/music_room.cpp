@@ -150,15 +150,15 @@ void MusicRoom::draw_list() const {
 }
 
 void MusicRoom::draw_player() const {
-  draw_text(250, 25, global::strMusicTitle[type], {.colour = colour::lettering});
-  draw_text(250, 350, global::strMusicDescription[type], {.font = fntText16, .colour = colour::lettering});
+  draw_text(250, 25, global::strMusicTitle[type], {.colour = colour::lettering_on_paper});
+  draw_text(250, 350, global::strMusicDescription[type], {.font = fntText16, .colour = colour::lettering_on_paper});
   draw_sprite(sprPlayButton, music_playing && playing_music == bgm, 250, 300);
   draw_sprite_part(sprMusicBar, 1, {0, 0, bar_length, bar.height()}, bar.left, bar.top);
   draw_sprite(sprMusicBar, 0, bar.left, bar.top);
   draw_sprite(sprMusicBarPoint, 0, bar.left + bar_length, 320);
   const double length = stream_length(bgm);
   draw_text(705, 312, minutes(bar_length / bar.width() * length) + "/" + minutes(length),
-            {.colour = colour::lettering});
+            {.colour = colour::lettering_on_paper});
 }
 
 }  // namespace

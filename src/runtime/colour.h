@@ -20,7 +20,8 @@ inline constexpr Colour white{255, 255, 255}, black{0, 0, 0}, red{255, 0, 0}, li
     yellow{255, 255, 0}, aqua{0, 255, 255}, fuchsia{255, 0, 255}, grey{128, 128, 128}, silver{192, 192, 192},
     orange{255, 160, 64}, green{0, 128, 0}, maroon{128, 0, 0}, navy{0, 0, 128}, olive{128, 128, 0}, purple{128, 0, 128},
     teal{0, 128, 128}, dark_grey{64, 64, 64};
-inline constexpr Colour lettering{232, 182, 72};  // gold, the interface's own: light enough for its black outline
+inline constexpr Colour lettering{232, 182, 72};           // gold, the interface's own, on dark ground
+inline constexpr Colour lettering_on_paper{165, 120, 20};  // brown enough to be read there
 }  // namespace colour
 
 // Between two colours: 0 gives the first, 1 the second.
