@@ -21,6 +21,7 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "target_mark.h"
 #include "waves/wave_controller.h"
 
 namespace {
@@ -125,6 +126,7 @@ class Frankenstein : public PuppetBoss {
   void pre_draw() override {
     PuppetBoss::pre_draw();
     if (discharging) draw_discharge();
+    show_what_comes();
   }
 
   // Nobody outlives him.
@@ -365,6 +367,30 @@ class Frankenstein : public PuppetBoss {
   }
 
   // --- Only seen and heard
+
+  static constexpr Colour electric{96, 200, 255}, fiery{255, 120, 50}, heavy{255, 215, 94};
+
+  void show_what_comes() const {
+    if (dead || shorted) return;
+    if (puppet.playing(Charge)) {
+      const Mark shock{electric, discharging ? 1 : puppet.frame / 22};
+      mark_row(discharging ? dx : x - 60, 260, z, shock);
+      world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+        if (machine.row == row && machine.x <= dx && !machine.shorted) mark_victim(machine, shock);
+      });
+    }
+    if (puppet.playing(Launch) && puppet.frame <= 22) {
+      const double line = rocketTargetg - get_eheight(rocketTargetx, rocketTargetg);
+      mark_place(rocketTargetx, line, 80, {fiery, 0.4 * puppet.frame / 22});
+    }
+    world().each<Rocket>(kind::Rocket, [&](const Rocket& rocket) {
+      if (rocket.party == party && rocket.trg) mark_place(rocket.target, rocket.trg->y + 32, 80, {fiery, rocket.flying ? 0.6 : 1});
+    });
+    if (inAir) {
+      const int left = flight - jumptime;
+      mark_place(x + left * xspeed - 32, ground + left * zspeed, 90, {heavy, double(jumptime) / flight});
+    }
+  }
 
   double charge_sound_ = -1;
   int64_t lightning_seed_ = 0;

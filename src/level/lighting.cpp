@@ -44,6 +44,7 @@ class GroundShadows : public Instance {
     // In a crowd the shadows add up to black: they are shown softer than they lie there.
     if (global::shadowSurface.exists()) draw_surface(global::shadowSurface, 0, 0, {.alpha = 0.6});
     hook::draw_on_ground();
+    hook::draw_boss_marks();
   }
 };
 
