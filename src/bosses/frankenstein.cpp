@@ -374,7 +374,7 @@ class Frankenstein : public PuppetBoss {
     if (dead || shorted) return;
     if (puppet.playing(Charge)) {
       const Mark shock{electric, discharging ? 1 : puppet.frame / 22};
-      mark_row(discharging ? dx : x - 60, 260, ground, shock);
+      mark_row(discharging ? dx : x - 60, 260, z, shock);
       world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
         if (machine.row == row && machine.x <= dx && !machine.shorted) mark_victim(machine, shock);
       });

@@ -3,6 +3,7 @@
 #include "combat/combatant.h"
 #include "core/layers.h"
 #include "level/hooks.h"
+#include "runtime/numbers.h"
 
 namespace {
 
@@ -37,14 +38,26 @@ void draw_arrow(double x, double y, double ahead, double down, Colour colour, do
                 {rim ? 9.0 : 5.0, rim ? ink : colour, alpha});
 }
 
+// Turned where it lies, and only then seen at an angle
+void draw_sign(Sprite sign, double x, double ground, double radius, double angle) {
+  std::array<Vertex, 4> corners;
+  for (size_t i = 0; i < corners.size(); ++i) {
+    const double across = i < 2 ? -1 : 1, down = i % 2 ? 1 : -1;
+    const double c = radius * std::cos(angle * degrees), s = radius * std::sin(angle * degrees);
+    corners[i] = {x + across * c + down * s, ground + flat * (down * c - across * s), (across + 1) / 2, (down + 1) / 2};
+  }
+  draw_strip(sign, 0, corners);
+}
+
 }  // namespace
 
 void mark_place(double x, double ground, double radius, const Mark& mark) {
   const double coming = std::clamp(mark.coming, 0.0, 1.0);
   draw_light(x, ground, 3 * radius, 2 * radius, mark.colour, 0.4 + 0.6 * coming);
-  lay([=, colour = mark.colour] {
+  lay([=, colour = mark.colour, sign = mark.sign] {
     const Box disc{x - radius, ground - flat * radius, x + radius, ground + flat * radius};
     draw_ellipse(disc, {colour, 0.25 + 0.35 * coming});
+    if (sign) draw_sign(sign, x, ground, radius, -720 * coming);
     draw_ring(x, ground, radius, 3, colour, 1);
     const double closing = radius * (1.9 - 0.9 * coming);
     draw_ring(x, ground, closing, 2, colour, 0.4 + 0.6 * coming);
@@ -55,20 +68,35 @@ void mark_place(double x, double ground, double radius, const Mark& mark) {
   });
 }
 
-void mark_row(double from_x, double to_x, double ground, const Mark& mark) {
+void mark_row(double from_x, double to_x, double z, const Mark& mark) {
   const double coming = std::clamp(mark.coming, 0.0, 1.0), way = to_x < from_x ? -1 : 1;
-  constexpr double above = 68, below = 4, gap = 80;
-  const Box band{std::min(from_x, to_x), ground - above, std::max(from_x, to_x), ground + below};
-  for (double x = band.left + gap / 2; x < band.right; x += gap)
-    draw_light(x, ground - above / 2, 1.5 * gap, gap, mark.colour, 0.3 + 0.3 * coming);
+  const double length = std::abs(to_x - from_x);
+  constexpr double above = 68, below = 4, gap = 80, grain = 20;
+  const auto ground = [z](double x) { return z - get_eheight(x, z); };
+  for (double along = gap / 2; along < length; along += gap) {
+    const double x = from_x + way * along;
+    draw_light(x, ground(x) - above / 2, 1.5 * gap, gap, mark.colour, 0.3 + 0.3 * coming);
+  }
   lay([=, colour = mark.colour] {
-    draw_round_rectangle(band, 12, {colour, 0.2 + 0.2 * coming});
-    draw_round_rectangle({band.left - 1.5, band.top - 1.5, band.right + 1.5, band.bottom + 1.5}, 13, {ink, 1, 6});
-    draw_round_rectangle(band, 12, {colour, 1, 3});
-    const double length = std::abs(to_x - from_x), run = 2 * gap * coming;
-    for (double along = std::fmod(run, gap); along < length; along += gap)
+    std::vector<Vertex> band;  // it goes uphill and downhill
+    const int pieces = std::max(1, int(length / grain));
+    for (int i = 0; i <= pieces; ++i) {
+      const double x = from_x + (to_x - from_x) * i / pieces, line = ground(x);
+      band.push_back({.x = x, .y = line - above, .colour = colour, .alpha = 0.2 + 0.2 * coming});
+      band.push_back({.x = x, .y = line + below, .colour = colour, .alpha = 0.2 + 0.2 * coming});
+    }
+    draw_strip(band);
+    for (const Line& line : {Line{6, ink}, Line{3, colour}}) {
+      for (size_t i = 2; i < band.size(); ++i) draw_line(band[i - 2].x, band[i - 2].y, band[i].x, band[i].y, line);
+      for (const size_t end : {size_t(0), band.size() - 2})
+        draw_line(band[end].x, band[end].y - 1.5, band[end].x, band[end + 1].y + 1.5, line);
+    }
+    const double run = 2 * gap * coming;
+    for (double along = std::fmod(run, gap); along < length; along += gap) {
+      const double x = from_x + way * along;
       if (along > 16 && along < length - 16)
-        draw_arrow(from_x + way * along, (band.top + band.bottom) / 2, 14 * way, 0, colour, 0.5 + 0.5 * coming);
+        draw_arrow(x, ground(x) + (below - above) / 2, 14 * way, 0, colour, 0.5 + 0.5 * coming);
+    }
   });
 }
 

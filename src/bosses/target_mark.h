@@ -1,4 +1,5 @@
 #pragma once
+#include "runtime/asset.h"
 #include "runtime/colour.h"
 
 class Combatant;
@@ -10,7 +11,8 @@ class Combatant;
 struct Mark {
   Colour colour;
   double coming = 1;  // 0 when it is announced, 1 when the blow falls
+  Sprite sign{};      // lies in the ring and turns
 };
 void mark_place(double x, double ground, double radius, const Mark& mark);            // a ring closes in on it
-void mark_row(double from_x, double to_x, double ground, const Mark& mark);           // arrows run along it
+void mark_row(double from_x, double to_x, double z, const Mark& mark);                // arrows run along it
 void mark_victim(const Combatant& victim, const Mark& mark);                          // a ring round its feet, and a glow
