@@ -1,6 +1,5 @@
 #pragma once
-#include "runtime/asset.h"
-#include "runtime/colour.h"
+#include "runtime/canvas.h"
 
 class Combatant;
 
@@ -13,6 +12,10 @@ struct Mark {
   double coming = 1;  // 0 when it is announced, 1 when the blow falls
   Sprite sign{};      // lies in the ring and turns
 };
-void mark_place(double x, double ground, double radius, const Mark& mark);            // a ring closes in on it
-void mark_row(double from_x, double to_x, double z, const Mark& mark);                // arrows run along it
-void mark_victim(const Combatant& victim, const Mark& mark);                          // a ring round its feet, and a glow
+void mark_place(double x, double ground, double radius, const Mark& mark);  // a ring closes in on it
+void mark_row(double from_x, double to_x, double z, const Mark& mark, double breadth = 72);  // arrows run along it
+void mark_victim(const Combatant& victim, const Mark& mark);                // a ring round its feet, and a glow
+void mark_turn(double x, double ground, double radius, const Mark& mark);   // all that stands there is turned round
+
+// Sparks run ahead along the way that a shot is going to take. Call it in `draw`.
+void draw_way(Point from, Point to, const Mark& mark);
