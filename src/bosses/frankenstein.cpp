@@ -113,7 +113,7 @@ class Frankenstein : public PuppetBoss {
     if (clock.due(puppet.playing(Stand), rest, speedModifier)) attack();
     discharge();
     const bool attacks = puppet.playing(Charge) || puppet.playing(Jump) || puppet.playing(Launch);
-    mode = attacks ? 2 : 1;
+    mode = attacks ? Attacking : Walking;
     shadow.x = x - slid();
     shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
     crackle();

@@ -96,7 +96,7 @@ class Rodezuzureze : public CastleBoss {
     run_jet();
     act();
     boil();
-    mode = puppet.playing(Shoot) || puppet.playing(Fly) || puppet.playing(Land) ? 2 : 1;
+    mode = puppet.playing(Shoot) || puppet.playing(Fly) || puppet.playing(Land) ? Attacking : Walking;
     cast_shadow(x, 600);
     constexpr double broad = 1.5;
     shadow.xscale *= broad, shadow.yscale *= broad;

@@ -68,7 +68,7 @@ class Zuraz : public CastleBoss {
     act();
     constexpr double rest = 90;
     if (clock.due(puppet.playing(Stand), rest, speedModifier)) choose_move();
-    mode = puppet.playing(Upthrow) || puppet.playing(Reverse) || puppet.playing(Downthrow) ? 2 : 1;
+    mode = puppet.playing(Upthrow) || puppet.playing(Reverse) || puppet.playing(Downthrow) ? Attacking : Walking;
     const double lean = std::sin(puppet[tilt] * degrees);
     cast_shadow(x + 15 * lean, 400, std::abs(lean));
     stand_on_legs();

@@ -47,7 +47,7 @@ class ReverseSatellite : public Enemy {
   }
 
   void step() override {
-    if (!dead) mode = 1;
+    if (!dead) mode = Walking;
     Enemy::step();
     Stunned = Freeze = 0;
     charmed = unable = false;
