@@ -1,6 +1,5 @@
 #pragma once
-#include "runtime/asset.h"
-#include "runtime/colour.h"
+#include "runtime/canvas.h"
 
 class Combatant;
 
@@ -15,6 +14,10 @@ struct Mark {
   Sprite sign{};      // lies in the ring and turns
   Omen omen = Omen::None;  // hangs over the place or the victim, and comes down with the blow
 };
-void mark_place(double x, double ground, double radius, const Mark& mark);            // a ring closes in on it
-void mark_row(double from_x, double to_x, double z, const Mark& mark);                // arrows run along it
-void mark_victim(const Combatant& victim, const Mark& mark);                          // a ring round its feet, and a glow
+void mark_place(double x, double ground, double radius, const Mark& mark);  // a ring closes in on it
+void mark_row(double from_x, double to_x, double z, const Mark& mark, double breadth = 72);  // arrows run along it
+void mark_victim(const Combatant& victim, const Mark& mark);                // a ring round its feet, and a glow
+void mark_turn(double x, double ground, double radius, const Mark& mark);   // all that stands there is turned round
+
+// Sparks run ahead along the way that a shot is going to take. Call it in `draw`.
+void draw_way(Point from, Point to, const Mark& mark);
