@@ -373,7 +373,7 @@ class Frankenstein : public PuppetBoss {
   void show_what_comes() const {
     if (dead || shorted) return;
     if (puppet.playing(Charge)) {
-      const Mark shock{electric, discharging ? 1 : puppet.frame / 22};
+      const Mark shock{electric, discharging ? 1 : puppet.frame / 22, {}, Omen::Lightning};
       mark_row(discharging ? dx : x - 60, 260, z, shock);
       world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
         if (machine.row == row && machine.x <= dx && !machine.shorted) mark_victim(machine, shock);
@@ -381,14 +381,14 @@ class Frankenstein : public PuppetBoss {
     }
     if (puppet.playing(Launch) && puppet.frame <= 22) {
       const double line = rocketTargetg - get_eheight(rocketTargetx, rocketTargetg);
-      mark_place(rocketTargetx, line, 80, {fiery, 0.4 * puppet.frame / 22});
+      mark_place(rocketTargetx, line, 80, {fiery, 0.4 * puppet.frame / 22, {}, Omen::Explosion});
     }
     world().each<Rocket>(kind::Rocket, [&](const Rocket& rocket) {
-      if (rocket.party == party && rocket.trg) mark_place(rocket.target, rocket.trg->y + 32, 80, {fiery, rocket.flying ? 0.6 : 1});
+      if (rocket.party == party && rocket.trg) mark_place(rocket.target, rocket.trg->y + 32, 80, {fiery, rocket.flying ? 0.6 : 1, {}, Omen::Explosion});
     });
     if (inAir) {
       const int left = flight - jumptime;
-      mark_place(x + left * xspeed - 32, ground + left * zspeed, 90, {heavy, double(jumptime) / flight});
+      mark_place(x + left * xspeed - 32, ground + left * zspeed, 90, {heavy, double(jumptime) / flight, {}, Omen::Boot});
     }
   }
 

@@ -1,5 +1,6 @@
 #include "target_mark.h"
 
+#include "assets.h"
 #include "combat/combatant.h"
 #include "core/layers.h"
 #include "level/hooks.h"
@@ -10,17 +11,30 @@ namespace {
 constexpr Colour ink{43, 36, 48};
 constexpr double flat = 0.6;  // a ring on the ground, seen at an angle
 
-// They lie on the ground, which is painted long before who calls for them.
-std::vector<std::function<void()>> marks;
+// Neither is painted when its boss is: marks lie on the ground, omens hang over everybody.
+using Drawings = std::vector<std::function<void()>>;
+Drawings marks, omens;
 
-void lay(std::function<void()> mark) {
-  if (canvas::enabled()) marks.push_back(std::move(mark));
+void add(Drawings& to, std::function<void()> drawing) {
+  if (canvas::enabled()) to.push_back(std::move(drawing));
 }
+void lay(std::function<void()> mark) { add(marks, std::move(mark)); }
 
-const bool answered = hook::draw_boss_marks.answer([] {
-  for (const auto& mark : marks) mark();
-  marks.clear();
-});
+void show(Drawings& drawings) {
+  for (const auto& draw : drawings) draw();
+  drawings.clear();
+}
+const bool answered =
+    hook::draw_boss_marks.answer([] { show(marks); }) && hook::draw_boss_omens.answer([] { show(omens); });
+
+void hang(Omen omen, double x, double ground, double coming) {
+  if (omen == Omen::None) return;
+  constexpr double lowest = 60, fall = 40;
+  add(omens, [=] {
+    draw_sprite(sprOmen, static_cast<double>(omen), x, ground - lowest - fall * (1 - coming),
+                {.xscale = 0.9, .yscale = 0.9, .alpha = std::min(3 * coming, 1.0)});
+  });
+}
 
 // With a dark rim on either side, as everything here has.
 void draw_ring(double x, double y, double radius, double width, Colour colour, double alpha) {
@@ -54,6 +68,7 @@ void draw_sign(Sprite sign, double x, double ground, double radius, double angle
 void mark_place(double x, double ground, double radius, const Mark& mark) {
   const double coming = std::clamp(mark.coming, 0.0, 1.0);
   draw_light(x, ground, 3 * radius, 2 * radius, mark.colour, 0.4 + 0.6 * coming);
+  hang(mark.omen, x, ground, coming);
   lay([=, colour = mark.colour, sign = mark.sign] {
     const Box disc{x - radius, ground - flat * radius, x + radius, ground + flat * radius};
     draw_ellipse(disc, {colour, 0.25 + 0.35 * coming});
@@ -105,6 +120,7 @@ void mark_victim(const Combatant& victim, const Mark& mark) {
   const double coming = std::clamp(mark.coming, 0.0, 1.0), radius = 40;
   const double x = victim.x, ground = victim.ground - 8;
   draw_light(x, ground - 24, 100, 100, mark.colour, 0.4 + 0.6 * coming);
+  hang(mark.omen, x, victim.ground, coming);
   lay([=, colour = mark.colour] {
     draw_ring(x, ground, radius * (1.5 - 0.5 * coming), 3, colour, 1);
   });
