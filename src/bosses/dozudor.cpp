@@ -64,7 +64,7 @@ class Dozudor : public CastleBoss {
     sprite_index = charging ? sprChargingDozudor : sprDozudorBoss;
     constexpr double rest = 90;
     if (clock.due(puppet.playing(Stand) && !charging, rest)) puppet.play(TransformIn);
-    mode = charging || puppet.playing(TransformIn) || puppet.playing(TransformOut) ? 2 : 1;
+    mode = charging || puppet.playing(TransformIn) || puppet.playing(TransformOut) ? Attacking : Walking;
     const double lean = std::sin(puppet[tilt] * degrees);
     cast_shadow(x - drawn_height() / 2 * lean, 400, std::abs(lean));
   }

@@ -21,6 +21,7 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "target_mark.h"
 #include "waves/wave_controller.h"
 
 namespace {
@@ -112,7 +113,7 @@ class Frankenstein : public PuppetBoss {
     if (clock.due(puppet.playing(Stand), rest, speedModifier)) attack();
     discharge();
     const bool attacks = puppet.playing(Charge) || puppet.playing(Jump) || puppet.playing(Launch);
-    mode = attacks ? 2 : 1;
+    mode = attacks ? Attacking : Walking;
     shadow.x = x - slid();
     shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
     crackle();
@@ -125,6 +126,7 @@ class Frankenstein : public PuppetBoss {
   void pre_draw() override {
     PuppetBoss::pre_draw();
     if (discharging) draw_discharge();
+    show_what_comes();
   }
 
   // Nobody outlives him.
@@ -365,6 +367,30 @@ class Frankenstein : public PuppetBoss {
   }
 
   // --- Only seen and heard
+
+  static constexpr Colour electric{96, 200, 255}, fiery{255, 120, 50}, heavy{255, 215, 94};
+
+  void show_what_comes() const {
+    if (dead || shorted) return;
+    if (puppet.playing(Charge)) {
+      const Mark shock{electric, discharging ? 1 : puppet.frame / 22, {}, Omen::Lightning};
+      mark_row(discharging ? dx : x - 60, 260, z, shock);
+      world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+        if (machine.row == row && machine.x <= dx && !machine.shorted) mark_victim(machine, shock);
+      });
+    }
+    if (puppet.playing(Launch) && puppet.frame <= 22) {
+      const double line = rocketTargetg - get_eheight(rocketTargetx, rocketTargetg);
+      mark_place(rocketTargetx, line, 80, {fiery, 0.4 * puppet.frame / 22, {}, Omen::Explosion});
+    }
+    world().each<Rocket>(kind::Rocket, [&](const Rocket& rocket) {
+      if (rocket.party == party && rocket.trg) mark_place(rocket.target, rocket.trg->y + 32, 80, {fiery, rocket.flying ? 0.6 : 1, {}, Omen::Explosion});
+    });
+    if (inAir) {
+      const int left = flight - jumptime;
+      mark_place(x + left * xspeed - 32, ground + left * zspeed, 90, {heavy, double(jumptime) / flight, {}, Omen::Boot});
+    }
+  }
 
   double charge_sound_ = -1;
   int64_t lightning_seed_ = 0;

@@ -196,11 +196,11 @@ class SkeletonMagePro : public Boss {
 
   void aim() {
     atkobj = target_ahead(*this);
-    mode = atkobj ? 2 : 1;
+    mode = atkobj ? Attacking : Walking;
   }
 
   void swing_arms() {
-    if (mode != 2) {
+    if (mode != Attacking) {
       arm_a += 1;
       arm_angle = 5 * std::sin(arm_a / 7);
       return;

@@ -69,7 +69,7 @@ class Wither : public Boss {
     if (!broken) smoke(global::partSmoke, 1);
     cry();
     height = std::max(height - 1, 0.0);
-    mode = 1;
+    mode = Walking;
     make_entrance();
     if (debuted && !dead) fight();
     if (dead) fall_apart();
@@ -242,7 +242,7 @@ class Wither : public Boss {
     main_head_index = std::max(main_head_index - 0.5, 0.0);
     constexpr double altitude = 80, lift = 7;
     if (!armored && height < altitude) height += lift;
-    mode = 2;
+    mode = Attacking;
     for (int head = Main; head < Heads; ++head) {
       look_for_target(head);
       if (armored) glide(row_ground(middle_row), 15);

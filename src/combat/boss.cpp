@@ -59,7 +59,7 @@ void Boss::step() {
 
   if (HP <= 0 && dies_now()) {
     dead = true;
-    mode = -1;
+    mode = Fallen;
     mask_index = empty_shape;
   }
   HP = std::clamp(HP, 0.0, maxHP);

@@ -37,6 +37,12 @@ struct StatusSet {
 class Combatant : public FieldObject, public StatusSet {
  public:
   enum Type { None, Machine, Monster, Stationary, BossType };
+  enum Mode {
+    Fallen = -1,
+    OnShow,                           // stands beside the field before the battle; nothing harms it yet
+    Walking,
+    Attacking                         // has stopped to bite, shoot or cast
+  };
   int object_type = None;             // a `None` loses no health
   int parent = 0;                     // 1 machines, 2 what walks, 3 what stands: read by catapults
 
@@ -44,7 +50,7 @@ class Combatant : public FieldObject, public StatusSet {
   bool dead = false;
   DeathReason deathReason = DeathReason::Ordinary;
   int party = 0, original_party = 0;  // sides: global::OwnParty is the player's
-  int mode = 1;                       // 0 only shown before the battle, 1 walks, 2 bites, -1 dead
+  int mode = Walking;
   int row = 0;                        // -4 counts as every row, -1 as none
 
   // What it is made of, and what harms it

@@ -52,7 +52,7 @@ void Enemy::create() {
   object_type = Monster;
   parent = 2;
   party = original_party = 1 - global::OwnParty;
-  mode = 0;
+  mode = OnShow;
   const MonsterValues values = values_here();
   maxHP = values.hp;
   HP = values.first_hp ? values.first_hp : maxHP;
@@ -147,9 +147,10 @@ void Enemy::refresh() {
   if (HP == 0 && dies_now()) dead = true;
 
   const LevelMain* level = level_main();
-  const bool untouchable = spectral && mode != 0 && !(level && level->minigame == minigame::storm);
+  const bool untouchable = spectral && mode != OnShow && !(level && level->minigame == minigame::storm);
   mask_index = untouchable || dead ? empty_shape : kind().look.shape;
-  pausable = mode != 0 && !entered_house && !has(Trait::GoesOnInPause);  // those shown before the battle go on moving
+  // Those shown before the battle go on moving.
+  pausable = mode != OnShow && !entered_house && !has(Trait::GoesOnInPause);
   if (kongfu) {
     Halt = 0;
     isLoyal = true;
@@ -165,7 +166,7 @@ void Enemy::refresh() {
 void Enemy::keep_to_field() {
   if (world().room() == roomDancingRoom) {
     if (x <= -100) remove();
-  } else if (move_speed < 0 && mode != 0) {
+  } else if (move_speed < 0 && mode != OnShow) {
     x = std::min(x, 1100.0);
   } else {
     x = std::max(x, 240.0);
@@ -208,7 +209,7 @@ void Enemy::check_target() {
       if (fence && fence->party == target->party) atkobj = fence;
     }
   }
-  if (mode > 0 && !unable && !atkobj && !has(Trait::MutantGiant)) mode = 1;
+  if (mode >= Walking && !unable && !atkobj && !has(Trait::MutantGiant)) mode = Walking;
 }
 
 // True when the body is gone.
@@ -331,7 +332,7 @@ void Enemy::give_up_star() {
 
 void Enemy::lie_dead() {
   for (double* status : {&Freeze, &Stunned, &stop5, &Halt2}) *status = std::min(*status, 1.0);
-  mode = -1;
+  mode = Fallen;
   mask_index = empty_shape;
   enemy_drop_item(*this);
   if (armor_type) armor_health = 0;
@@ -358,7 +359,7 @@ void Enemy::lose_armour() {
 void Enemy::walk() {
   const LevelMain* level = level_main();
   if (level && level->puzzle == puzzle::dance) move_speed = 0;
-  xspeed = mode == 1 && !dead ? move_speed : 0;
+  xspeed = mode == Walking && !dead ? move_speed : 0;
   if (unable) {
     image_speed = 0;
     position_set_speed(0, 0, 0);

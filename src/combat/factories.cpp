@@ -27,7 +27,7 @@ Enemy* enemy_create(double x, double z, MonsterId type, int side) {
   const Kind* kind = enemy_get_object(type);
   if (!kind) return nullptr;
   auto& monster = world().create<Enemy>(*kind, x, z, 0);
-  monster.mode = 1;
+  monster.mode = Enemy::Walking;
   monster.type = type;
   monster.party = monster.original_party = side;
   hook::almanac_unlock(type);

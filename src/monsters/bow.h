@@ -30,7 +30,7 @@ class Bow : public AbilityWith<BowRow> {
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, bow_warp, shooting); }
 
   void act(Humanoid& archer) override;
-  bool swing_arms(Humanoid& archer) override { return archer.mode != 0 && archer.mode != 1; }
+  bool swing_arms(Humanoid& archer) override { return archer.mode != Enemy::OnShow && archer.mode != Enemy::Walking; }
   bool draw_limb(const Humanoid& archer, const Limb& limb, const LimbPlace& place) const override;
 
  private:

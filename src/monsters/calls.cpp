@@ -34,7 +34,7 @@ void Calls::act(Humanoid& caller) {
 // It raises its rod, and lowers it again once the others are there.
 bool Calls::swing_arms(Humanoid& caller) {
   constexpr double raised = 10;  // so many frames before
-  if (!casts() || caller.dead || caller.mode == 2) return false;
+  if (!casts() || caller.dead || caller.mode == Enemy::Attacking) return false;
   if (summon_timer <= 0)
     caller.hand_angle = std::min(caller.hand_angle + 5, 0.0);
   else if (summon_timer >= raised)

@@ -53,7 +53,7 @@ class FlyingHead : public Humanoid {
       flying = true;
     }
     if (fl2) climb(highest);
-    if (!giant() || mode != 0) hover(*this, hovering, giant() ? 29 / 30.0 : usual_hover, !fl2);
+    if (!giant() || mode != OnShow) hover(*this, hovering, giant() ? 29 / 30.0 : usual_hover, !fl2);
     if (height < landed && !fl2) flying = false;
     if (flying && x <= furthest) xspeed = 0;
   }

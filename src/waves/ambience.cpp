@@ -14,7 +14,7 @@ void sound_train(EnemyCtrl& waves) {
   bool walks = false;
   carrier.each([&](Instance& monster) {
     const auto& one = static_cast<const Enemy&>(monster);
-    walks |= one.mode != 0 && !one.pausing;
+    walks |= one.mode != Enemy::OnShow && !one.pausing;
   });
   if (!sound_is_playing(waves.train_sound)) {
     if (walks) waves.train_sound = sound_play(sndTNTZombieWalk, {.loop = true});

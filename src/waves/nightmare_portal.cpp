@@ -90,7 +90,7 @@ class NightmarePortal : public FieldObject {
     if (!on_field) return;
     auto& visitor = world().create<Enemy>(*enemy_get_object(type), x, z, depth - 1);
     visitor.type = type;
-    visitor.mode = 1;
+    visitor.mode = Enemy::Walking;
     visitor.equipped = !who.dressed;
     visitor.boat = who.in_boats && water;
   }

@@ -26,8 +26,8 @@ class CaveSpider : public Crawler {
       if (inWater) sink_with_bubbles(*this, -32);
       return;
     }
-    if (mode != 0 && difficulty == 3) invisible = true;
-    if (mode != 0 && (is_lit(*this) || near_paddle())) invisible = false;
+    if (mode != OnShow && difficulty == 3) invisible = true;
+    if (mode != OnShow && (is_lit(*this) || near_paddle())) invisible = false;
     if (unable) invisible = false;
     if (!invisible) spectral = false;
     swim(difficulty);

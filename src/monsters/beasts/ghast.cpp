@@ -29,9 +29,9 @@ class Ghast : public Humanoid {
     hover(*this, height_before_house(*this, cruising));
     sprite_index = sprGhast;
     image_speed = 0.05 * speedModifier;
-    if (mode == 0 || dead) return;
+    if (mode == OnShow || dead) return;
     atkobj = nearest_foe(*this);
-    mode = atkobj ? 2 : 1;
+    mode = atkobj ? Attacking : Walking;
     xspeed = unable ? 0 : move_speed;
     if (!unable) fire = alarm_go(fire, speedModifier);
     if (!atkobj) fire = 150;

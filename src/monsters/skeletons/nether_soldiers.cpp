@@ -36,7 +36,7 @@ class NetherLeader : public Humanoid {
  protected:
   void act() override {
     constexpr double far_around = 150;
-    if (hero && mode == 2 && !dead) burn_around(row_of_kind().burning.damage, far_around);
+    if (hero && mode == Attacking && !dead) burn_around(row_of_kind().burning.damage, far_around);
   }
 };
 const MonsterKind nether_leader{
@@ -57,7 +57,7 @@ const MonsterKind nether_leader{
 class WitherBerserker : public Humanoid {
  protected:
   void act() override {
-    if (mode == 0 && global::level == 3.15_lv) image_alpha = shadow.alpha = 0;  // a surprise
+    if (mode == OnShow && global::level == 3.15_lv) image_alpha = shadow.alpha = 0;  // a surprise
   }
 };
 const MonsterKind wither_berserker{

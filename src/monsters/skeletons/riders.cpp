@@ -80,17 +80,17 @@ class SkeletonHorse : public Humanoid {
  protected:
   void act() override {
     if (dead) return;
-    if (row_of_horse().dark && running && mode != 0 && random_looks().chance(1, 4)) leave_trail();
+    if (row_of_horse().dark && running && mode != OnShow && random_looks().chance(1, 4)) leave_trail();
     look_around();
-    if (mode == 2 || jumping) xspeed = 0;
+    if (mode == Attacking || jumping) xspeed = 0;
     running = jump_times > 0;
     privateSpeedBoost = running ? row_of_horse().haste : 0;
-    if (mode == 1 && running && !jumping) look_for_leap();
+    if (mode == Walking && running && !jumping) look_for_leap();
     if (jumping) leap();
   }
 
   void swing_legs() override {
-    if (mode == 0 || jumping) return;
+    if (mode == OnShow || jumping) return;
     const double calm = settling();
     auto swing = [&](double size, double later) { return size * std::sin((leg_a - later) / 4); };
     if (walks() && running) {
@@ -109,7 +109,7 @@ class SkeletonHorse : public Humanoid {
       for (const Joint joint : {Joint::FIleg, Joint::FOleg, Joint::HIleg, Joint::HOleg, Joint::tilt})
         puppet[joint] *= calm;
     }
-    const bool bites = mode == 2 && !dead;
+    const bool bites = mode == Attacking && !dead;
     head_a = bites ? head_a + damageModifier : 0;
     puppet[Joint::head] = bites ? 7.5 * (1 + std::sin(head_a / 2)) : puppet[Joint::head] * calm;
   }

@@ -25,7 +25,7 @@ class MineZombie : public Humanoid {
 
  protected:
   void act() override {
-    if (mode == 2 && !dead) privateSpeedBoost = 2;
+    if (mode == Attacking && !dead) privateSpeedBoost = 2;
     if (!killed() || !treasure) return;
     treasure = false;
     item_create(x, z, 2, "Ruby");
@@ -75,7 +75,7 @@ class RandomZombie : public Humanoid {
     Humanoid::destroy();
     const LevelMain* level = level_main();
     const EnemyController* waves = enemy_controller();
-    if (!level || mode == 0) return;
+    if (!level || mode == OnShow) return;
     const bool always = player_sends_monsters() || level->minigame == minigame::monsters_side;
     if (!always && !(deathReason == DeathReason::Ordinary && waves && waves->wave > 1)) return;
     if (Enemy* released = enemy_create(x, z, hidden_guest(always), party)) released->position_init(z, 0);
