@@ -17,6 +17,7 @@ struct Mark {
 void mark_place(double x, double ground, double radius, const Mark& mark);  // a ring closes in on it
 void mark_row(double from_x, double to_x, double z, const Mark& mark, double breadth = 72);  // arrows run along it
 void mark_victim(const Combatant& victim, const Mark& mark);                // a ring round its feet, and a glow
+void mark_track(Point from, Point to, const Mark& mark);                    // its omen leaves prints all the way
 void mark_turn(double x, double ground, double radius, const Mark& mark);   // all that stands there is turned round
 
 // Sparks run ahead along the way that a shot is going to take. Call it in `draw`.
