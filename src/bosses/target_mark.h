@@ -7,7 +7,9 @@ class Combatant;
 // it in a still picture, too: the pose tells who strikes, the colour ties it to the mark, the mark tells where.
 // They are looks only. Call them in `pre_draw`, in every frame of the wind-up:
 //   if (puppet.playing(Hammer) && puppet.frame < 40) mark_place(goal_x, goal_ground, 64, {colour::orange, puppet.frame / 40});
-enum class Omen : int8_t { None = -1, Lightning, Explosion, Boot, Paw, Skull, Slime, Water, Turn, Ray };  // of sprOmen
+enum class Omen : int8_t {  // of sprOmen
+  None = -1, Lightning, Explosion, Boot, Paw, Skull, Slime, Water, Turn, Ray, Frost, Rage
+};
 struct Mark {
   Colour colour;
   double coming = 1;  // 0 when it is announced, 1 when the blow falls
