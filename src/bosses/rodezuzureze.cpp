@@ -264,7 +264,8 @@ class Rodezuzureze : public CastleBoss {
       if (!is_against(machine) || machine.row != row || !shape.touches_line(jet.tip, line, from, line)) return;
       jet = {std::min(shape.right, near), true, &machine};
     });
-    for (; jet.tip < near && get_eheight(jet.tip, z) > Theight + jet_height; ++jet.tip) jet.stopped = true, jet.machine = nullptr;
+    for (; jet.tip < near && get_eheight(jet.tip, z) > Theight + jet_height; ++jet.tip)
+      jet.stopped = true, jet.machine = nullptr;
     return jet;
   }
 
@@ -320,7 +321,8 @@ class Rodezuzureze : public CastleBoss {
   void draw_handful() const {
     constexpr double hand = -38, full = 15;
     const Point right = point_on(Joint::Rarm, hand, 0), left = point_on(Joint::Larm, hand, 0);
-    const double radius = full * std::min(puppet.frame / 30, 1.0), x = (right.x + left.x) / 2, y = (right.y + left.y) / 2;
+    const double radius = full * std::clamp(puppet.frame / 30, 0.1, 1.0);
+    const double x = (right.x + left.x) / 2, y = (right.y + left.y) / 2;
     draw_circle(x, y, radius + 2, {.colour = {43, 36, 48}});
     draw_circle(x, y, radius, {.colour = watery});
     draw_sprite(sprVortex, 0, x, y, {radius / 120, radius / 120, -20 * puppet.frame});

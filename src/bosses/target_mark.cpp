@@ -149,10 +149,12 @@ void mark_turn(double x, double ground, double radius, const Mark& mark) {
     const double width = std::clamp(radius / 10, 4.0, 12.0), head = 3 * width;
     for (const double half : {0.0, 180.0}) {
       const double start = half - 40 + 180 * coming;
-      for (const Line& line : {Line{width + 4, ink, 1}, Line{width, colour, 1}}) {
+      const double shine = width / 4;
+      for (const Line& line : {Line{width + 4, ink}, Line{width, colour}, Line{shine, colour::white, 0.5}}) {
+        const double up = line.width == shine ? shine : 0;
         for (double along = 0; along < arc; along += grain) {
           const Point from = on_ring(start + along), to = on_ring(start + along + grain + 1);
-          draw_line(from.x, from.y, to.x, to.y, line);
+          draw_line(from.x, from.y - up, to.x, to.y - up, line);
         }
       }
       const Point tip = on_ring(start + arc), before = on_ring(start + arc - grain);
