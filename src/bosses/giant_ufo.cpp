@@ -231,9 +231,11 @@ class GiantUFO : public Boss {
       if (coming <= 0) return;
       const Blast pulse{guard.x, guard.middle(), guard.z, guard.party, reach};
       if (guard.color == Saucer::Blue)
-        mark_blown(kind::Weapon, pulse, BlastSides::Others, {.colour = {150, 225, 255}, .coming = coming, .omen = Omen::Frost});
+        mark_blown(kind::Weapon, pulse, BlastSides::Others,
+                   {.colour = {150, 225, 255}, .coming = coming, .omen = Omen::Frost});
       if (guard.color == Saucer::Red)
-        mark_blown(kind::Enemy, pulse, BlastSides::Both, {.colour = {255, 90, 70}, .coming = coming, .omen = Omen::Rage});
+        mark_blown(kind::Enemy, pulse, BlastSides::Both,
+                   {.colour = {255, 90, 70}, .coming = coming, .omen = Omen::Rage});
     });
   }
   static void mark_blown(const Kind& kind, const Blast& blast, BlastSides sides, const Mark& mark) {
@@ -264,7 +266,8 @@ class GiantUFO : public Boss {
 
   void show_crash() const {
     if (aboveWater || crash_blow.damage[static_cast<size_t>(situation().difficulty)] <= 0) return;
-    mark_place(x, ground, crash_blow.radius, {.colour = {255, 110, 50}, .coming = 1 - height / hovering, .omen = Omen::Explosion});
+    mark_place(x, ground, crash_blow.radius,
+               {.colour = {255, 110, 50}, .coming = 1 - height / hovering, .omen = Omen::Explosion});
   }
 
   // --- Half beaten

@@ -130,7 +130,8 @@ void mark_track(Point from, Point to, const Mark& mark) {
   lay([=] {
     constexpr double step = 34, aside = 11;
     const double length = point_distance(from.x, from.y, to.x, to.y), way = point_direction(from.x, from.y, to.x, to.y);
-    const Look print{.xscale = 0.62, .yscale = 0.62, .angle = way - 90, .alpha = 0.5 + 0.5 * std::min(mark.coming, 1.0)};
+    const double alpha = 0.5 + 0.5 * std::min(mark.coming, 1.0);
+    const Look print{.xscale = 0.62, .yscale = 0.62, .angle = way - 90, .alpha = alpha};
     double foot = aside;
     for (double along = step; along < length; along += step, foot = -foot)
       draw_sprite(sprOmen, static_cast<double>(mark.omen), from.x + along_x(along, way) + along_x(foot, way + 90),

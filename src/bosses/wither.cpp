@@ -424,7 +424,8 @@ class Wither : public Boss {
   // All that stands in his way, and how he will come along it
   void show_run() const {
     constexpr int gathering = 90;
-    const Mark run{.colour = {190, 90, 255}, .coming = stage == Run ? 1 : charging_charge / double(gathering), .omen = Omen::Skull};
+    const double coming = stage == Run ? 1 : double(charging_charge) / gathering;
+    const Mark run{.colour = {190, 90, 255}, .coming = coming, .omen = Omen::Skull};
     mark_row(x, end_of_run, z, run);
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
       if (machine.row == row && machine.x < x && machine.HP > 0) mark_victim(machine, run);
