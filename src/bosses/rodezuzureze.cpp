@@ -109,6 +109,11 @@ class Rodezuzureze : public CastleBoss {
     if (canvas::enabled() && !dead) show_what_comes();
   }
 
+  void draw() override {
+    CastleBoss::draw();
+    if (const Weapon* machine = machine_below()) draw_foam(*machine);
+  }
+
  protected:
   LimbPicture picture_of(const Limb& limb, LimbPicture usual) const override {
     const bool limp = puppet.playing(Faint) ? puppet.frame > 15 : puppet.playing(Wake) && puppet.frame < 60;
@@ -302,8 +307,13 @@ class Rodezuzureze : public CastleBoss {
   }
 
   // Where she will come up, the ground begins to boil.
-  const Weapon* machine_below() const { return puppet.playing(Fly) && rising() > 0 ? latest_machine() : nullptr; }
+  const Weapon* machine_below() const { return puppet.playing(Fly) && !dead && rising() > 0 ? latest_machine() : nullptr; }
   double rising() const { return (height - 300) / (out_of_sight - 300); }
+  // The head of the column already looks out of it.
+  void draw_foam(const Weapon& machine) const {
+    const double out = 34 * rising(), breadth = sprite_width(sprWaterColumnEnd);
+    draw_sprite_part(sprWaterColumnEnd, 0, {0, 0, breadth, out}, machine.x - breadth / 2, machine.ground - out);
+  }
   void boil() const {
     const Weapon* machine = machine_below();
     if (!machine) return;
