@@ -171,7 +171,7 @@ class Frankenstein : public PuppetBoss {
   // Nothing finds his row meanwhile.
   void recover() {
     Slow = 0;
-    row = -1;
+    row = no_row;
     HP = std::min(HP + maxHP / short_for, maxHP);
     if (HP >= 0.8 * maxHP) put_on_steel();
     else spark_from_head();
@@ -300,7 +300,7 @@ class Frankenstein : public PuppetBoss {
     std::vector<const Cell*> elsewhere;
     world().each<Cell>(kind::Room, [&](const Cell& cell) {
       const bool below_him = x > cell.x && x <= cell.x + Cell::width;
-      if (cell.x >= leftmost && cell.type == 0 && !below_him) elsewhere.push_back(&cell);
+      if (cell.x >= leftmost && cell.type == Cell::Land && !below_him) elsewhere.push_back(&cell);
     });
     inAir = true;
     if (elsewhere.empty()) return;

@@ -66,7 +66,7 @@ void ClearItem::end_level() {
   LevelMain& level = *level_main();
   pay();
   progress_keep(progress_after_win(progress_now(), global::level));
-  level.clear = 1;
+  level.clear = LevelMain::Won;
   moving = 1;
   alarm[0] = 180;
 
@@ -76,7 +76,7 @@ void ClearItem::end_level() {
   sound_play(ends_chapter ? sndFinalItem : level.nightmare ? sndAgony : sndWinMusic);
 
   if (!ends_with_letter.hold(situation())) return;
-  level.clear = 2;
+  level.clear = LevelMain::WonWithLetter;
   if (global::level == 2.1_lv) level.warp_alpha = -1.5;
   if (global::level == 4.1_lv) global::PaperType = 5;
   remove();
@@ -98,7 +98,7 @@ void ClearItem::alarm_event(int) {
   if (sprite_index != sprMoneyChest && has_talk_after(global::level))
     character_start(global::level.chapter(), global::level.level(), after_victory);
   else
-    level_main()->portal = 2;
+    level_main()->portal = LevelMain::ThroughPortal;
 }
 
 void ClearItem::step() {

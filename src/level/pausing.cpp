@@ -48,7 +48,7 @@ void level_resume() {
 }
 
 void level_resume_without_music() {
-  level_main()->pausing = 0;
+  level_main()->pausing = LevelMain::Running;
   each_pausable([](LevelObject& object) { object.restore_motion(); });
   NamedKind("PauseDialog").remove_all();
 }
@@ -90,7 +90,7 @@ void listen_while_paused(LevelMain& level) {
 
 static void pause_with_window(LevelMain& level) {
   level_pause();
-  level.pausing = 1;
+  level.pausing = LevelMain::Paused;
   show_in_view("PauseDialog", 160, 160, -1000);
 }
 
@@ -111,17 +111,18 @@ void listen_for_pause(LevelMain& level) {
 
   const Situation now = situation();
   if (key_pressed(key::space) && !no_rest.hold(now) && !no_rest_at_hardest.hold(now)) {
-    if (level.pausing == 0) {
+    if (level.pausing == LevelMain::Running) {
       pause_with_window(level);
       sound_play(sndPause);
-    } else if (level.pausing == 1) {
+    } else if (level.pausing == LevelMain::Paused) {
       level_resume();
     } else if (!menu_waits_for_answer()) {
       level_resume();
       NamedKind("MenuDialog").remove_all();
     }
   }
-  if (!window::has_focus() && level.pausing == 0 && waits_for_player.hold(now)) pause_with_window(level);
+  if (!window::has_focus() && level.pausing == LevelMain::Running && waits_for_player.hold(now))
+    pause_with_window(level);
 }
 
 void record_motion(const LevelMain& level) {

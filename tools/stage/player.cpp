@@ -240,7 +240,7 @@ bool Player::fill_gap(Script& script) const {
     for (const int row : tactics::rows_by_need(wish.card))
       for (int column = 1; column <= outermost; ++column) {
         const Cell* cell = find_cell(row, column);
-        if (!cell || cell->weaponType != 0 || !wish.wants(row)) continue;
+        if (!cell || cell->weaponType != Cell::Free || !wish.wants(row)) continue;
         if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, column), true;
         if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, column)) return true;
       }

@@ -65,7 +65,7 @@ bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may
 
 bool asks_for_pad(const Cell& cell, int card) {
   constexpr int water = 1;
-  return cell.type == water && cell.weaponType == 0 && !cell.lilypad && is_safe(cell, card) &&
+  return cell.type == water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
          makes_sense(cell, static_cast<int>(card::LilyPad));
 }
 
@@ -122,7 +122,7 @@ static Cell* best_free_cell(int card, double least, Worth worth) {
   Cell* found = nullptr;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
     const double value = worth(cell);
-    if (value > least && cell.weaponType == 0 && may_lie(cell, card)) least = value, found = &cell;
+    if (value > least && cell.weaponType == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
   });
   return found;
 }

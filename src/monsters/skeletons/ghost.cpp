@@ -1,4 +1,5 @@
 #include "combat/games.h"
+#include "combat/monster_table.h"
 #include "monsters/haunting.h"
 #include "monsters/kinds.h"
 #include "runtime/world.h"
@@ -17,7 +18,7 @@ class Ghost : public Humanoid {
     if (!flag) return;
     hide_others();
     if (killed()) reveal_all(0.5);
-    if (flag == 1 && one_machine_steered()) remove();
+    if (flag == Equipment::WaveFlag && one_machine_steered()) remove();
   }
 
  private:
