@@ -493,5 +493,5 @@ const BossKind frankenstein_kind{
     {.hp = 27500,
      .changes = {{{.levels = {1.15_lv}}, {.hp = 35000}},
                  {{.levels = {14.17_lv}}, {.hp = 30000}},
-                 {{.from_difficulty = 1, .to_difficulty = 1}, {.times = 0.8}},
-                 {{.from_difficulty = 3}, {.times = 1.2}}}}};
+                 {{.from_difficulty = difficulty::normal, .to_difficulty = difficulty::normal}, {.times = 0.8}},
+                 {{.from_difficulty = difficulty::hardest}, {.times = 1.2}}}}};

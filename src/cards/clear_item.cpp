@@ -88,7 +88,7 @@ void ClearItem::pay() const {
     int count;
   };
   const Coins by_difficulty[] = {{sprRuby, 2}, {sprRuby, 5}, {sprDiamond, 1}, {sprDiamond, 3}};
-  const int difficulty = std::clamp(level_main()->difficulty, 0, 3);
+  const int difficulty = situation().difficulty;
   if (Money) burst_of_money(x, y, by_difficulty[difficulty].coin, by_difficulty[difficulty].count);
   else if (sprite_index != sprMoneyChest && difficulty == difficulty::hard && global::MoneyFound)
     burst_of_money(x, y, sprRuby, 5);

@@ -300,9 +300,8 @@ void Enemy::feed_parasite() {
   isParasitized = 0;
   HP -= 100;
   if (ParasiteHealth <= 0 || deathReason != DeathReason::Ordinary) return;
-  constexpr int parasites[] = {1, 3, 5, 6};
-  const LevelMain* level = level_main();
-  for (int i = parasites[level ? std::clamp(level->difficulty, 0, 3) : 1]; i > 0; --i) {
+  constexpr int parasites[] = {1, 3, 5, 6};  // by difficulty
+  for (int i = parasites[situation().difficulty]; i > 0; --i) {
     Enemy* parasite = enemy_create(x, z, MonsterId::ParasiteTerror);
     if (!parasite) break;
     parasite->HP = ParasiteHealth;

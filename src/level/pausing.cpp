@@ -103,7 +103,7 @@ static bool menu_waits_for_answer() {
 void listen_for_pause(LevelMain& level) {
   static const LevelSet no_rest{
       .levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.01_lv, 15.13_lv, 6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}};
-  static const LevelSet no_rest_at_hardest{.levels = {1.06_lv}, .from_difficulty = 3};
+  static const LevelSet no_rest_at_hardest{.levels = {1.06_lv}, .from_difficulty = difficulty::hardest};
   // Where the level waits when the player turns to another window
   static const LevelSet waits_for_player{.chapters = {-1, 8, 17, 19, 20}};
   if (level.choosing || level.death || global::TimeStopping || level.clear || level.snow_screen || level.Loading)

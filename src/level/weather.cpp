@@ -166,7 +166,7 @@ void strike_now_and_then(LevelMain& level) {
 
 void flash(LevelMain& level) {
   struct Frames { int64_t from, to; };
-  static const FirstMatch<Frames> pauses{{{.levels = {1.06_lv}, .from_difficulty = 3}, {150, 250}},
+  static const FirstMatch<Frames> pauses{{{.levels = {1.06_lv}, .from_difficulty = difficulty::hardest}, {150, 250}},
                                          {{.levels = {5.08_lv}}, {300, 600}},
                                          {{.levels = {2.15_lv}}, {90, 130}},
                                          {{}, {50, 100}}};

@@ -47,7 +47,7 @@ const MonsterKind kind::Ghost{
      .texture = Material::Bone,
      .fall_resistance = 8848,
      .abilities = {with<Haunting>({.hides = HauntingRow::Shielded,
-                                   .untouchable = {{.from_difficulty = 2}},
+                                   .untouchable = {{.from_difficulty = difficulty::hard}},
                                    .shuns_daylight = true})},
      .wisps = Wisps::White,
      .cries = sounds::ghost_cries,

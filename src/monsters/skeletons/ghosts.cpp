@@ -19,7 +19,7 @@ const MonsterKind wither_ghost{{"WitherGhost", &kind::Enemy, make<Humanoid>, {.s
                                 .fire_resistance = true,
                                 .fall_resistance = never_hurt,
                                 .abilities = {with<Haunting>({.lights = only_fire})},
-                                .burning = {.damage = 1.5, .levels = {.from_difficulty = 3}},
+                                .burning = {.damage = 1.5, .levels = {.from_difficulty = difficulty::hardest}},
                                 .drift = 0.6,
                                 .wisps = Wisps::Black,
                                 .cries = black_ghost_cries}};
@@ -102,7 +102,7 @@ const MonsterKind koishi_skeleton{
      .speed = -0.6,
      .texture = Material::Bone,
      .fire_resistance = true,
-     .abilities = {with<Haunting>({.untouchable = {{.levels = {2.06_lv}, .from_difficulty = 3}},
+     .abilities = {with<Haunting>({.untouchable = {{.levels = {2.06_lv}, .from_difficulty = difficulty::hardest}},
                                    .lights = {.machines = false, .shots = false, .flames = false},
                                    .haste = {0, 0},
                                    .floats = false,
