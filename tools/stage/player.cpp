@@ -178,6 +178,12 @@ bool Player::drive_somebody(Script& script) {
   return true;
 }
 
+// A bomb that nobody can light is no use.
+static bool can_light(int bomb) {
+  const int price = world().exists(kind::Gear) ? 0 : card_get_price(bomb) + card_get_drive_price(bomb);
+  return level_main()->energy >= price;
+}
+
 // A machine of its own for every row comes before a card that is laid on one.
 bool Player::place_next(Script& script) const {
   for (const bool onto_machine : {false, true}) {
@@ -185,7 +191,7 @@ bool Player::place_next(Script& script) const {
       const FoundCard card = find_card(wish.card);
       if (!card.place || !card.comes_back) continue;  // another one meanwhile
       if (wish.column == among_monsters) {
-        const Cell* cell = card.usable ? tactics::best_cell_for_bomb(wish.card) : nullptr;
+        const Cell* cell = card.usable && can_light(wish.card) ? tactics::best_cell_for_bomb(wish.card) : nullptr;
         if (!cell) continue;
         click_on(script, *card.place);
         click_in(script, *cell);
@@ -199,6 +205,26 @@ bool Player::place_next(Script& script) const {
         place(script, wish.card, row, wish.column);
         return true;
       }
+    }
+  }
+  return false;
+}
+
+// With everything in its place and energy to spare, furnaces make room for somebody who shoots.
+bool Player::replace_furnace(Script& script) const {
+  constexpr int plenty = 1000;
+  const Instance* pickaxe = world().first(kind::PickaxeSlot);
+  if (!pickaxe || level_main()->energy < plenty) return false;
+  for (const Wish& wish : wishes_) {
+    if (wish.column == among_monsters || !tactics::shoots(wish.card) || !find_card(wish.card).usable) continue;
+    for (const int row : tactics::rows_by_need(wish.card)) {
+      const Weapon* furnace = tactics::last_furnace(row);
+      if (!furnace) continue;
+      const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
+      click_on(script, *pickaxe);
+      click_on(script, *furnace);
+      place(script, wish.card, row, column);
+      return true;
     }
   }
   return false;
@@ -218,7 +244,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
-                      drive_somebody(script) || place_next(script);
+                      drive_somebody(script) || place_next(script) || replace_furnace(script);
     if (!busy) script.run_frame(false);
   });
 }

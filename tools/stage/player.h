@@ -34,6 +34,7 @@ class Player {
     std::vector<int> rows;  // none: all
   };
   bool place_next(Script& script) const;
+  bool replace_furnace(Script& script) const;
   bool drive_somebody(Script& script);
   bool feed_somebody(Script& script) const;
 

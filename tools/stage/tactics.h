@@ -8,6 +8,8 @@ class Weapon;
 namespace tactics {
 bool makes_sense(const Cell& cell, int card);  // it may lie there, and will last
 std::vector<int> rows_by_need(int card);       // the most urgent first
+bool shoots(int card);
+const Weapon* last_furnace(int row);            // the nearest to the monsters; nullptr: there is none
 Cell* best_cell_for_bomb(int card);            // nullptr: nobody wastes it now
 const Weapon* hungriest_machine(bool hands_are_full);
 }  // namespace tactics
