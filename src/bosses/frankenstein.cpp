@@ -391,7 +391,7 @@ class Frankenstein : public PuppetBoss {
   double charged() const { return discharging ? 1 : puppet.frame / strikes; }
 
   void show_shock(const Mark& mark) const {
-    const double from = discharging ? dx : left_hand().x;
+    const double from = discharging ? dx : x - foot;
     mark_row(from, end_of_discharge, z, mark);
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
       if (machine.row == row && machine.x <= from && !machine.shorted) mark_victim(machine, mark);
