@@ -3,10 +3,11 @@
 
 class Combatant;
 
-// Marks on the ground, under everybody, by which a boss shows where he is about to strike. Who has never met him shall see
-// it in a still picture, too: the pose tells who strikes, the colour ties it to the mark, the mark tells where.
+// Marks on the ground, under everybody, by which a boss shows where he is about to strike. Who has never met him shall
+// see it in a still picture, too: the pose tells who strikes, the colour ties it to the mark, the mark tells where.
 // They are looks only. Call them in `pre_draw`, in every frame of the wind-up:
-//   if (puppet.playing(Hammer) && puppet.frame < 40) mark_place(goal_x, goal_ground, 64, {colour::orange, puppet.frame / 40});
+//   if (puppet.playing(Hammer) && puppet.frame < 40)
+//     mark_place(goal_x, goal_ground, 64, {colour::orange, puppet.frame / 40});
 enum class Omen : int8_t { None = -1, Lightning, Explosion, Boot, Paw, Skull, Slime, Water, Turn, Ray };  // of sprOmen
 struct Mark {
   Colour colour;
