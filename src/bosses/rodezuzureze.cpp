@@ -307,7 +307,9 @@ class Rodezuzureze : public CastleBoss {
   }
 
   // Where she will come up, the ground begins to boil.
-  const Weapon* machine_below() const { return puppet.playing(Fly) && !dead && rising() > 0 ? latest_machine() : nullptr; }
+  const Weapon* machine_below() const {
+    return puppet.playing(Fly) && !dead && rising() > 0 ? latest_machine() : nullptr;
+  }
   double rising() const { return (height - 300) / (out_of_sight - 300); }
   // The head of the column already looks out of it.
   void draw_foam(const Weapon& machine) const {

@@ -126,6 +126,19 @@ void mark_victim(const Combatant& victim, const Mark& mark) {
   });
 }
 
+void mark_track(Point from, Point to, const Mark& mark) {
+  lay([=] {
+    constexpr double step = 34, aside = 11;
+    const double length = point_distance(from.x, from.y, to.x, to.y), way = point_direction(from.x, from.y, to.x, to.y);
+    const double alpha = 0.5 + 0.5 * std::min(mark.coming, 1.0);
+    const Look print{.xscale = 0.62, .yscale = 0.62, .angle = way - 90, .alpha = alpha};
+    double foot = aside;
+    for (double along = step; along < length; along += step, foot = -foot)
+      draw_sprite(sprOmen, static_cast<double>(mark.omen), from.x + along_x(along, way) + along_x(foot, way + 90),
+                  from.y + along_y(along, way) + along_y(foot, way + 90), print);
+  });
+}
+
 void mark_turn(double x, double ground, double radius, const Mark& mark) {
   const double coming = std::clamp(mark.coming, 0.0, 1.0);
   draw_light(x, ground, 3 * radius, 2.5 * radius, mark.colour, 0.3 + 0.5 * coming);

@@ -256,7 +256,8 @@ class Zuraz : public CastleBoss {
   template <typename Show>
   void each_sphere(Show show) const {
     world().each<PsychicSphere>(kind::PsychicSphere, [&](const PsychicSphere& sphere) {
-      if (sphere.owner == *this) show(sphere, Mark{.colour = magic, .coming = 1 - sphere.move_timer / 60, .omen = Omen::Turn});
+      const double coming = 1 - sphere.move_timer / 60;
+      if (sphere.owner == *this) show(sphere, Mark{.colour = magic, .coming = coming, .omen = Omen::Turn});
     });
   }
 

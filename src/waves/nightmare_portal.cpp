@@ -6,6 +6,7 @@
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "combat/monster_table.h"
+#include "core/layers.h"
 #include "kinds.h"
 #include "level/cell.h"
 #include "level/level_table.h"
@@ -73,6 +74,10 @@ class NightmarePortal : public FieldObject {
   }
 
   void alarm_event(int) override { image_speed = -1; }
+
+  void pre_draw() override {  // who looks out of it is seen in the darkest dream, too
+    draw_light(x, y, 180, 220, {190, 150, 255}, (1 + image_index) / (1 + open));
+  }
 
  private:
   static constexpr double open = 3;  // frame of the picture
