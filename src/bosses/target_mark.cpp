@@ -142,6 +142,7 @@ void mark_track(Point from, Point to, const Mark& mark) {
 void mark_turn(double x, double ground, double radius, const Mark& mark) {
   const double coming = std::clamp(mark.coming, 0.0, 1.0);
   draw_light(x, ground, 3 * radius, 2.5 * radius, mark.colour, 0.3 + 0.5 * coming);
+  hang(mark.omen, x, ground + 8, coming);
   lay([=, colour = mark.colour] {
     const auto on_ring = [&](double angle) {
       return Point{x + along_x(radius, angle), ground + flat * along_y(radius, angle)};
