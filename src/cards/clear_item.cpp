@@ -6,6 +6,7 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "kinds.h"
+#include "level/battle_rooms.h"
 #include "level/camera.h"
 #include "level/entry.h"
 #include "level/level_main.h"
@@ -113,7 +114,7 @@ void ClearItem::step() {
   x = std::min(x, 1100.0);
 
   if (win_music > 0) --win_music;
-  const bool pirates = world().room() == roomPirateSea || world().room() == roomPirateSeaNight;
+  const bool pirates = is_sea(world().room());
   if (!pirates || win_music != 1) return;
   sound_play(sndPirateWin);
   if (global::musicVolumeModifier > 0) global::musicVolumeSpeed = -0.05;

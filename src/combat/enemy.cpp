@@ -377,7 +377,7 @@ void Enemy::enter_house() {
     entered_house = true;
     pausable = false;
     // On through the door, where the view soon follows
-    const bool crypt = level->stage == 4;
+    const bool crypt = level->stage == stage::tomb;
     z = crypt ? 300 : 340;
     x = std::min(x, crypt ? 120.0 : 180.0);
   } else if (level->puzzle != 0 && right <= 0) {

@@ -114,7 +114,7 @@ void Weapon::take_statuses() {
   slimed = Slime_Puddle_HP > 0;
   invisible = spectral = cursed;
   const LevelMain* level = level_main();
-  if (level && level->time == 0) nightUse = false;
+  if (level && level->time == daytime::night) nightUse = false;
 }
 
 bool Weapon::may_go(int way) const {

@@ -52,11 +52,11 @@ const Groans temple{3, {sndTempleGroan2, sndTempleGroan3, sndTempleGroan5, sndTe
 
 const FirstMatch<std::vector<Groans>> groans_in_sight{
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {pirates}},
-    {{.stages = {5}}, {pirates}},
-    {{.stages = {6}}, {temple}},
-    {{.stages = {3}}, {{3, groans::castle}}},
+    {{.stages = {stage::ship}}, {pirates}},
+    {{.stages = {stage::temple}}, {temple}},
+    {{.stages = {stage::castle}}, {{3, groans::castle}}},
     {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {{7, groans::mountain}, {7, groans::common}}},
-    {{.stages = {1}}, {{3, groans::graveyard}}},
+    {{.stages = {stage::village}}, {{3, groans::graveyard}}},
     {{}, {{6, groans::elsewhere}}},
 };
 

@@ -23,7 +23,7 @@ struct Water {
   Ground ground{1, 0};
 };
 const FirstMatch<Water> waters{
-    {{.stages = {2}}, {{500, 160, 820, 480}}},
+    {{.stages = {stage::dream}}, {{500, 160, 820, 480}}},
     {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {{260, 80, 980, 500}}},
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {{660, 80, 980, 500}, {1, 1}}},  // open sea
 };
@@ -59,7 +59,7 @@ Ground ground_of(const Cell& cell) {
 // The flying ship has no deck at its first and last row.
 bool over_the_rail(int num) { return (num >= 2 && num <= 8) || (num >= 38 && num <= 44); }
 bool is_ship(const LevelMain& level) {
-  return level.stage == 5 || global::level.chapter() == 5 || global::level == 13.06_lv;
+  return level.stage == stage::ship || global::level.chapter() == 5 || global::level == 13.06_lv;
 }
 
 }  // namespace

@@ -23,9 +23,9 @@ Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, 
 namespace {
 
 void break_the_door(const LevelMain& level) {
-  if (level.stage < 4) {
+  if (level.stage <= stage::castle) {
     if (Background* door = world().background("HouseDoor")) door->alpha = 0;
-  } else if (level.stage == 4) {
+  } else if (level.stage == stage::tomb) {
     for (const char* part : {"HouseDoor", "HouseDoorBack"})
       if (Background* door = world().background(part)) door->frame = 1;
   }

@@ -7,6 +7,7 @@
 #include "kinds.h"
 #include "minigames.h"
 #include "runtime/sound.h"
+#include "stages.h"
 
 // What the random level rolls for itself. All 0 on every other level.
 struct RandomLevel {
@@ -24,8 +25,8 @@ class LevelMain : public Instance, public RandomLevel {
 
   // What is played
   RoomId room;                       // the battlefield
-  double stage = 0;                  // its kind, 4.5 among them
-  int time = 1;                      // 1 day, 0 night, 2 neither
+  double stage = stage::home;        // its kind: stages.h
+  int time = daytime::day;
   int branch = 0;                    // of the level's story
   int row_count = 5;
   int difficulty = difficulty::normal;

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "bosses/giant_pieces.h"
+#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "cards/picking.h"
 #include "cards/placement.h"
@@ -62,6 +63,17 @@ static bool is_safe(const Cell& cell, int card) {
 
 bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may_lie(cell, card); }
 
+bool asks_for_pad(const Cell& cell, int card) {
+  constexpr int water = 1;
+  return cell.type == water && cell.weaponType == 0 && !cell.lilypad && is_safe(cell, card) &&
+         makes_sense(cell, static_cast<int>(card::LilyPad));
+}
+
+bool fights(int card) {
+  constexpr int peaceful[] = {2, 6, 7, 13, 15, 16, 20, 25, 28, 35, 36, 37};
+  return !(card_row(card).flags & card_flag::Shield) && std::ranges::find(peaceful, card) == std::end(peaceful);
+}
+
 static std::vector<int> rows_from_the_middle() {
   std::set<int> all;
   world().each<Cell>(kind::Room, [&](const Cell& cell) { all.insert(cell.row); });
@@ -78,18 +90,12 @@ std::vector<int> rows_by_need(int card) {
   std::map<int, double> machines, monsters;
   for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    if (machine.on_players_side()) machines[machine.row] += machine.type == card ? 1 : 0.3;
+    if (machine.on_players_side() && machine.type != card::LilyPad)
+      machines[machine.row] += machine.type == card ? 1 : 0.3;
   });
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
   std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
   return rows;
-}
-
-bool shoots(int card) {
-  const Kind* const shooters[] = {&kind::Dispenser,  &kind::SmallDispenser, &kind::SoulForge,     &kind::Silvenser,
-                                  &kind::Drivenser,  &kind::Pistenser,      &kind::Totenser,      &kind::TeslaCoil,
-                                  &kind::Doublenser, &kind::NoteBlock,      &kind::WoodenDropper, &kind::StoneDropper};
-  return std::ranges::find(shooters, card_get_weapon(card)) != std::end(shooters);
 }
 
 const Weapon* last_furnace(int row) {
@@ -99,6 +105,23 @@ const Weapon* last_furnace(int row) {
       found = &machine;
   });
   return found;
+}
+
+std::vector<int> open_rows() {
+  constexpr double far = 750;
+  std::map<int, double> nearest;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (!is_guest(monster) || monster.harmless || monster.x > far) return;
+    const auto [row, first] = nearest.try_emplace(monster.row, monster.x);
+    if (!first) row->second = std::min(row->second, monster.x);
+  });
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    if (machine.on_players_side() && fights(static_cast<int>(machine.type))) nearest.erase(machine.row);
+  });
+  std::vector<int> rows;
+  for (const auto& [row, x] : nearest) rows.push_back(row);
+  std::ranges::stable_sort(rows, {}, [&](int row) { return nearest[row]; });
+  return rows;
 }
 
 // --- Bombs
