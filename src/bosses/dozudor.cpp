@@ -68,7 +68,7 @@ class Dozudor : public CastleBoss {
     if (clock.due(puppet.playing(Stand) && !charging, rest)) puppet.play(TransformIn);
     mode = charging || puppet.playing(TransformIn) || puppet.playing(TransformOut) ? Attacking : Walking;
     const double lean = std::sin(puppet[tilt] * degrees);
-    cast_shadow(x - drawn_height() / 2 * lean, 400, std::abs(lean));
+    cast_shadow(x - drawn_height() / 2 * lean * image_xscale, 400, std::abs(lean));
   }
 
   void pre_draw() override {

@@ -15,6 +15,7 @@
 #include "level/cell.h"
 #include "level/level_table.h"
 #include "level/water.h"
+#include "machinery/kinds.h"
 #include "projectiles/kinds.h"
 #include "projectiles/rockets.h"
 #include "puppet_boss.h"
@@ -243,10 +244,12 @@ class Frankenstein : public PuppetBoss {
     }
   }
 
+  static bool has_circuit(const Weapon& machine) { return machine.Mech && !machine.pro_electricity; }
+
   bool sees_circuit() const {
     bool seen = false;
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      seen = machine.row == row && machine.Mech && !machine.pro_electricity && !machine.invisible && machine.x <= x;
+      seen = machine.row == row && has_circuit(machine) && !machine.invisible && machine.x <= x;
       return !seen;
     });
     return seen;
@@ -391,10 +394,11 @@ class Frankenstein : public PuppetBoss {
   double charged() const { return discharging ? 1 : puppet.frame / strikes; }
 
   void show_shock(const Mark& mark) const {
-    const double from = discharging ? dx : left_hand().x;
+    const double from = discharging ? dx : x - foot;
     mark_row(from, end_of_discharge, z, mark);
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      if (machine.row == row && machine.x <= from && !machine.shorted) mark_victim(machine, mark);
+      const bool feels_it = has_circuit(machine) || machine.is(kind::TNT);  // a bomb is charged
+      if (feels_it && machine.row == row && machine.x <= from && !machine.shorted) mark_victim(machine, mark);
     });
   }
 

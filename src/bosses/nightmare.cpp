@@ -290,6 +290,7 @@ class Nightmare : public Boss {
   void draw_turning_cards() const {
     const double turn = cards_turn();
     world().each<Card>(kind::Card, [&](const Card& card) {
+      if (card.image_xscale < 1) return;  // still half behind the end of the belt
       const auto [left, top] = world().view.to_screen(card.x, card.y);
       draw_sprite(sprOmen, static_cast<double>(Omen::Turn), left + card_width / 2, top + card_height / 2,
                   {.xscale = turn, .yscale = turn, .angle = -360 * turn});

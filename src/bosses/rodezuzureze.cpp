@@ -297,17 +297,19 @@ class Rodezuzureze : public CastleBoss {
   void show_what_comes() const {
     if (winds_up()) {
       constexpr double house = 260;
-      const Mark mark{watery, puppet.frame / jet_from};
+      const Mark mark{.colour = watery, .coming = puppet.frame / jet_from, .omen = Omen::Water};
       const Jet jet = jet_to_reach(house, x);
       mark_row(x - 40, jet.tip, z, mark);
       if (jet.machine) mark_victim(*jet.machine, mark);
     }
     if (const Weapon* machine = machine_below())
-      mark_place(machine->x, machine->ground - 8, 44, {watery, rising(), sprVortex});
+      mark_place(machine->x, machine->ground - 8, 44, {watery, rising(), sprVortex, Omen::Water});
   }
 
   // Where she will come up, the ground begins to boil.
-  const Weapon* machine_below() const { return puppet.playing(Fly) && !dead && rising() > 0 ? latest_machine() : nullptr; }
+  const Weapon* machine_below() const {
+    return puppet.playing(Fly) && !dead && rising() > 0 ? latest_machine() : nullptr;
+  }
   double rising() const { return (height - 300) / (out_of_sight - 300); }
   // The head of the column already looks out of it.
   void draw_foam(const Weapon& machine) const {

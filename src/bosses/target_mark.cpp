@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "combat/combatant.h"
 #include "core/layers.h"
+#include "core/progress.h"
 #include "level/hooks.h"
 #include "runtime/numbers.h"
 
@@ -18,7 +19,13 @@ Drawings marks, omens;
 void add(Drawings& to, std::function<void()> drawing) {
   if (canvas::enabled()) to.push_back(std::move(drawing));
 }
-void lay(std::function<void()> mark) { add(marks, std::move(mark)); }
+void lay(std::function<void()> mark) {
+  if (global::AllowLighting && global::lightSurface.exists()) {  // it shines: neither night nor a crowd hides it
+    const DrawInto into(global::lightSurface);
+    mark();
+  }
+  add(marks, std::move(mark));
+}
 
 void show(Drawings& drawings) {
   for (const auto& draw : drawings) draw();
@@ -127,7 +134,7 @@ void mark_victim(const Combatant& victim, const Mark& mark) {
 }
 
 void mark_track(Point from, Point to, const Mark& mark) {
-  lay([=] {
+  add(marks, [=] {  // pale as they are, they need no light
     constexpr double step = 34, aside = 11;
     const double length = point_distance(from.x, from.y, to.x, to.y), way = point_direction(from.x, from.y, to.x, to.y);
     const double alpha = 0.5 + 0.5 * std::min(mark.coming, 1.0);
@@ -142,6 +149,7 @@ void mark_track(Point from, Point to, const Mark& mark) {
 void mark_turn(double x, double ground, double radius, const Mark& mark) {
   const double coming = std::clamp(mark.coming, 0.0, 1.0);
   draw_light(x, ground, 3 * radius, 2.5 * radius, mark.colour, 0.3 + 0.5 * coming);
+  hang(mark.omen, x, ground + 8, coming);
   lay([=, colour = mark.colour] {
     const auto on_ring = [&](double angle) {
       return Point{x + along_x(radius, angle), ground + flat * along_y(radius, angle)};

@@ -434,8 +434,8 @@ class Wither : public Boss {
 
   // Whom a skull on its way will strike
   void show_landing(const WitherSkull& skull) const {
-    constexpr double soon = 50, breadth = 32;
-    const double pace = std::max(std::hypot(skull.xspeed, skull.zspeed), 0.1);
+    constexpr double near = 450, breadth = 32;
+    const double pace = std::max(std::hypot(skull.xspeed, skull.zspeed), 0.1), soon = near / pace;
     const Combatant* first = nullptr;
     double frames = soon;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {

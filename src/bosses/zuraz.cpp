@@ -256,12 +256,15 @@ class Zuraz : public CastleBoss {
   template <typename Show>
   void each_sphere(Show show) const {
     world().each<PsychicSphere>(kind::PsychicSphere, [&](const PsychicSphere& sphere) {
-      if (sphere.owner == *this) show(sphere, Mark{magic, 1 - sphere.move_timer / 60});
+      const double coming = 1 - sphere.move_timer / 60;
+      if (sphere.owner == *this) show(sphere, Mark{.colour = magic, .coming = coming, .omen = Omen::Turn});
     });
   }
 
   void mark_what_comes() const {
-    if (raises() && !world().exists(kind::ReverseSatellite)) mark_turn(620, 370, 190, {magic, puppet.frame / 50});
+    constexpr Point middle_of_view{620, 370};
+    if (raises() && !world().exists(kind::ReverseSatellite))
+      mark_turn(middle_of_view.x, middle_of_view.y, 190, {magic, puppet.frame / 50});
     if (raises())
       world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {  // one of them flies away
         mark_victim(stone, {magic, puppet.frame / 50});
@@ -288,7 +291,8 @@ class Zuraz : public CastleBoss {
       });
     if (puppet.playing(Downthrow))
       world().each<Enemy>(kind::ReverseSatellite, [](const Enemy& satellite) {
-        draw_way({satellite.x, satellite.y + 30}, {satellite.x, satellite.ground}, {fiery});
+        draw_way({satellite.x, satellite.y + 30}, {satellite.x, satellite.ground - 20}, {fiery});
+        draw_sprite(sprOmen, double(Omen::Explosion), satellite.x, satellite.ground, {0.7, 0.7});
       });
     each_sphere([](const PsychicSphere& sphere, const Mark& mark) {
       draw_way({sphere.x, sphere.y}, {sphere.aim_x, sphere.aim_z - sphere.aim_y - 32}, mark);

@@ -98,6 +98,15 @@ std::vector<int> rows_by_need(int card) {
   return rows;
 }
 
+const Weapon* last_furnace(int row) {
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Furnace, [&](const Weapon& machine) {
+    if (machine.row == row && machine.on_players_side() && (!found || machine.x > found->x))
+      found = &machine;
+  });
+  return found;
+}
+
 std::vector<int> open_rows() {
   constexpr double far = 750;
   std::map<int, double> nearest;
@@ -179,9 +188,20 @@ static const Combatant* target_of(const Weapon& machine) {
   return machine.attacking ? machine.atkobj.get() : machine.back_attacking ? machine.back_atkobj.get() : nullptr;
 }
 
+// More than a few shots can stop.
+static bool many_are_here() {
+  constexpr double much = 6000, sight = 1000;
+  double health = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (is_guest(monster) && !monster.harmless && monster.x < sight) health += monster.HP + monster.armor_health;
+  });
+  return health > much;
+}
+
 // Who shoots at a boss, and before that the fire that its shots pass; who is better for good from then on; who has a
-// monster near the house. With no room for more, anybody with a target.
+// monster near the house. With no room for more, and when many have come, anybody with a target.
 const Weapon* hungriest_machine(bool hands_are_full) {
+  const bool generous = hands_are_full || many_are_here();
   constexpr double too_near = 600, high = 60;
   const Weapon* hungry = nullptr;
   int most = 1;
@@ -205,7 +225,7 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
     offer(machine, boss ? 3 + machine.back_attacking
-                   : grows && !grows->Upgrade ? 2 : target->x < too_near || hands_are_full);
+                   : grows && !grows->Upgrade ? 2 : target->x < too_near || generous);
   });
   return hungry;
 }
