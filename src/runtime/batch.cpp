@@ -93,10 +93,20 @@ Target::Target(int width, int height, double scale)
 
 Target::~Target() {
   std::erase(all_targets(), this);
+  lose();
+}
+
+void Target::lose() {
+  corners.clear();
+  triangles.clear();
+  touched.set_all(false);
+  clearing = false;
+  missed = true;
   if (!texture || !vertex_array) return;
   batch::finish_shown(*this);
   glDeleteFramebuffers(1, &frame_buffer);
   glDeleteTextures(1, &texture);
+  frame_buffer = texture = 0;
   batch::texture_memory -= size_t(pixel_width) * pixel_height * 4;
 }
 
@@ -202,8 +212,9 @@ void clear(Target& target, Colour colour, double alpha) {
 }
 
 void add(const Source& source, std::span<const Corner> corners, std::span<const uint16_t> triangles) {
-  if (triangles.empty()) return;
   Target& target = *stack.back();
+  const bool takes_away = blend == Blend::Subtract || blend == Blend::Cut;
+  if (triangles.empty() || (takes_away && !target.touched.any())) return;
   finish_shown(target);
 
   Target::State next{source.texture, blend == Blend::Add ? Blend::Normal : blend, Shader::None, {}, smooth};
@@ -239,7 +250,7 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
   const std::span drawn(target.corners.begin() + ptrdiff_t(first), target.corners.end());
   const uint8_t halvings = source.texture ? find_halvings(drawn) : 0;
   for (Target::Packed& corner : drawn) corner.halvings = halvings;
-  if (blend != Blend::Subtract && blend != Blend::Cut) target.touched.add(reach);  // these only take away
+  if (!takes_away) target.touched.add(reach);
   for (const uint16_t corner : triangles) target.triangles.push_back(first + corner);
 }
 
