@@ -49,6 +49,21 @@ void make_frame_buffer(Target& target) {
   batch::texture_memory += size_t(target.pixel_width) * target.pixel_height * 4;
 }
 
+// Without a graphics card the driver draws beside the game, pass after pass, and keeps what each showed until a later one
+// takes its place. Were it let far ahead once, it would keep pictures of rooms that were left long ago.
+std::array<GLsync, 2> passes{};
+size_t next_pass = 0;
+Target* last_drawn = nullptr;
+
+void begin_pass(Target& target) {
+  if (std::exchange(last_drawn, &target) == &target) return;
+  GLsync& oldest = passes[next_pass++ % passes.size()];
+  constexpr GLuint64 a_second = 1'000'000'000;
+  if (oldest) glClientWaitSync(oldest, GL_SYNC_FLUSH_COMMANDS_BIT, a_second);
+  glDeleteSync(oldest);
+  oldest = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+}
+
 void draw_waiting(Target& target) {
   const Target::State& state = target.state;
   const Program& shader = program(state.shader, state.texture != 0);
@@ -143,6 +158,8 @@ void stop() {
     target->triangles.clear();
   }
   forget_programs();
+  passes = {};
+  last_drawn = nullptr;
   texture_memory = 0;
   vertex_array = 0;
   stack.clear();
@@ -174,6 +191,7 @@ void pop_target() { stack.pop_back(); }
 void finish(Target& target) {
   const bool ready = target.texture || target.is_window;
   if (!target.clearing && target.corners.empty() && ready) return;
+  begin_pass(target);
   if (!ready) make_frame_buffer(target);
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
   glViewport(0, 0, target.pixel_width, target.pixel_height);
