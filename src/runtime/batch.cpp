@@ -169,14 +169,15 @@ GLuint make_texture(int width, int height, int half_sizes) {
   GLuint texture;
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
-  for (int level = 0; level <= half_sizes; ++level) {
-    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width >> level, height >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 nullptr);
-  }
+  // Told before the sizes: else drivers make room for half sizes first, and then move everything.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, half_sizes);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, half_sizes ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+  for (int level = 0; level <= half_sizes; ++level) {
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width >> level, height >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 nullptr);
+  }
   return texture;
 }
 
