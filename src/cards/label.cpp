@@ -33,7 +33,8 @@ class Label : public Instance {
 const Enemy* monster_under_mouse() {
   const Enemy* found = nullptr;
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-    if (monster.mode == 0 && monster.under_mouse() && (!found || monster.depth <= found->depth)) found = &monster;
+    if (monster.mode == Enemy::OnShow && monster.under_mouse() && (!found || monster.depth <= found->depth))
+      found = &monster;
   });
   return found;
 }
