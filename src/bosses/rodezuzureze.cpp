@@ -109,6 +109,11 @@ class Rodezuzureze : public CastleBoss {
     if (canvas::enabled() && !dead) show_what_comes();
   }
 
+  void draw() override {
+    CastleBoss::draw();
+    if (const Weapon* machine = machine_below()) draw_foam(*machine);
+  }
+
  protected:
   LimbPicture picture_of(const Limb& limb, LimbPicture usual) const override {
     const bool limp = puppet.playing(Faint) ? puppet.frame > 15 : puppet.playing(Wake) && puppet.frame < 60;
@@ -264,7 +269,8 @@ class Rodezuzureze : public CastleBoss {
       if (!is_against(machine) || machine.row != row || !shape.touches_line(jet.tip, line, from, line)) return;
       jet = {std::min(shape.right, near), true, &machine};
     });
-    for (; jet.tip < near && get_eheight(jet.tip, z) > Theight + jet_height; ++jet.tip) jet.stopped = true, jet.machine = nullptr;
+    for (; jet.tip < near && get_eheight(jet.tip, z) > Theight + jet_height; ++jet.tip)
+      jet.stopped = true, jet.machine = nullptr;
     return jet;
   }
 
@@ -291,18 +297,25 @@ class Rodezuzureze : public CastleBoss {
   void show_what_comes() const {
     if (winds_up()) {
       constexpr double house = 260;
-      const Mark mark{watery, puppet.frame / jet_from};
+      const Mark mark{.colour = watery, .coming = puppet.frame / jet_from, .omen = Omen::Water};
       const Jet jet = jet_to_reach(house, x);
       mark_row(x - 40, jet.tip, z, mark);
       if (jet.machine) mark_victim(*jet.machine, mark);
     }
     if (const Weapon* machine = machine_below())
-      mark_place(machine->x, machine->ground - 8, 44, {watery, rising(), sprVortex});
+      mark_place(machine->x, machine->ground - 8, 44, {watery, rising(), sprVortex, Omen::Water});
   }
 
   // Where she will come up, the ground begins to boil.
-  const Weapon* machine_below() const { return puppet.playing(Fly) && rising() > 0 ? latest_machine() : nullptr; }
+  const Weapon* machine_below() const {
+    return puppet.playing(Fly) && !dead && rising() > 0 ? latest_machine() : nullptr;
+  }
   double rising() const { return (height - 300) / (out_of_sight - 300); }
+  // The head of the column already looks out of it.
+  void draw_foam(const Weapon& machine) const {
+    const double out = 34 * rising(), breadth = sprite_width(sprWaterColumnEnd);
+    draw_sprite_part(sprWaterColumnEnd, 0, {0, 0, breadth, out}, machine.x - breadth / 2, machine.ground - out);
+  }
   void boil() const {
     const Weapon* machine = machine_below();
     if (!machine) return;
@@ -320,7 +333,8 @@ class Rodezuzureze : public CastleBoss {
   void draw_handful() const {
     constexpr double hand = -38, full = 15;
     const Point right = point_on(Joint::Rarm, hand, 0), left = point_on(Joint::Larm, hand, 0);
-    const double radius = full * std::min(puppet.frame / 30, 1.0), x = (right.x + left.x) / 2, y = (right.y + left.y) / 2;
+    const double radius = full * std::clamp(puppet.frame / 30, 0.1, 1.0);
+    const double x = (right.x + left.x) / 2, y = (right.y + left.y) / 2;
     draw_circle(x, y, radius + 2, {.colour = {43, 36, 48}});
     draw_circle(x, y, radius, {.colour = watery});
     draw_sprite(sprVortex, 0, x, y, {radius / 120, radius / 120, -20 * puppet.frame});

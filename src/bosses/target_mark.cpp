@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "combat/combatant.h"
 #include "core/layers.h"
+#include "core/progress.h"
 #include "level/hooks.h"
 #include "runtime/numbers.h"
 
@@ -18,7 +19,13 @@ Drawings marks, omens;
 void add(Drawings& to, std::function<void()> drawing) {
   if (canvas::enabled()) to.push_back(std::move(drawing));
 }
-void lay(std::function<void()> mark) { add(marks, std::move(mark)); }
+void lay(std::function<void()> mark) {
+  if (global::AllowLighting && global::lightSurface.exists()) {  // it shines: neither night nor a crowd hides it
+    const DrawInto into(global::lightSurface);
+    mark();
+  }
+  add(marks, std::move(mark));
+}
 
 void show(Drawings& drawings) {
   for (const auto& draw : drawings) draw();
@@ -126,9 +133,23 @@ void mark_victim(const Combatant& victim, const Mark& mark) {
   });
 }
 
+void mark_track(Point from, Point to, const Mark& mark) {
+  add(marks, [=] {  // pale as they are, they need no light
+    constexpr double step = 34, aside = 11;
+    const double length = point_distance(from.x, from.y, to.x, to.y), way = point_direction(from.x, from.y, to.x, to.y);
+    const double alpha = 0.5 + 0.5 * std::min(mark.coming, 1.0);
+    const Look print{.xscale = 0.62, .yscale = 0.62, .angle = way - 90, .alpha = alpha};
+    double foot = aside;
+    for (double along = step; along < length; along += step, foot = -foot)
+      draw_sprite(sprOmen, static_cast<double>(mark.omen), from.x + along_x(along, way) + along_x(foot, way + 90),
+                  from.y + along_y(along, way) + along_y(foot, way + 90), print);
+  });
+}
+
 void mark_turn(double x, double ground, double radius, const Mark& mark) {
   const double coming = std::clamp(mark.coming, 0.0, 1.0);
   draw_light(x, ground, 3 * radius, 2.5 * radius, mark.colour, 0.3 + 0.5 * coming);
+  hang(mark.omen, x, ground + 8, coming);
   lay([=, colour = mark.colour] {
     const auto on_ring = [&](double angle) {
       return Point{x + along_x(radius, angle), ground + flat * along_y(radius, angle)};
@@ -137,10 +158,12 @@ void mark_turn(double x, double ground, double radius, const Mark& mark) {
     const double width = std::clamp(radius / 10, 4.0, 12.0), head = 3 * width;
     for (const double half : {0.0, 180.0}) {
       const double start = half - 40 + 180 * coming;
-      for (const Line& line : {Line{width + 4, ink, 1}, Line{width, colour, 1}}) {
+      const double shine = width / 4;
+      for (const Line& line : {Line{width + 4, ink}, Line{width, colour}, Line{shine, colour::white, 0.5}}) {
+        const double up = line.width == shine ? shine : 0;
         for (double along = 0; along < arc; along += grain) {
           const Point from = on_ring(start + along), to = on_ring(start + along + grain + 1);
-          draw_line(from.x, from.y, to.x, to.y, line);
+          draw_line(from.x, from.y - up, to.x, to.y - up, line);
         }
       }
       const Point tip = on_ring(start + arc), before = on_ring(start + arc - grain);

@@ -274,7 +274,7 @@ class VezidevadHead : public Boss {
     const Beam beam = beam_now();
     if (row < 1 || row > last_row()) return;
     mark_place(x + along_x(beam.length, laser_angle), y + along_y(beam.length, laser_angle), 16, {burning, gathered()});
-    if (beam.victim) mark_victim(*beam.victim, {burning, gathered()});
+    if (beam.victim) mark_victim(*beam.victim, {.colour = burning, .coming = gathered(), .omen = Omen::Ray});
   }
 
   void show_row() const {
@@ -283,7 +283,14 @@ class VezidevadHead : public Boss {
     const Instance* lady = world().first(vezidevad);
     if (dead || second || !lady || burnt > level_after) return;
     const double coming = (flying_frame - risen + burnt) / (full - risen + level_after);
-    mark_row(lady->x + 40, house, target_z, {burning, coming}, 24);
+    const double from = lady->x + 40;
+    mark_row(from, house, target_z, {burning, coming}, 24);
+    const Combatant* first = nullptr;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      if (other.party == party || other.row != get_row(target_z) || other.HP <= 0 || other.x > from) return;
+      if (!first || other.x > first->x) first = &other;
+    });
+    if (first) mark_victim(*first, {.colour = burning, .coming = coming, .omen = Omen::Ray});
   }
 
   // Its eyes begin to glow, and sparks run ahead to where it looks.
@@ -306,7 +313,8 @@ class VezidevadHead : public Boss {
 };
 
 const BossKind vezidevad_head{{"VezidevadHead", &kind::Boss, make<VezidevadHead>, {.sprite = sprVezidevadFlyingHead}},
-                              {.hp = 7521, .changes = {{{.from_difficulty = 3}, {.cold_resistance = true}}}}};
+                              {.hp = 7521,
+                               .changes = {{{.from_difficulty = difficulty::hardest}, {.cold_resistance = true}}}}};
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "combat/machine_painter.h"
 #include "combat/random_pick.h"
 #include "core/field_names.h"
+#include "core/layers.h"
 #include "core/progress.h"
 #include "level/dark_smoke.h"
 #include "level/kinds.h"
@@ -255,12 +256,19 @@ class Zuraz : public CastleBoss {
   template <typename Show>
   void each_sphere(Show show) const {
     world().each<PsychicSphere>(kind::PsychicSphere, [&](const PsychicSphere& sphere) {
-      if (sphere.owner == *this) show(sphere, Mark{magic, 1 - sphere.move_timer / 60});
+      const double coming = 1 - sphere.move_timer / 60;
+      if (sphere.owner == *this) show(sphere, Mark{.colour = magic, .coming = coming, .omen = Omen::Turn});
     });
   }
 
   void mark_what_comes() const {
-    if (raises() && !world().exists(kind::ReverseSatellite)) mark_turn(620, 370, 190, {magic, puppet.frame / 50});
+    constexpr Point middle_of_view{620, 370};
+    if (raises() && !world().exists(kind::ReverseSatellite))
+      mark_turn(middle_of_view.x, middle_of_view.y, 190, {magic, puppet.frame / 50});
+    if (raises())
+      world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {  // one of them flies away
+        mark_victim(stone, {magic, puppet.frame / 50});
+      });
     if (puppet.playing(Downthrow))
       world().each<Enemy>(kind::ReverseSatellite, [this](const Enemy& satellite) {
         const double coming = satellite.dead ? 1 - satellite.height / 160 : puppet.frame / 20;
@@ -276,10 +284,15 @@ class Zuraz : public CastleBoss {
     if (raises())
       for (const Point& place : satellite_places)  // not there yet, but nearly
         draw_sprite(sprReverseSatellite, 0, place.x, place.y - get_eheight(place.x, place.y) - 80,
-                    {.blend = magic, .alpha = 0.7 * puppet.frame / 50});
+                    {.blend = magic, .alpha = 0.9 * puppet.frame / 50});
+    if (raises())
+      world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {
+        draw_way({stone.x, stone.y - 36}, {stone.x, stone.y - 160}, {magic, puppet.frame / 50});
+      });
     if (puppet.playing(Downthrow))
       world().each<Enemy>(kind::ReverseSatellite, [](const Enemy& satellite) {
-        draw_way({satellite.x, satellite.y + 30}, {satellite.x, satellite.ground}, {fiery});
+        draw_way({satellite.x, satellite.y + 30}, {satellite.x, satellite.ground - 20}, {fiery});
+        draw_sprite(sprOmen, double(Omen::Explosion), satellite.x, satellite.ground, {0.7, 0.7});
       });
     each_sphere([](const PsychicSphere& sphere, const Mark& mark) {
       draw_way({sphere.x, sphere.y}, {sphere.aim_x, sphere.aim_z - sphere.aim_y - 32}, mark);
@@ -298,12 +311,14 @@ class Zuraz : public CastleBoss {
       MachinePainter shape(machine, size / 2.0, size / 2.0);
       machine.compose(shape);
     }
+    if (!global::lightSurface.exists()) return;
+    const DrawInto into(global::lightSurface);  // it shines through whatever stands before it
     const auto show = [&](double alpha) {
       draw_surface(picture, machine.x + size / 2.0, machine.y - size / 2.0, {.xscale = -1, .alpha = alpha});
     };
-    show(0.9 * coming);
+    show(coming);
     const ShaderScope magenta(shdrPureColor, {255, 0, 255});
-    show(0.5 * coming);
+    show(0.6 * coming);
   }
 
   // --- Her picture: it turns about the hips, which lie the longer leg's height above her feet

@@ -50,17 +50,16 @@ struct Advice {
   bool darkens = true;
   bool glow_powder_helps = false;
 };
-bool has_water(const LevelMain& level) { return level.stage == 2 || level.stage == 7 || level.stage == 9; }
-bool is_day(const LevelMain& level) { return level.time == 1; }
+bool is_day(const LevelMain& level) { return level.time == daytime::day; }
 bool is_trial(const LevelMain& level) { return level.minigame == minigame::called_waves; }
 
 const std::string not_allowed = "这关不允许";
 const Advice advice_table[] = {  // the first text counts
     {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115},
-     [](const LevelMain& level) { return level.stage == 7; },
+     [](const LevelMain& level) { return level.stage == stage::mountain; },
      &global::strNotRecommendedForLevel},
-    {{13, 16}, [](const LevelMain& level) { return !has_water(level); }, &global::strNotRecommendedForLevel},
-    {{32}, [](const LevelMain& level) { return level.stage != 4; }, &global::strNotRecommendedForLevel},
+    {{13, 16}, [](const LevelMain& level) { return !stage::has_water(level.stage); }, &global::strNotRecommendedForLevel},
+    {{32}, [](const LevelMain& level) { return level.stage != stage::tomb; }, &global::strNotRecommendedForLevel},
     {{45}, [](const LevelMain& level) { return !is_day(level); }, &global::strNotRecommendedForLevel},
     {{5, 10, 25, 33, 46, 55, 116, 118}, is_day, &global::strNocturnalWarning, true, true},
     {{6}, is_day, &global::strNocturnalWarning, false},

@@ -42,7 +42,7 @@ bool stands_on(const Cell& cell, const Instance& thing) {
 
 void find_occupants(Cell& cell) {
   cell.weapon = cell.lilypad = cell.fence = nullptr;
-  cell.weaponType = 0;
+  cell.weaponType = Cell::Free;
   constexpr double flying = 70;
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
     if (cell.holds(machine.x, machine.row) && machine.height <= flying) take(cell, machine);

@@ -113,7 +113,7 @@ void blow(LevelMain& level) {
   static const LevelSet fans_do_nothing{.levels = {14.12_lv, 1.1_lv, 2.13_lv, 14.18_lv, 14.2_lv, 15.24_lv}};
   double& force = level.wind_force;
   force = std::clamp(force + level.wind_force_change_speed, *strongest_towards_house.find(situation()),
-                     level.stage == 5 ? 0.0 : 5.0);
+                     level.stage == stage::ship ? 0.0 : 5.0);
   level.wind_force_change_timer = alarm_go(level.wind_force_change_timer);
   if (alarm_triggered(level.wind_force_change_timer)) {
     level.wind_force_change_speed = random_range(-0.1, 0.1);
@@ -122,7 +122,8 @@ void blow(LevelMain& level) {
   NamedKind("WoodenFan").each([&](Instance& fan) {
     const bool driven = get_field(fan, "bean").number() == 1;
     if (driven && global::level != 14.12_lv) force = std::max(force, 15.0);
-    else if (level.stage != 5 && !fans_do_nothing.hold(situation())) force = 0;
+    else if (level.stage != stage::ship && !fans_do_nothing.hold(situation()))
+      force = 0;
   });
   if (!level.death && force != 0) hook::wind_blows(force);
 }
@@ -165,7 +166,7 @@ void strike_now_and_then(LevelMain& level) {
 
 void flash(LevelMain& level) {
   struct Frames { int64_t from, to; };
-  static const FirstMatch<Frames> pauses{{{.levels = {1.06_lv}, .from_difficulty = 3}, {150, 250}},
+  static const FirstMatch<Frames> pauses{{{.levels = {1.06_lv}, .from_difficulty = difficulty::hardest}, {150, 250}},
                                          {{.levels = {5.08_lv}}, {300, 600}},
                                          {{.levels = {2.15_lv}}, {90, 130}},
                                          {{}, {50, 100}}};

@@ -7,6 +7,7 @@
 #include "core/almanac_texts.h"
 #include "core/progress.h"
 #include "dialog.h"
+#include "level/battle_rooms.h"
 #include "level/camera.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
@@ -63,8 +64,7 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
     if (come(guests) && !any_of(cards, guests.beaten_by))
       all.push_back(filled(global::strWeaponChooserStrikerWarning, "{ENEMY_NAME}", guests.name()));
 
-  constexpr int night = 0, day = 1;
-  const bool makes_energy = cards.contains(2) || (cards.contains(6) && level.time == night);
+  const bool makes_energy = cards.contains(2) || (cards.contains(6) && level.time == daytime::night);
   if (!makes_energy) all.push_back(global::strWeaponChooserRedstoneWarning);
 
   for (const Upgrade& upgrade : upgrades)
@@ -73,12 +73,11 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
           filled(filled(global::strWeaponChooserTabooWarning, "{BASE_NAME}", global::WeaponName[upgrade.base]),
                  "{WEAPON_NAME}", global::WeaponName[upgrade.card]));
 
-  const bool at_sea = level.room == roomPirateSea || level.room == roomPirateSeaNight;
-  const bool has_water = (level.stage == 2 || level.stage == 7 || level.stage == 9) && !at_sea;
+  const bool has_water = stage::has_water(level.stage) && !is_sea(level.room);
   if (has_water && get_level_cards(2) >= 1 && !any_of(cards, {13, 16}))
     all.push_back(global::strWeaponChooserWaterWarning);
 
-  if (level.time == day && any_of(cards, {5, 6, 10, 25, 55, 118}) && !level.ISGLOWPOWDER)
+  if (level.time == daytime::day && any_of(cards, {5, 6, 10, 25, 55, 118}) && !level.ISGLOWPOWDER)
     all.push_back(global::strWeaponChooserNightWarning);
   return all;
 }

@@ -53,7 +53,7 @@ Enemy* call_beside(const Enemy& caller, MonsterId type, int rows_down) {
 
 void call_up(const Humanoid& caller, const CallRow& row) {
   const LevelMain* level = level_main();
-  const bool hardest = level && level->difficulty == difficulty::hardest, crypt = level && level->stage == 4;
+  const bool hardest = level && level->difficulty == difficulty::hardest, crypt = level && level->stage == stage::tomb;
   std::vector<int> ways{0};
   if (row.rows != CallRow::Own) ways.insert(ways.end(), {-1, 1});
   if (row.rows == CallRow::FurtherOnHardest && hardest) {

@@ -58,7 +58,7 @@ void Haunting::act(Humanoid& ghost) {
   const bool hurries = !ghost.flag && row.hurries.hold(situation());
   ghost.privateSpeedBoost = !hurries ? 0 : phased ? row.haste.hidden : row.haste.seen;
   const LevelMain* level = level_main();
-  const bool day = level && level->time == 1;
+  const bool day = level && level->time == daytime::day;
   phased = ghost.mode != Enemy::OnShow && !ghost.unable && !ghost.flag && !(row.shuns_daylight && day) &&
            !is_lit(ghost, row.lights);
   hide(ghost);

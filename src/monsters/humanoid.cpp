@@ -116,7 +116,7 @@ void Humanoid::protect_heal_and_burn() {
 // On the rhythm stage the music moves everybody, paused or not. Who didn't come on a beat has missed his, and is gone.
 void Humanoid::dance() {
   const LevelMain* level = level_main();
-  if (level && level->stage == dance_hall) x = dance_x(music_position);
+  if (level && level->stage == stage::dance_hall) x = dance_x(music_position);
 }
 
 void Humanoid::cry() {

@@ -247,7 +247,7 @@ bool Player::fill_gap(Script& script) const {
       for (int column = 1; column <= outermost; ++column) {
         const Cell* cell = find_cell(row, column);
         const auto is_planned = [&](const Wish& other) { return other.column == column && other.wants(row); };
-        if (!cell || cell->weaponType != 0 || std::ranges::any_of(wishes_, is_planned)) continue;
+        if (!cell || cell->weaponType != Cell::Free || std::ranges::any_of(wishes_, is_planned)) continue;
         if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, column), true;
         if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, column)) return true;
       }

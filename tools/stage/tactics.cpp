@@ -65,7 +65,7 @@ bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may
 
 bool asks_for_pad(const Cell& cell, int card) {
   constexpr int water = 1;
-  return cell.type == water && cell.weaponType == 0 && !cell.lilypad && is_safe(cell, card) &&
+  return cell.type == water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
          makes_sense(cell, static_cast<int>(card::LilyPad));
 }
 
@@ -101,6 +101,15 @@ std::vector<int> rows_by_need(int card) {
   return rows;
 }
 
+const Weapon* last_furnace(int row) {
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Furnace, [&](const Weapon& machine) {
+    if (machine.row == row && machine.on_players_side() && (!found || machine.x > found->x))
+      found = &machine;
+  });
+  return found;
+}
+
 std::vector<int> open_rows() {
   constexpr double far = 750;
   std::map<int, double> nearest;
@@ -118,15 +127,6 @@ std::vector<int> open_rows() {
   return rows;
 }
 
-const Weapon* last_furnace(int row) {
-  const Weapon* found = nullptr;
-  world().each<Weapon>(kind::Furnace, [&](const Weapon& machine) {
-    if (machine.row == row && machine.on_players_side() && (!found || machine.x > found->x))
-      found = &machine;
-  });
-  return found;
-}
-
 // --- Bombs
 
 template <typename Worth>
@@ -134,7 +134,7 @@ static Cell* best_free_cell(int card, double least, Worth worth) {
   Cell* found = nullptr;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
     const double value = worth(cell);
-    if (value > least && cell.weaponType == 0 && may_lie(cell, card)) least = value, found = &cell;
+    if (value > least && cell.weaponType == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
   });
   return found;
 }
@@ -195,7 +195,7 @@ static Cell* cell_for_mine() {
     const double soon = monster.x - frames_to_arm * std::abs(monster.move_speed) - Cell::width / 2;
     Cell* nearest = nullptr;
     world().each<Cell>(kind::Room, [&](Cell& cell) {
-      const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.weaponType == 0;
+      const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.weaponType == Cell::Free;
       if (ahead && (!nearest || cell.x > nearest->x) && may_lie(cell, mine)) nearest = &cell;
     });
     if (nearest) found = nearest, heaviest = weight;
