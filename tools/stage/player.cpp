@@ -7,7 +7,6 @@
 
 #include "cards/card.h"
 #include "cards/card_item.h"
-#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "cards/drive_table.h"
 #include "cards/item.h"
@@ -16,6 +15,7 @@
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"

@@ -6,7 +6,6 @@
 #include <set>
 
 #include "bosses/giant_pieces.h"
-#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "cards/picking.h"
 #include "cards/placement.h"
@@ -14,6 +13,7 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "machinery/burst_shooter.h"
