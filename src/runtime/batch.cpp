@@ -226,6 +226,8 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
                                        uint16_t(source.bottom)};
   Box reach{HUGE_VAL, HUGE_VAL, -HUGE_VAL, -HUGE_VAL};
   const uint8_t plain = !source.texture, light = blend == Blend::Add;
+  const auto shaded = [](uint8_t channel, uint8_t shade) { return uint8_t(channel * shade / 255); };
+  const Colour& shade = wash.shade;
   for (const Corner& corner : corners) {
     Point at{corner.x, corner.y};
     if (present_effect.shader == Shader::Expand) at = expand(present_effect.values, at.x, at.y);
@@ -233,7 +235,8 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
     reach = {std::min(reach.left, at.x), std::min(reach.top, at.y), std::max(reach.right, at.x),
              std::max(reach.bottom, at.y)};
     target.corners.push_back({float(at.x), float(at.y), float(corner.u), float(corner.v),
-                              {corner.colour.red, corner.colour.green, corner.colour.blue, byte(corner.alpha)},
+                              {shaded(corner.colour.red, shade.red), shaded(corner.colour.green, shade.green),
+                               shaded(corner.colour.blue, shade.blue), byte(corner.alpha)},
                               wash.colour, bounds, plain, light, 0});
   }
   const std::span drawn(target.corners.begin() + ptrdiff_t(first), target.corners.end());

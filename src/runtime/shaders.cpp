@@ -13,19 +13,27 @@ namespace {
 
 uint8_t byte(double share) { return uint8_t(std::clamp(share, 0.0, 1.0) * 255 + 0.5); }
 
+// Light of one colour falls on the picture: bright planes take it on, outlines only glimmer. Laid over evenly, it would
+// swallow the drawing.
 Wash monster_tint(std::span<const float> strengths) {
-  // A blow makes warm, not bloody: it shows on everybody who lies down.
-  constexpr double colours[4][3] = {{1, 0.5, 0.35}, {0.2, 1, 0.2}, {0.2, 0.45, 1}, {1, 0.15, 1}};
-  constexpr double force[4] = {0.7, 1, 1, 1};
-  double kept = 1, added[3] = {};
+  struct Light {
+    double kept[3], added[3];
+  };
+  constexpr Light lights[4] = {{{1, 0.68, 0.56}, {0.24, 0.08, 0.03}},  // warm, not bloody: it shows on all who lie down
+                               {{0.58, 1, 0.5}, {0.02, 0.18, 0.02}},
+                               {{0.55, 0.74, 1}, {0, 0.08, 0.22}},
+                               {{0.95, 0.56, 1}, {0.16, 0.01, 0.2}}};
+  constexpr double full = 0.5;  // what all are given
+  double kept[3] = {1, 1, 1}, added[3] = {};
   for (int i = 0; i < 4; ++i) {
-    const double strength = force[i] * std::clamp(double(strengths[i]), 0.0, 1.0);
-    kept *= 1 - strength;
+    const double strength = std::clamp(strengths[i] / full, 0.0, 1.0);
     for (int channel = 0; channel < 3; ++channel) {
-      added[channel] += (colours[i][channel] - added[channel]) * strength;
+      const double keeps = 1 - strength * (1 - lights[i].kept[channel]);
+      kept[channel] *= keeps;
+      added[channel] = added[channel] * keeps + strength * lights[i].added[channel];
     }
   }
-  return {{byte(added[0]), byte(added[1]), byte(added[2]), byte(kept)}};
+  return {{byte(added[0]), byte(added[1]), byte(added[2]), 255}, {byte(kept[0]), byte(kept[1]), byte(kept[2])}};
 }
 
 constexpr const char* corner_source = R"(#version 330 core
