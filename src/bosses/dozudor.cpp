@@ -22,10 +22,10 @@ constexpr double wolf = 6;              // `transform_index` of the whole change
 constexpr double wolf_middle = 32;      // above the ground, as in the shape of his picture
 
 // The share of the way that he still has to run is covered in every frame.
-const FirstMatch<double> haste{{{.to_difficulty = 0}, 1.0 / 10},
+const FirstMatch<double> haste{{{.to_difficulty = difficulty::easy}, 1.0 / 10},
                                {{.levels = {4.15_lv}}, 1.0 / 7},
-                               {{.to_difficulty = 1}, 1.0 / 7},
-                               {{.to_difficulty = 2}, 1.0 / 3},
+                               {{.to_difficulty = difficulty::normal}, 1.0 / 7},
+                               {{.to_difficulty = difficulty::hard}, 1.0 / 3},
                                {{}, 1.0 / 2}};
 constexpr int further_charges[] = {0, 2, 4, 5};  // by difficulty
 

@@ -172,7 +172,7 @@ class Frankenstein : public PuppetBoss {
   // Nothing finds his row meanwhile.
   void recover() {
     Slow = 0;
-    row = -1;
+    row = no_row;
     HP = std::min(HP + maxHP / short_for, maxHP);
     if (HP >= 0.8 * maxHP) put_on_steel();
     else spark_from_head();
@@ -303,7 +303,7 @@ class Frankenstein : public PuppetBoss {
     std::vector<const Cell*> elsewhere;
     world().each<Cell>(kind::Room, [&](const Cell& cell) {
       const bool below_him = x > cell.x && x <= cell.x + Cell::width;
-      if (cell.x >= leftmost && cell.type == 0 && !below_him) elsewhere.push_back(&cell);
+      if (cell.x >= leftmost && cell.type == Cell::Land && !below_him) elsewhere.push_back(&cell);
     });
     inAir = true;
     if (elsewhere.empty()) return;
@@ -497,5 +497,5 @@ const BossKind frankenstein_kind{
     {.hp = 27500,
      .changes = {{{.levels = {1.15_lv}}, {.hp = 35000}},
                  {{.levels = {14.17_lv}}, {.hp = 30000}},
-                 {{.from_difficulty = 1, .to_difficulty = 1}, {.times = 0.8}},
-                 {{.from_difficulty = 3}, {.times = 1.2}}}}};
+                 {{.from_difficulty = difficulty::normal, .to_difficulty = difficulty::normal}, {.times = 0.8}},
+                 {{.from_difficulty = difficulty::hardest}, {.times = 1.2}}}}};

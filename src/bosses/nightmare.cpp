@@ -66,8 +66,7 @@ class Nightmare : public Boss {
     if (dead) return fade_away();
     if (level.death || level.Loading) return;  // a pause doesn't stop him, but he waits for who comes back
 
-    constexpr int with_menu = 2;
-    if (level.pausing == with_menu && !last_phase()) HP += 1;
+    if (level.pausing == LevelMain::InMenu && !last_phase()) HP += 1;
     if (HP <= lowest) close_in();
     complain();
     if (debuted) appear();
@@ -119,7 +118,7 @@ class Nightmare : public Boss {
   void show() {
     spectral = invisible;
     mask_index = invisible ? empty_shape : sprite_index;
-    if (invisible) row = -1;
+    if (invisible) row = no_row;
     image_alpha = std::clamp(image_alpha + (invisible ? -1 : 1) / 30.0, 0.0, 1.0);
     shadow.x = x, shadow.y = y - drawn_height() / 8;
     if (shadow.alpha < 0.95) shadow.alpha += 0.05;

@@ -313,7 +313,8 @@ class VezidevadHead : public Boss {
 };
 
 const BossKind vezidevad_head{{"VezidevadHead", &kind::Boss, make<VezidevadHead>, {.sprite = sprVezidevadFlyingHead}},
-                              {.hp = 7521, .changes = {{{.from_difficulty = 3}, {.cold_resistance = true}}}}};
+                              {.hp = 7521,
+                               .changes = {{{.from_difficulty = difficulty::hardest}, {.cold_resistance = true}}}}};
 
 }  // namespace
 

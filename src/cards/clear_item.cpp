@@ -66,7 +66,7 @@ void ClearItem::end_level() {
   LevelMain& level = *level_main();
   pay();
   progress_keep(progress_after_win(progress_now(), global::level));
-  level.clear = 1;
+  level.clear = LevelMain::Won;
   moving = 1;
   alarm[0] = 180;
 
@@ -76,7 +76,7 @@ void ClearItem::end_level() {
   sound_play(ends_chapter ? sndFinalItem : level.nightmare ? sndAgony : sndWinMusic);
 
   if (!ends_with_letter.hold(situation())) return;
-  level.clear = 2;
+  level.clear = LevelMain::WonWithLetter;
   if (global::level == 2.1_lv) level.warp_alpha = -1.5;
   if (global::level == 4.1_lv) global::PaperType = 5;
   remove();
@@ -88,7 +88,7 @@ void ClearItem::pay() const {
     int count;
   };
   const Coins by_difficulty[] = {{sprRuby, 2}, {sprRuby, 5}, {sprDiamond, 1}, {sprDiamond, 3}};
-  const int difficulty = std::clamp(level_main()->difficulty, 0, 3);
+  const int difficulty = situation().difficulty;
   if (Money) burst_of_money(x, y, by_difficulty[difficulty].coin, by_difficulty[difficulty].count);
   else if (sprite_index != sprMoneyChest && difficulty == difficulty::hard && global::MoneyFound)
     burst_of_money(x, y, sprRuby, 5);
@@ -98,7 +98,7 @@ void ClearItem::alarm_event(int) {
   if (sprite_index != sprMoneyChest && has_talk_after(global::level))
     character_start(global::level.chapter(), global::level.level(), after_victory);
   else
-    level_main()->portal = 2;
+    level_main()->portal = LevelMain::ThroughPortal;
 }
 
 void ClearItem::step() {

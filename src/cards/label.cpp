@@ -5,10 +5,10 @@
 
 #include "card_chooser.h"
 #include "card_face.h"
-#include "card_numbers.h"
 #include "card_texts.h"
 #include "combat/enemy.h"
 #include "core/almanac_texts.h"
+#include "core/card_numbers.h"
 #include "core/layers.h"
 #include "kinds.h"
 #include "level/blindness.h"

@@ -12,7 +12,6 @@ const BossKind kind::Boss{{"Boss", &kind::Object, make<::Boss>, {}, {&kind::Bull
 void Boss::create() {
   Combatant::create();
   object_type = BossType;
-  parent = 2;
   party = original_party = 1 - global::OwnParty;
   const BossValues values = values_here();
   HP = maxHP = values.hp;

@@ -51,7 +51,6 @@ void Enemy::create() {
   const LevelMain* level = level_main();
   const int difficulty = level ? level->difficulty : difficulty::normal;
   object_type = Monster;
-  parent = 2;
   party = original_party = 1 - global::OwnParty;
   mode = OnShow;
   const MonsterValues values = values_here();
@@ -68,7 +67,7 @@ void Enemy::create() {
   fall_resistance = row_here.fall_resistance;
   cold_resistance = values.cold_resistance || (level && level->R2) || cold_levels.find(situation());
   HotBlooded = is_level(2.16_lv);
-  size = is_level(15.18_lv) ? 1 : 3;
+  size = is_level(15.18_lv) ? tiny : usual_size;
   buried = has(Trait::ClimbsOut);     // until it stands on the ground for the first time
 
   basic_xspeed = values.speed ? values.speed : is_level(15.1_lv) ? -4.0 / 3 : 0;
@@ -272,7 +271,7 @@ void Enemy::suffer_poison_and_rage() {
   }
   if (health_boost > 0) {
     HP += 3;
-    row = -1;
+    row = no_row;
     burst_health_star(particles(), x, middle(), colour::lime);
   }
 }
@@ -302,9 +301,8 @@ void Enemy::feed_parasite() {
   isParasitized = 0;
   HP -= 100;
   if (ParasiteHealth <= 0 || deathReason != DeathReason::Ordinary) return;
-  constexpr int parasites[] = {1, 3, 5, 6};
-  const LevelMain* level = level_main();
-  for (int i = parasites[level ? std::clamp(level->difficulty, 0, 3) : 1]; i > 0; --i) {
+  constexpr int parasites[] = {1, 3, 5, 6};  // by difficulty
+  for (int i = parasites[situation().difficulty]; i > 0; --i) {
     Enemy* parasite = enemy_create(x, z, MonsterId::ParasiteTerror);
     if (!parasite) break;
     parasite->HP = ParasiteHealth;
@@ -398,7 +396,7 @@ void Enemy::wither() {
 }
 
 void Enemy::take_size() {
-  if (size == 3) return;
+  if (size == usual_size) return;
   const SizeClass& now = size_classes[static_cast<int>(std::clamp(size, 1.0, 5.0))];
   image_xscale *= now.scale;
   image_yscale *= now.scale;

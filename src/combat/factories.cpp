@@ -43,7 +43,7 @@ Enemy* monster_card_create(double x, double z, MonsterId type) {
   Enemy* monster = enemy_create(x, z, type);
   const LevelMain* level = level_main();
   if (!monster || !level) return monster;
-  if (level->minigame == minigame::monsters_side) monster->party = monster->original_party = 0;
+  if (level->minigame == minigame::monsters_side) monster->party = monster->original_party = global::OwnParty;
   const int row = get_row(z);
   if (level->stage == stage::dream && row != 1 && row != 6 && monster_type(type)->enters.boat == Entering::Always)
     monster->boat = true;

@@ -72,7 +72,8 @@ void Enemy::strike(Combatant& target) {
 void Enemy::touch_cart(const Cart& cart) {
   constexpr double reach = 64;
   const LevelMain* level = level_main();
-  if (pausing || cart.row != row || special || (level && level->death) || party == 0 || Theight >= cart.Theight + reach)
+  if (pausing || cart.row != row || special || (level && level->death) || on_players_side() ||
+      Theight >= cart.Theight + reach)
     return;
   HP = 0;
   deathReason = DeathReason::Ordinary;

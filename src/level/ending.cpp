@@ -128,12 +128,12 @@ void leave_by_portal(LevelMain& level) {
 
 // The wave controller draws what is counted here, also while the level is paused.
 void fade(LevelMain& level) {
-  if (level.clear == 2) leave_by_letter(level);
+  if (level.clear == LevelMain::WonWithLetter) leave_by_letter(level);
   if (level.transition) {
     level.warp_alpha -= fade_in;
     if (level.warp_alpha <= 0) level.transition = 0;
   }
-  if (level.portal == 2) leave_by_portal(level);
+  if (level.portal == LevelMain::ThroughPortal) leave_by_portal(level);
 }
 
 void strike_lightning(LevelMain& level) {

@@ -16,7 +16,7 @@ namespace {
 // Some names are a promise.
 int difficulty_of_player() {
   for (const std::string_view name : {"QWMT", "Korv482", "Brann", "Rilka"})
-    if (global::Name == name) return 3;
+    if (global::Name == name) return difficulty::hardest;
   return global::Difficulty;
 }
 

@@ -102,7 +102,7 @@ static bool put_away(LevelMain& level) {
   remove_windows();
   if (!level.pausing) {
     level_pause();
-    level.pausing = 1;
+    level.pausing = LevelMain::Paused;
   }
   return !can_be_saved() || save_level();
 }

@@ -180,7 +180,7 @@ void Mutant::strike_blow() {
   if (height <= 0) {
     const Cell* cell = cell_at(x - 80 * image_xscale, row);
     const LevelMain* level = level_main();
-    const bool wet = cell ? cell->type == 1 : level && level->stage == stage::mountain;
+    const bool wet = cell ? cell->type == Cell::Water : level && level->stage == stage::mountain;
     sound_play(wet ? sndSplashBig : sndThump, {.priority = 10});
     shake_view(15);
   }

@@ -62,11 +62,11 @@ bool suits_round(int type, int rounds, const LevelMain& level) {
 
 int draw_count(int difficulty) {
   switch (difficulty) {
-    case 0:
+    case difficulty::easy:
       return one_between({2, 6});
-    case 1:
+    case difficulty::normal:
       return one_between({3, 9});
-    case 2:
+    case difficulty::hard:
       return one_between(choose<Span>({{5, 10}, {7, 10}, {8, 12}, {9, 12}}));
     default:
       return one_between(choose<Span>({{10, 12}, {10, 13}, {10, 16}, {12, 16}, {14, 16}}));

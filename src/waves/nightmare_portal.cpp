@@ -89,7 +89,7 @@ class NightmarePortal : public FieldObject {
     world().each<Cell>(kind::Room, [&](const Cell& cell) {
       if (cell.row != row) return;
       on_field = true;
-      water |= cell.type == 1;
+      water |= cell.type == Cell::Water;
     });
     const Visitors& who = *visitors.find(situation());
     const MonsterId type = one_of(who.types);

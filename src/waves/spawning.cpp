@@ -133,8 +133,10 @@ void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
 
 // On some levels everybody walks faster from wave to wave.
 void speed_up(const EnemyCtrl& waves, bool in_line_up) {
-  static const LevelSet with_pearl{.levels = {2.06_lv}, .minigames = {minigame::pearl}, .to_difficulty = 2},
-      hurried{.levels = {14.13_lv, 5.06_lv, 15.03_lv, 15.06_lv, 15.09_lv, 15.13_lv, 6.19_lv, 6.24_lv}};
+  static const LevelSet with_pearl{
+      .levels = {2.06_lv}, .minigames = {minigame::pearl}, .to_difficulty = difficulty::hard};
+  static const LevelSet hurried{
+      .levels = {14.13_lv, 5.06_lv, 15.03_lv, 15.06_lv, 15.09_lv, 15.13_lv, 6.19_lv, 6.24_lv}};
   const Situation now = situation();
   if (!with_pearl.hold(now) && (in_line_up || !hurried.hold(now))) return;
   const double boost = double(waves.wave) / waves.totalWave / (in_line_up ? 1 : 2);

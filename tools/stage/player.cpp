@@ -7,7 +7,6 @@
 
 #include "cards/card.h"
 #include "cards/card_item.h"
-#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "cards/drive_table.h"
 #include "cards/item.h"
@@ -16,6 +15,7 @@
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
@@ -179,6 +179,12 @@ bool Player::drive_somebody(Script& script) {
   return true;
 }
 
+// A bomb that nobody can light is no use.
+static bool can_light(int bomb) {
+  const int price = world().exists(kind::Gear) ? 0 : card_get_price(bomb) + card_get_drive_price(bomb);
+  return level_main()->energy >= price;
+}
+
 // Where the card would sink a lily pad comes first, as soon as there is energy for both.
 static bool lay_pad_for(Script& script, int card, int row, int column) {
   const double price = card_get_price(card) + card_get_price(card::LilyPad);
@@ -208,7 +214,7 @@ bool Player::place_next(Script& script) const {
       const FoundCard card = find_card(wish.card);
       if (!card.place || !card.comes_back) continue;  // another one meanwhile
       if (wish.column == among_monsters) {
-        const Cell* cell = card.usable ? tactics::best_cell_for_bomb(wish.card) : nullptr;
+        const Cell* cell = card.usable && can_light(wish.card) ? tactics::best_cell_for_bomb(wish.card) : nullptr;
         if (!cell) continue;
         click_on(script, *card.place);
         click_in(script, *cell);
@@ -240,10 +246,30 @@ bool Player::fill_gap(Script& script) const {
     for (const int row : tactics::rows_by_need(wish.card))
       for (int column = 1; column <= outermost; ++column) {
         const Cell* cell = find_cell(row, column);
-        if (!cell || cell->weaponType != 0 || !wish.wants(row)) continue;
+        if (!cell || cell->weaponType != Cell::Free || !wish.wants(row)) continue;
         if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, column), true;
         if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, column)) return true;
       }
+  }
+  return false;
+}
+
+// With everything in its place and energy to spare, furnaces make room for somebody who shoots.
+bool Player::replace_furnace(Script& script) const {
+  constexpr int plenty = 1000;
+  const Instance* pickaxe = world().first(kind::PickaxeSlot);
+  if (!pickaxe || level_main()->energy < plenty) return false;
+  for (const Wish& wish : wishes_) {
+    if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
+    for (const int row : tactics::rows_by_need(wish.card)) {
+      const Weapon* furnace = tactics::last_furnace(row);
+      if (!furnace) continue;
+      const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
+      click_on(script, *pickaxe);
+      click_on(script, *furnace);
+      place(script, wish.card, row, column);
+      return true;
+    }
   }
   return false;
 }
@@ -262,7 +288,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
-                      drive_somebody(script) || place_next(script);
+                      drive_somebody(script) || place_next(script) || replace_furnace(script);
     if (!busy) script.run_frame(false);
   });
 }

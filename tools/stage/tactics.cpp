@@ -6,7 +6,6 @@
 #include <set>
 
 #include "bosses/giant_pieces.h"
-#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "cards/picking.h"
 #include "cards/placement.h"
@@ -14,6 +13,7 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "machinery/burst_shooter.h"
@@ -65,7 +65,7 @@ bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may
 
 bool asks_for_pad(const Cell& cell, int card) {
   constexpr int water = 1;
-  return cell.type == water && cell.weaponType == 0 && !cell.lilypad && is_safe(cell, card) &&
+  return cell.type == water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
          makes_sense(cell, static_cast<int>(card::LilyPad));
 }
 
@@ -98,6 +98,15 @@ std::vector<int> rows_by_need(int card) {
   return rows;
 }
 
+const Weapon* last_furnace(int row) {
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Furnace, [&](const Weapon& machine) {
+    if (machine.row == row && machine.on_players_side() && (!found || machine.x > found->x))
+      found = &machine;
+  });
+  return found;
+}
+
 std::vector<int> open_rows() {
   constexpr double far = 750;
   std::map<int, double> nearest;
@@ -122,7 +131,7 @@ static Cell* best_free_cell(int card, double least, Worth worth) {
   Cell* found = nullptr;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
     const double value = worth(cell);
-    if (value > least && cell.weaponType == 0 && may_lie(cell, card)) least = value, found = &cell;
+    if (value > least && cell.weaponType == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
   });
   return found;
 }
@@ -179,9 +188,20 @@ static const Combatant* target_of(const Weapon& machine) {
   return machine.attacking ? machine.atkobj.get() : machine.back_attacking ? machine.back_atkobj.get() : nullptr;
 }
 
+// More than a few shots can stop.
+static bool many_are_here() {
+  constexpr double much = 6000, sight = 1000;
+  double health = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (is_guest(monster) && !monster.harmless && monster.x < sight) health += monster.HP + monster.armor_health;
+  });
+  return health > much;
+}
+
 // Who shoots at a boss, and before that the fire that its shots pass; who is better for good from then on; who has a
-// monster near the house. With no room for more, anybody with a target.
+// monster near the house. With no room for more, and when many have come, anybody with a target.
 const Weapon* hungriest_machine(bool hands_are_full) {
+  const bool generous = hands_are_full || many_are_here();
   constexpr double too_near = 600, high = 60;
   const Weapon* hungry = nullptr;
   int most = 1;
@@ -205,7 +225,7 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
     offer(machine, boss ? 3 + machine.back_attacking
-                   : grows && !grows->Upgrade ? 2 : target->x < too_near || hands_are_full);
+                   : grows && !grows->Upgrade ? 2 : target->x < too_near || generous);
   });
   return hungry;
 }

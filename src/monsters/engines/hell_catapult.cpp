@@ -49,7 +49,7 @@ static const EngineKind hell_catapult{
     {{"HellCatapult", &kind::Enemy, make<HellCatapult>, {.sprite = sprHellCatapult}},
      {.hp = 1100,
       .speed = -1.1,
-      .changes = {{{.from_difficulty = 3}, {.hp = 1650}}},
+      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 1650}}},
       .texture = Material::Stone,
       .cries = sounds::skeleton_cries}},
     {.crushes = {.giants = KindSet("MutantZombie"), .engines = KindSet("HellChariot")},

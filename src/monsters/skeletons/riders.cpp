@@ -294,7 +294,7 @@ static const RiderKind dullahan{{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.
                                   .speed = -2.0 / 3,
                                   .texture = Material::Bone,
                                   .fire_resistance = true,
-                                  .burning = {.damage = 1.5, .levels = {.from_difficulty = 3}},
+                                  .burning = {.damage = 1.5, .levels = {.from_difficulty = difficulty::hardest}},
                                   .cries = sounds::wither_skeleton_cries}},
                                 MonsterId::SkeletonHorse,
                                 MonsterId::DullahanHead};
@@ -332,7 +332,7 @@ static const MonsterKind dullahan_head{
     {"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},
     {.hp = 200,
      .speed = -4.0 / 3,
-     .changes = {{{.from_difficulty = 3}, {.speed = -1.8}}},
+     .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -1.8}}},
      .texture = Material::Bone,
      .attack_height = 20,
      .fire_resistance = true,

@@ -120,6 +120,6 @@ class Werewolf : public Humanoid {
 const MonsterKind kind::Werewolf{{"Werewolf", &kind::Enemy, make<::Werewolf>, {.sprite = sprWerewolf}},
                                  {.hp = 1400,
                                   .speed = -29.0 / 30,
-                                  .changes = {{{.from_difficulty = 3}, {.hp = 2000}}},
+                                  .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 2000}}},
                                   .texture = Material::Flesh,
                                   .cries = {sndWolf1, sndWolf2, sndWolf3}}};

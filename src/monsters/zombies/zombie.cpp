@@ -12,10 +12,11 @@
 
 namespace {
 
-const std::vector<MonsterChange> common_changes{{{.from_difficulty = 3}, {.hp = 300}},
+const std::vector<MonsterChange> common_changes{{{.from_difficulty = difficulty::hardest}, {.hp = 300}},
                                                 {{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}},
                                                 {{.levels = {2.16_lv}}, {.hp = 600}},
-                                                {{.levels = {2.16_lv}, .from_difficulty = 3}, {.hp = 900}}};
+                                                {{.levels = {2.16_lv}, .from_difficulty = difficulty::hardest},
+                                                 {.hp = 900}}};
 
 // Works himself up with his first bite, for good, and leaves all that he has dug up.
 class MineZombie : public Humanoid {
