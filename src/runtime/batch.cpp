@@ -141,7 +141,7 @@ void start() {
   attribute(1, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, colour));
   attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, wash));
   attribute(3, 4, GL_UNSIGNED_SHORT, false, offsetof(Target::Packed, bounds));
-  attribute(4, 3, GL_UNSIGNED_BYTE, false, offsetof(Target::Packed, plain));
+  attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(Target::Packed, plain));
   glGenSamplers(1, &sharp_sampler);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
     glSamplerParameteri(sharp_sampler, filter, GL_NEAREST);
@@ -256,8 +256,6 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
                                        uint16_t(source.bottom)};
   Box reach{HUGE_VAL, HUGE_VAL, -HUGE_VAL, -HUGE_VAL};
   const uint8_t plain = !source.texture, light = blend == Blend::Add;
-  const auto shaded = [](uint8_t channel, uint8_t shade) { return uint8_t(channel * shade / 255); };
-  const Colour& shade = wash.shade;
   for (const Corner& corner : corners) {
     Point at{corner.x, corner.y};
     if (present_effect.shader == Shader::Expand) at = expand(present_effect.values, at.x, at.y);
@@ -265,9 +263,8 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
     reach = {std::min(reach.left, at.x), std::min(reach.top, at.y), std::max(reach.right, at.x),
              std::max(reach.bottom, at.y)};
     target.corners.push_back({float(at.x), float(at.y), float(corner.u), float(corner.v),
-                              {shaded(corner.colour.red, shade.red), shaded(corner.colour.green, shade.green),
-                               shaded(corner.colour.blue, shade.blue), byte(corner.alpha)},
-                              wash.colour, bounds, plain, light, 0});
+                              {corner.colour.red, corner.colour.green, corner.colour.blue, byte(corner.alpha)},
+                              wash.colour, bounds, plain, light, 0, wash.as_light});
   }
   const std::span drawn(target.corners.begin() + ptrdiff_t(first), target.corners.end());
   const uint8_t halvings = source.texture ? find_halvings(drawn) : 0;

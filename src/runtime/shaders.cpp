@@ -13,27 +13,19 @@ namespace {
 
 uint8_t byte(double share) { return uint8_t(std::clamp(share, 0.0, 1.0) * 255 + 0.5); }
 
-// Light of one colour falls on the picture: bright planes take it on, outlines only glimmer. Laid over evenly, it would
-// swallow the drawing.
 Wash monster_tint(std::span<const float> strengths) {
-  struct Light {
-    double kept[3], added[3];
-  };
-  constexpr Light lights[4] = {{{1, 0.68, 0.56}, {0.24, 0.08, 0.03}},  // warm, not bloody: it shows on all who lie down
-                               {{0.58, 1, 0.5}, {0.02, 0.18, 0.02}},
-                               {{0.55, 0.74, 1}, {0, 0.08, 0.22}},
-                               {{0.95, 0.56, 1}, {0.16, 0.01, 0.2}}};
-  constexpr double full = 0.5;  // what all are given
-  double kept[3] = {1, 1, 1}, added[3] = {};
+  // A blow makes warm, not bloody: it shows on everybody who lies down.
+  constexpr double colours[4][3] = {{1, 0.5, 0.35}, {0.3, 1, 0.25}, {0.25, 0.5, 1}, {1, 0.25, 1}};
+  constexpr double force[4] = {1.1, 1.2, 1.2, 1.2};
+  double kept = 1, added[3] = {};
   for (int i = 0; i < 4; ++i) {
-    const double strength = std::clamp(strengths[i] / full, 0.0, 1.0);
+    const double strength = std::clamp(force[i] * strengths[i], 0.0, 1.0);
+    kept *= 1 - strength;
     for (int channel = 0; channel < 3; ++channel) {
-      const double keeps = 1 - strength * (1 - lights[i].kept[channel]);
-      kept[channel] *= keeps;
-      added[channel] = added[channel] * keeps + strength * lights[i].added[channel];
+      added[channel] += (colours[i][channel] - added[channel]) * strength;
     }
   }
-  return {{byte(added[0]), byte(added[1]), byte(added[2]), 255}, {byte(kept[0]), byte(kept[1]), byte(kept[2])}};
+  return {{byte(added[0]), byte(added[1]), byte(added[2]), byte(kept)}, true};
 }
 
 constexpr const char* corner_source = R"(#version 330 core
@@ -41,13 +33,13 @@ layout(location = 0) in vec4 place;   // where on the target, where in the textu
 layout(location = 1) in vec4 colour;
 layout(location = 2) in vec4 wash;
 layout(location = 3) in vec4 bounds;
-layout(location = 4) in vec3 kind;    // plain colour; light; which half size of the texture
+layout(location = 4) in vec4 kind;    // plain colour; light; which half size of the texture; washed as by light
 uniform vec2 target_size;
 out vec2 spot;
 out vec4 tint;
 flat out vec4 laid_over;
 flat out vec4 limits;
-flat out vec3 sort;
+flat out vec4 sort;
 void main() {
   gl_Position = vec4(place.xy / target_size * 2 - 1, 0, 1);
   spot = place.zw;
@@ -67,7 +59,7 @@ in vec2 spot;
 in vec4 tint;
 flat in vec4 laid_over;
 flat in vec4 limits;
-flat in vec3 sort;
+flat in vec4 sort;
 out vec4 pixel;
 vec4 texel(vec2 at) {
 #ifdef PLAIN
@@ -84,7 +76,8 @@ void show(vec3 colour, float opacity) { pixel = vec4(colour, opacity * (1 - sort
 constexpr const char* plain_source = R"(
 void main() {
   vec4 here = texel(spot);
-  show(here.rgb * tint.rgb * laid_over.a + laid_over.rgb * here.a, here.a);
+  float lit = mix(here.a, max(here.r, max(here.g, here.b)), sort.w);
+  show(here.rgb * tint.rgb * laid_over.a + laid_over.rgb * lit, here.a);
 })";
 
 constexpr const char* command_block_source = R"(
