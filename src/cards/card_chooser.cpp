@@ -187,7 +187,7 @@ void CardChooser::draw() {
             {.font = fntText18, .colour = colour::black, .align = Align::Centre, .valign = Align::Middle});
   if (has_pages())
     draw_text(x + 360, y + 485, std::to_string(page + 1) + "/" + std::to_string(last_page() + 1),
-              {.font = fntText12, .colour = colour::black, .align = Align::Centre, .valign = Align::Middle});
+              {.font = fntText12, .align = Align::Centre, .valign = Align::Middle, .outline = 1});
   for (const Cell& cell : cells(page)) draw_cell(cell);
   if (command_mode && page == 2) draw_sprite(sprTabooBanishFork, 0, x + 204, y + 340);
   if (command_mode && page == 3) draw_sprite(sprTabooBanishFork, 0, x + 204, y + 140);
