@@ -246,7 +246,8 @@ bool Player::fill_gap(Script& script) const {
     for (const int row : tactics::rows_by_need(wish.card))
       for (int column = 1; column <= outermost; ++column) {
         const Cell* cell = find_cell(row, column);
-        if (!cell || cell->weaponType != Cell::Free || !wish.wants(row)) continue;
+        const auto is_planned = [&](const Wish& other) { return other.column == column && other.wants(row); };
+        if (!cell || cell->weaponType != Cell::Free || std::ranges::any_of(wishes_, is_planned)) continue;
         if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, column), true;
         if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, column)) return true;
       }
@@ -254,22 +255,22 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// With everything in its place and energy to spare, furnaces make room for somebody who shoots.
+// With everything in its place and energy to spare, furnaces make room for more of those who stand before them.
 bool Player::replace_furnace(Script& script) const {
   constexpr int plenty = 1000;
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  if (!pickaxe || level_main()->energy < plenty) return false;
-  for (const Wish& wish : wishes_) {
-    if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
-    for (const int row : tactics::rows_by_need(wish.card)) {
-      const Weapon* furnace = tactics::last_furnace(row);
-      if (!furnace) continue;
-      const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
-      click_on(script, *pickaxe);
-      click_on(script, *furnace);
-      place(script, wish.card, row, column);
-      return true;
-    }
+  const Wish* next = nullptr;
+  for (const Wish& wish : wishes_)
+    if (wish.column != among_monsters && tactics::fights(wish.card) && (!next || wish.column < next->column)) next = &wish;
+  if (!pickaxe || !next || level_main()->energy < plenty || !find_card(next->card).usable) return false;
+  for (const int row : tactics::rows_by_need(next->card)) {
+    const Weapon* furnace = tactics::last_furnace(row);
+    if (!furnace) continue;
+    const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
+    click_on(script, *pickaxe);
+    click_on(script, *furnace);
+    place(script, next->card, row, column);
+    return true;
   }
   return false;
 }
