@@ -248,7 +248,7 @@ TEST_F(CardBattle, computer_begins) {
       placed.push_back({familiar.type, familiar.cell.rank, familiar.cell.row});
     });
     std::vector<std::array<int, 3>> expected = {{sensor, 6, 1}, {dispenser, 8, 1}, {impiston, 8, 2}};
-    if (difficulty == 3) expected.push_back({small_dispenser, 5, 1});
+    if (difficulty == difficulty::hardest) expected.push_back({small_dispenser, 5, 1});
     EXPECT_EQ(placed, expected);
     EXPECT_EQ(battle.energy[1], 0);
   }

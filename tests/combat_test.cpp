@@ -277,13 +277,13 @@ TEST_F(Combat, MonstersBiteWhatTheyMeet) {
   Weapon& wall = sturdy(machine(kind::Dispenser, 5));
   Enemy& biter = monster(wall.x + 30);
   run(1);
-  EXPECT_EQ(biter.mode, 2);
+  EXPECT_EQ(biter.mode, Enemy::Attacking);
   const double before = wall.HP;
   run(30);
   EXPECT_NEAR(before - wall.HP, 100, 1e-6);  // a hundred a second
   wall.die(Ordinary);
   run(3);
-  EXPECT_EQ(biter.mode, 1);
+  EXPECT_EQ(biter.mode, Enemy::Walking);
 }
 
 TEST_F(Combat, DispensersReloadWhetherOrNotTheyFire) {

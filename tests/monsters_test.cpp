@@ -55,7 +55,7 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
     walker.x = wall.x + 20;
     run(3);
     EXPECT_EQ(wall.HP < wall.maxHP, it.bites);
-    EXPECT_EQ(walker.mode, it.type == MonsterId::Spider ? 1 : 2);  // spiders climb over it
+    EXPECT_EQ(walker.mode, it.type == MonsterId::Spider ? Enemy::Walking : Enemy::Attacking);  // spiders climb over it
 
     walker.die(DeathReason::Ordinary);
     const Ref<Enemy> body = walker;
@@ -99,7 +99,8 @@ TEST_F(Monsters, WhoeverStandsOnTheGroundIsHitAndBites) {
       machine.party = machine.original_party = 1 - side;
       const Ref<Enemy> biter = monster(x + 40 * way, 1, type.id, side);
       bool bites = false;
-      for (int frame = 0; frame < 200 && biter && !bites; ++frame) run(1), bites = biter && biter->mode == 2;
+      for (int frame = 0; frame < 200 && biter && !bites; ++frame)
+        run(1), bites = biter && biter->mode == Enemy::Attacking;
       if (!biter || !stands(*biter) || biter->harmless || biter->non_melee || biter->has(Trait::NeverBites)) continue;
       EXPECT_NE(bites, bite_otherwise.holds(*biter));
     }
@@ -124,7 +125,7 @@ TEST_F(Monsters, ArchersDrawLooseAndDrawAgain) {
   Enemy& walker = monster(500, 1, skeleton);
   machine(kind::Obsidian, 6);
   run(3);
-  EXPECT_EQ(walker.mode, 1);
+  EXPECT_EQ(walker.mode, Enemy::Walking);
 }
 
 TEST_F(Monsters, FlagBearersSpeedUpBonesWhileTheyStand) {
@@ -226,7 +227,7 @@ TEST_F(Monsters, ShieldsAreHitFirstAndGoWithTheirBearers) {
 
   Enemy& ally = monster(800, 2, MonsterId::SpellZombie, 0);  // doesn't bite its own shield
   run(5);
-  EXPECT_EQ(ally.mode, 1);
+  EXPECT_EQ(ally.mode, Enemy::Walking);
 }
 
 TEST_F(Monsters, CoffinsHoldZombies) {
@@ -431,7 +432,7 @@ TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
   run(3);
   EXPECT_FALSE(smashed);
   run(30);
-  EXPECT_EQ(giant->mode, 1);
+  EXPECT_EQ(giant->mode, Enemy::Walking);
 
   giant->HP = 1500;
   run(40);

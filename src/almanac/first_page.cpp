@@ -10,7 +10,8 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 
-// The almanac opens with a machine and a monster, others every time, and leads to its four books.
+// The almanac opens with a machine and a monster, others every time, and leads to its four books. Over the other two
+// doors there are always the same: a cart, and whoever writes his notes into the book.
 
 namespace {
 
@@ -47,8 +48,15 @@ class FirstPage : public Instance {
   }
 
   void draw() override {
+    constexpr double scale = 0.36, upper_doors = 161;
+    constexpr Box bust{0, 0, 320, 292};
+    draw_sprite(sprFurnaceCart, 0, 256, upper_doors - 32);
+    draw_sprite_part(sprVillager, 0, bust, 488, upper_doors - bust.height() * scale, {.xscale = scale, .yscale = scale});
+    constexpr double floor = 320;
+    for (const double middle : {256, 544})
+      draw_ellipse({middle - 44, floor - 6, middle + 44, floor + 7}, {.colour = {132, 92, 40}, .alpha = 0.28});
     draw_self();
-    draw_monster(zomrandom, 544, 352, 140);
+    draw_monster(zomrandom, 544, floor, 108);
   }
 };
 

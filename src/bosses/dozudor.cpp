@@ -11,6 +11,7 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
+#include "target_mark.h"
 #include "trail.h"
 
 namespace {
@@ -21,14 +22,15 @@ constexpr double wolf = 6;              // `transform_index` of the whole change
 constexpr double wolf_middle = 32;      // above the ground, as in the shape of his picture
 
 // The share of the way that he still has to run is covered in every frame.
-const FirstMatch<double> haste{{{.to_difficulty = 0}, 1.0 / 10},
+const FirstMatch<double> haste{{{.to_difficulty = difficulty::easy}, 1.0 / 10},
                                {{.levels = {4.15_lv}}, 1.0 / 7},
-                               {{.to_difficulty = 1}, 1.0 / 7},
-                               {{.to_difficulty = 2}, 1.0 / 3},
+                               {{.to_difficulty = difficulty::normal}, 1.0 / 7},
+                               {{.to_difficulty = difficulty::hard}, 1.0 / 3},
                                {{}, 1.0 / 2}};
 constexpr int further_charges[] = {0, 2, 4, 5};  // by difficulty
 
-TrailSurface blue_shadows{{70, 110, 230}, 0.4, 16};
+constexpr Colour wolf_blue{70, 110, 230};
+TrailSurface blue_shadows{wolf_blue, 0.4, 16};
 
 class Dozudor : public CastleBoss {
  public:
@@ -64,20 +66,22 @@ class Dozudor : public CastleBoss {
     sprite_index = charging ? sprChargingDozudor : sprDozudorBoss;
     constexpr double rest = 90;
     if (clock.due(puppet.playing(Stand) && !charging, rest)) puppet.play(TransformIn);
-    mode = charging || puppet.playing(TransformIn) || puppet.playing(TransformOut) ? 2 : 1;
+    mode = charging || puppet.playing(TransformIn) || puppet.playing(TransformOut) ? Attacking : Walking;
     const double lean = std::sin(puppet[tilt] * degrees);
-    cast_shadow(x - drawn_height() / 2 * lean, 400, std::abs(lean));
+    cast_shadow(x - drawn_height() / 2 * lean * image_xscale, 400, std::abs(lean));
   }
 
   void pre_draw() override {
     CastleBoss::pre_draw();
     if (!pausing) trail_.follow(x, y - wolf_middle);
     if (charging) trail_.paint(blue_shadows, sprChargingDozudor, wolf_index, wolf_look());
+    if ((ready_to_charge || charging) && !dead) show_way();
   }
 
   void draw() override {
     if (!canvas::enabled()) return;
     blue_shadows.show();
+    draw_wolf_in_him();
     if (!charging) return CastleBoss::draw();
     const ShaderScope shader(shdrEnemy, tint());
     draw_sprite(sprChargingDozudor, wolf_index, x, y - wolf_middle, wolf_look());
@@ -156,6 +160,26 @@ class Dozudor : public CastleBoss {
   Look wolf_look() const {
     const double turn = angle_difference(point_direction(x, z, charging_x, charging_z), 180);
     return {.yscale = std::abs(turn) > 90 ? -1.0 : 1.0, .angle = turn, .blend = image_blend, .alpha = image_alpha};
+  }
+
+  // Where he will run, and whom he will run down
+  void show_way() const {
+    const Point goal{charging_x, charging_z - get_eheight(charging_x, charging_z)};
+    const Mark paws{.colour = wolf_blue, .coming = charging ? 1 : transform_index / wolf, .omen = Omen::Paw};
+    mark_track({x, ground}, goal, paws);
+    mark_place(goal.x, goal.y, 40, {.colour = wolf_blue, .coming = paws.coming});
+  }
+
+  // Who watches him sees what he is going to be, before he is.
+  void draw_wolf_in_him() const {
+    constexpr double announced = 40;
+    const double rage = puppet.playing(TransformIn) || ready_to_charge ? 1
+                        : puppet.playing(Stand) && !charging ? 1 - clock.actiontimer / announced
+                                                             : 0;
+    if (rage <= 0 || dead) return;
+    const double grown = 1 + 0.5 * rage, gone = 1 - transform_index / wolf;
+    draw_sprite(sprChargingDozudor, 0, x, y - wolf_middle - 70 * rage,
+                {.xscale = grown, .yscale = grown, .blend = {140, 170, 255}, .alpha = 0.8 * rage * gone * image_alpha});
   }
 
   // The wolf grows from the hands inward.

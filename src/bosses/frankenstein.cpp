@@ -15,12 +15,14 @@
 #include "level/cell.h"
 #include "level/level_table.h"
 #include "level/water.h"
+#include "machinery/kinds.h"
 #include "projectiles/kinds.h"
 #include "projectiles/rockets.h"
 #include "puppet_boss.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "target_mark.h"
 #include "waves/wave_controller.h"
 
 namespace {
@@ -112,7 +114,7 @@ class Frankenstein : public PuppetBoss {
     if (clock.due(puppet.playing(Stand), rest, speedModifier)) attack();
     discharge();
     const bool attacks = puppet.playing(Charge) || puppet.playing(Jump) || puppet.playing(Launch);
-    mode = attacks ? 2 : 1;
+    mode = attacks ? Attacking : Walking;
     shadow.x = x - slid();
     shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
     crackle();
@@ -122,9 +124,15 @@ class Frankenstein : public PuppetBoss {
 
   bool dies_now() const override { return revive == Second; }
 
+  void draw() override {
+    PuppetBoss::draw();
+    if (puppet.playing(Charge) && !shorted) draw_ball_of_lightning();
+  }
+
   void pre_draw() override {
     PuppetBoss::pre_draw();
     if (discharging) draw_discharge();
+    show_what_comes();
   }
 
   // Nobody outlives him.
@@ -164,7 +172,7 @@ class Frankenstein : public PuppetBoss {
   // Nothing finds his row meanwhile.
   void recover() {
     Slow = 0;
-    row = -1;
+    row = no_row;
     HP = std::min(HP + maxHP / short_for, maxHP);
     if (HP >= 0.8 * maxHP) put_on_steel();
     else spark_from_head();
@@ -222,6 +230,10 @@ class Frankenstein : public PuppetBoss {
 
   // --- His attacks
 
+  static constexpr double strikes = 22;        // frame in which he lets go of a discharge or a rocket
+  static constexpr double target_height = 32;  // of the mark on it, above its foot
+  static constexpr double foot = 64;           // what he lands on: two ahead of him, one behind
+
   void attack() {
     switch (clock.next({sees_circuit(), find_rocket_target(), true})) {
       case 0:
@@ -232,10 +244,12 @@ class Frankenstein : public PuppetBoss {
     }
   }
 
+  static bool has_circuit(const Weapon& machine) { return machine.Mech && !machine.pro_electricity; }
+
   bool sees_circuit() const {
     bool seen = false;
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      seen = machine.row == row && machine.Mech && !machine.pro_electricity && !machine.invisible && machine.x <= x;
+      seen = machine.row == row && has_circuit(machine) && !machine.invisible && machine.x <= x;
       return !seen;
     });
     return seen;
@@ -256,9 +270,9 @@ class Frankenstein : public PuppetBoss {
         (puppet.playing(Charge) && discharging) || (puppet.playing(Jump) && inAir && puppet.frame > launched);
     puppet.run(actions, speedModifier);
     if (puppet.passes(Awake, 15)) sound_play(sndRoar);
-    if (puppet.passes(Charge, 22)) discharging = true, dx = x;
+    if (puppet.passes(Charge, strikes)) discharging = true, dx = x;
     if (puppet.passes(Jump, 23)) take_off();
-    if (puppet.passes(Launch, 22)) launch_rocket();
+    if (puppet.passes(Launch, strikes)) launch_rocket();
     if (puppet.passes(Death, head_falls)) lose_head();
     if (puppet.ran(Death)) {
       if (puppet.passes(Death, next_beat(15))) sound_play(sndElectricSpark);
@@ -275,7 +289,7 @@ class Frankenstein : public PuppetBoss {
     rocket.position_init(z, muzzle);
     rocket.party = party;
     rocket.launch_at(rocketTargetx, rocketTargetg);
-    const double mark = rocketTargetg - get_eheight(rocketTargetx, rocketTargetg) - 32;
+    const double mark = rocketTargetg - get_eheight(rocketTargetx, rocketTargetg) - target_height;
     rocket.trg = world().create(kind::Target, rocketTargetx, mark, -730);
   }
 
@@ -289,7 +303,7 @@ class Frankenstein : public PuppetBoss {
     std::vector<const Cell*> elsewhere;
     world().each<Cell>(kind::Room, [&](const Cell& cell) {
       const bool below_him = x > cell.x && x <= cell.x + Cell::width;
-      if (cell.x >= leftmost && cell.type == 0 && !below_him) elsewhere.push_back(&cell);
+      if (cell.x >= leftmost && cell.type == Cell::Land && !below_him) elsewhere.push_back(&cell);
     });
     inAir = true;
     if (elsewhere.empty()) return;
@@ -315,7 +329,6 @@ class Frankenstein : public PuppetBoss {
     if (in_steel()) sound_play(sndAnvil);
     bool crushed = false;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      constexpr double foot = 64;
       const bool below_him = other.row == row && other.x >= x - 2 * foot && other.x <= x + foot;
       if (!below_him || other.party == party || other.object_type == BossType) return;
       other.HP = 0;
@@ -326,6 +339,8 @@ class Frankenstein : public PuppetBoss {
 
   // --- The discharge, which runs along his row
 
+  static constexpr double end_of_discharge = 260;
+
   void discharge() {
     charge_sound_ = timer_go(charge_sound_, speedModifier);
     if (!discharging) {
@@ -335,7 +350,7 @@ class Frankenstein : public PuppetBoss {
     if (alarm_triggered(charge_sound_)) sound_play(sndTeslaAttack);
     if (charge_sound_ <= 0) charge_sound_ = charge_sound_ < 0 ? 1 : 15;
 
-    constexpr double pace = 7, end = 260, reach_in_water = 240;
+    constexpr double pace = 7, reach_in_water = 240;
     dx -= pace * speedModifier;
     const double line = ground;
     bool wet = false;
@@ -351,7 +366,7 @@ class Frankenstein : public PuppetBoss {
     draw_electric_water(dx, line, reach_in_water, reach_in_water);
     particles().burst(dx, line, global::partExplosion, 1);
     particles().burst(dx, line, global::partStatic, 1);
-    if (dx < end) discharging = false;
+    if (dx < end_of_discharge) discharging = false;
   }
 
   void draw_discharge() const {
@@ -365,6 +380,40 @@ class Frankenstein : public PuppetBoss {
   }
 
   // --- Only seen and heard
+
+  // The blow that comes, where it will fall
+  void show_what_comes() const {
+    if (dead || shorted) return;
+    if (puppet.playing(Charge)) show_shock({.colour = {96, 200, 255}, .coming = charged(), .omen = Omen::Lightning});
+    show_rockets({.colour = {255, 120, 50}, .omen = Omen::Explosion});
+    if (!inAir) return;
+    const int left = flight - jumptime;
+    mark_place(x + left * xspeed - foot / 2, ground + left * zspeed, 1.5 * foot,
+               {.colour = {255, 215, 94}, .coming = double(jumptime) / flight, .omen = Omen::Boot});
+  }
+  double charged() const { return discharging ? 1 : puppet.frame / strikes; }
+
+  void show_shock(const Mark& mark) const {
+    const double from = discharging ? dx : x - foot;
+    mark_row(from, end_of_discharge, z, mark);
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      const bool feels_it = has_circuit(machine) || machine.is(kind::TNT);  // a bomb is charged
+      if (feels_it && machine.row == row && machine.x <= from && !machine.shorted) mark_victim(machine, mark);
+    });
+  }
+
+  void show_rockets(Mark mark) const {
+    if (puppet.playing(Launch) && puppet.frame <= strikes) {
+      mark.coming = 0.4 * puppet.frame / strikes;
+      const double hill = get_eheight(rocketTargetx, rocketTargetg);
+      mark_place(rocketTargetx, rocketTargetg - hill, 80, mark);
+    }
+    world().each<Rocket>(kind::Rocket, [&](const Rocket& rocket) {
+      if (rocket.party != party || !rocket.trg) return;
+      mark.coming = rocket.flying ? 0.6 : 1;
+      mark_place(rocket.target, rocket.trg->y + target_height, rocket.range, mark);
+    });
+  }
 
   double charge_sound_ = -1;
   int64_t lightning_seed_ = 0;
@@ -383,6 +432,15 @@ class Frankenstein : public PuppetBoss {
   void spark_from_head() {
     const LimbPlace head = place_of(Joint::head);
     particles().burst(head.x, head.y, orange_spark(), 5);
+  }
+
+  // Grows in his hand until it leaves that, then is fed by it.
+  void draw_ball_of_lightning() const {
+    const Point hand = left_hand();
+    const double size = 0.3 + 0.7 * charged(), turn = static_cast<double>(lightning_seed_ % 360);
+    draw_sprite(sprLight, 0, hand.x, hand.y, {.xscale = 1.4 * size, .yscale = 1.4 * size, .blend = colour::aqua});
+    draw_sprite(sprLightningRing, turn, hand.x, hand.y,
+                {.xscale = size, .yscale = size, .angle = turn, .blend = {190, 240, 255}});
   }
 
   void crackle() {
@@ -423,7 +481,7 @@ class Frankenstein : public PuppetBoss {
   LimbPicture picture_of(const Limb& limb, LimbPicture usual) const override {
     if (limb.joint == Joint::head && !have_head()) return {no_sprite, 0};
     if (limb.joint == Joint::RLarm && puppet.playing(Launch))
-      usual.sprite = puppet.frame > 22 ? sprFrankLowerArmEmpty : sprFrankLowerArmRocket;
+      usual.sprite = puppet.frame > strikes ? sprFrankLowerArmEmpty : sprFrankLowerArmRocket;
     return {usual.sprite, in_steel() ? 1.0 : 0.0};
   }
 
@@ -439,5 +497,5 @@ const BossKind frankenstein_kind{
     {.hp = 27500,
      .changes = {{{.levels = {1.15_lv}}, {.hp = 35000}},
                  {{.levels = {14.17_lv}}, {.hp = 30000}},
-                 {{.from_difficulty = 1, .to_difficulty = 1}, {.times = 0.8}},
-                 {{.from_difficulty = 3}, {.times = 1.2}}}}};
+                 {{.from_difficulty = difficulty::normal, .to_difficulty = difficulty::normal}, {.times = 0.8}},
+                 {{.from_difficulty = difficulty::hardest}, {.times = 1.2}}}}};

@@ -143,7 +143,7 @@ class Giant : public PuppetBoss {
   }
 
   double resistance() const {
-    if (situation().difficulty == 0) return 0;
+    if (situation().difficulty == difficulty::easy) return 0;
     return resistance_timer2 > 0 ? 1 : puppet.playing(Crawl) ? 0.8 : 0.25;
   }
 
@@ -269,7 +269,7 @@ class Giant : public PuppetBoss {
     constexpr double half_angle = 30, reach = 320, fist = 40, too_high = 20;
     constexpr double harm[] = {50, 100, 150, 150};
     const double ahead = looks_right() ? 0 : 180, size = std::abs(image_xscale);
-    const double damage = harm[std::clamp(situation().difficulty, 0, 3)];
+    const double damage = harm[situation().difficulty];
     shake_view(15, 15);
     sound_play(sndSmash);
     crack_ground(from_x, from_z, ahead, half_angle, reach);

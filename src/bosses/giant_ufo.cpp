@@ -16,8 +16,10 @@
 #include "monsters/kinds.h"
 #include "monsters/saucer.h"
 #include "projectiles/kinds.h"
+#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "target_mark.h"
 #include "waves/cell_guests.h"
 #include "waves/hooks.h"
 #include "waves/nightmare_portal.h"
@@ -84,6 +86,12 @@ class GiantUFO : public Boss {
     place();
   }
 
+  void pre_draw() override {
+    Boss::pre_draw();
+    if (dead) show_crash();
+    else if (debuted) show_bombs(), show_pulses();
+  }
+
   // Not before its guards have come and gone, whatever hits it.
   bool dies_now() const override { return broken == SecondHalf; }
 
@@ -98,6 +106,8 @@ class GiantUFO : public Boss {
     };
     draw_figure(*find_figure(name), pose);
     window_index = (window_index + 1) % 5;
+    if (!dead) draw_drops();
+    if (success && !dead) draw_called();
   }
 
  private:
@@ -194,6 +204,70 @@ class GiantUFO : public Boss {
   void gather_smoke(int puffs) const {
     sound_play(sndMagicCharge, {.priority = 10});
     sweep_smoke(*this, {x, y}, puffs);
+  }
+
+  // --- What it is about to do: only seen
+
+  static constexpr double bombs_announced = 45;
+  double bombs_coming() const { return debuted && !dives() ? std::max(1 - bomb_timer / bombs_announced, 0.0) : 0; }
+
+  // Below its bombs, those that fall and those that will
+  void show_bombs() const {
+    constexpr Colour green{176, 214, 60};
+    constexpr double puddle = 90;
+    bool falls = false;
+    world().each<Bullet>(kind::VomitusBall, [&](const Bullet& ball) {
+      if (ball.owner != *this) return;
+      if (!falls) mark_place(ball.x, ball.ground, puddle, {.colour = green, .omen = Omen::Slime});
+      falls = true;
+    });
+    const double coming = falls ? 0 : bombs_coming();
+    if (coming > 0) mark_place(x + 10, ground, puddle, {.colour = green, .coming = 0.9 * coming, .omen = Omen::Slime});
+  }
+  // The glow of its guards tells when, this tells whom.
+  static void show_pulses() {
+    world().each<Saucer>(kind::UFOProtector, [](const Saucer& guard) {
+      const auto [coming, reach] = guard.next_pulse();
+      if (coming <= 0) return;
+      const Blast pulse{guard.x, guard.middle(), guard.z, guard.party, reach};
+      if (guard.color == Saucer::Blue)
+        mark_blown(kind::Weapon, pulse, BlastSides::Others,
+                   {.colour = {150, 225, 255}, .coming = coming, .omen = Omen::Frost});
+      if (guard.color == Saucer::Red)
+        mark_blown(kind::Enemy, pulse, BlastSides::Both,
+                   {.colour = {255, 90, 70}, .coming = coming, .omen = Omen::Rage});
+    });
+  }
+  static void mark_blown(const Kind& kind, const Blast& blast, BlastSides sides, const Mark& mark) {
+    world().each<Combatant>(kind, [&](const Combatant& other) {
+      if (isblown(other, blast, sides)) mark_victim(other, mark);
+    });
+  }
+
+  void draw_drops() const {
+    const double grown = bombs_coming();
+    for (const double aside : {-30.0, 10.0, 50.0})
+      if (grown > 0)
+        draw_sprite(sprVomitusBall, 0, x + aside, y + 42 + 16 * grown, {.xscale = grown, .yscale = 1.3 * grown});
+  }
+
+  // Ghosts of those whom it calls turn round it.
+  void draw_called() const {
+    constexpr int called = 4;
+    constexpr double calling = 30;
+    const double near = 1 - wait_timer / calling;
+    for (int i = 0; i < called; ++i) {
+      const double angle = 360.0 * i / called + 180 * near;
+      const double size = 0.3 + 0.4 * near;
+      draw_sprite(sprUFOBody, 1 + i % 3, x + along_x(190 - 40 * near, angle), y + 0.5 * along_y(190, angle),
+                  {.xscale = size, .yscale = size, .blend = {190, 235, 255}, .alpha = std::min(1.6 * near, 0.9)});
+    }
+  }
+
+  void show_crash() const {
+    if (aboveWater || crash_blow.damage[static_cast<size_t>(situation().difficulty)] <= 0) return;
+    mark_place(x, ground, crash_blow.radius,
+               {.colour = {255, 110, 50}, .coming = 1 - height / hovering, .omen = Omen::Explosion});
   }
 
   // --- Half beaten
@@ -327,6 +401,8 @@ class GiantUFO : public Boss {
 
   // --- Its end
 
+  static constexpr saucer::Crash crash_blow{{0, 150, 500, 500}, 300, 280};
+
   void sink() {
     charge_timer = 9999;
     dark_magic = 0;
@@ -349,7 +425,7 @@ class GiantUFO : public Boss {
   }
 
   void crash() {
-    saucer::crash(*this, {{0, 150, 500, 500}, 300, 280});
+    saucer::crash(*this, crash_blow);
     if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
     music_play(row_here().victory.find(situation(), global::mscMinigame2_));
   }

@@ -107,7 +107,7 @@ class MiracleMallet : public Boss {
       if (!mv && !atk) moving_time = std::min(moving_time, slowing);
       return;
     }
-    if (!debuted) row = -1;
+    if (!debuted) row = no_row;
     if (HP <= 0 && revive != Second) fall_down();
     if (revive == GetsUp) get_up();
     move_looks();
@@ -445,7 +445,7 @@ class MiracleMallet : public Boss {
 
   void get_up() {
     constexpr double rattles = 1800, rises = 2100, glows = 3000, altitude = 120;
-    row = -1;
+    row = no_row;
     Slow = 0;
     if (HP < rises) {
       alpha_range = std::max(alpha_range - 10, 0.0);

@@ -25,6 +25,7 @@
 #include "runtime/window.h"
 #include "runtime/world.h"
 #include "story_ending.h"
+#include "target_mark.h"
 #include "waves/nightmare_portal.h"
 #include "waves/summon.h"
 #include "waves/wave_controller.h"
@@ -65,8 +66,7 @@ class Nightmare : public Boss {
     if (dead) return fade_away();
     if (level.death || level.Loading) return;  // a pause doesn't stop him, but he waits for who comes back
 
-    constexpr int with_menu = 2;
-    if (level.pausing == with_menu && !last_phase()) HP += 1;
+    if (level.pausing == LevelMain::InMenu && !last_phase()) HP += 1;
     if (HP <= lowest) close_in();
     complain();
     if (debuted) appear();
@@ -87,12 +87,14 @@ class Nightmare : public Boss {
     Pose pose;
     pose.x = x, pose.y = y, pose.alpha = image_alpha, pose.tint = tint();
     if (dead) return draw_self();
+    draw_opening_door();
     draw_figure(figure, pose, [this](const Limb& limb, const LimbPlace& root) { draw_tentacle(limb, root); });
   }
 
   void draw_gui() override {
     const LevelMain* level = level_main();
     if (dead || !level || level->death) return;
+    if (reaches_for_cards()) draw_turning_cards();
     set_pointer(Pointer::None);
     draw_sprite(sprTerrorCursor, 0, mouse_screen_x(), mouse_screen_y());
   }
@@ -116,7 +118,7 @@ class Nightmare : public Boss {
   void show() {
     spectral = invisible;
     mask_index = invisible ? empty_shape : sprite_index;
-    if (invisible) row = -1;
+    if (invisible) row = no_row;
     image_alpha = std::clamp(image_alpha + (invisible ? -1 : 1) / 30.0, 0.0, 1.0);
     shadow.x = x, shadow.y = y - drawn_height() / 8;
     if (shadow.alpha < 0.95) shadow.alpha += 0.05;
@@ -265,6 +267,36 @@ class Nightmare : public Boss {
       screen->black = 210, screen->black_alpha = 0, screen->black_alpha_speed = 1.0 / 150;
   }
 
+  // --- What he is about to do: only seen
+
+  // How far it has come, from `announced` frames before: 0 until then.
+  static double coming(double timer, double announced) {
+    return timer > 0 ? std::max(1 - timer / announced, 0.0) : 0;
+  }
+
+  // Behind his back a door opens, before others do.
+  void draw_opening_door() const {
+    const double open = invisible ? 0 : coming(portal_timer, 40);
+    if (open <= 0) return;
+    const double grown = 1.8 * open, light = 400 * open;
+    draw_light(x, middle(), light, light, {150, 110, 255}, open);
+    draw_sprite(sprNightmarePortal, std::min(4 * open, 3.0), x, middle(),
+                {.xscale = grown, .yscale = grown, .alpha = image_alpha});
+  }
+
+  double cards_turn() const { return debuted ? coming(card_refresh_timer, 24) : 0; }
+  bool reaches_for_cards() const { return cards_turn() > 0; }
+
+  void draw_turning_cards() const {
+    const double turn = cards_turn();
+    world().each<Card>(kind::Card, [&](const Card& card) {
+      if (card.image_xscale < 1) return;  // still half behind the end of the belt
+      const auto [left, top] = world().view.to_screen(card.x, card.y);
+      draw_sprite(sprOmen, static_cast<double>(Omen::Turn), left + card_width / 2, top + card_height / 2,
+                  {.xscale = turn, .yscale = turn, .angle = -360 * turn});
+    });
+  }
+
   // --- His arms: only seen
 
   struct Tentacle {
@@ -277,6 +309,18 @@ class Nightmare : public Boss {
       tentacle.phase = std::fmod(tentacle.phase + random_looks().real(0.5, 1), 4 * std::numbers::pi);
       tentacle.frame += 0.5;
     }
+  }
+
+  // Those that have nothing else to hold grab the player's cards.
+  const Card* card_for(int arm) const {
+    const Card* card = nullptr;
+    int left = arm;
+    if (reaches_for_cards())
+      world().each<Card>(kind::Card, [&](const Card& next) {
+        card = &next;
+        return left-- > 0;
+      });
+    return card;
   }
 
   // One holds the pointer. When he is weak, two more hold on to both edges of the view.
@@ -295,6 +339,7 @@ class Nightmare : public Boss {
     if (limb.frame == 0 && after_the_mouse) return reach(mouse_x(), mouse_y());
     if (limb.frame == 2 && weak) return reach(view.x + view.width, middle_of_view);
     if (limb.frame == 5 && weak) return reach(view.x, middle_of_view);
+    if (const Card* card = card_for(limb.frame)) return reach(card->x + card_width / 2, card->y + card_height);
     const double swing = 15 * std::sin(tentacle.phase / 4) - 7.5;
     draw_sprite(sprNightmareTentacle, tentacle.frame, root.x, root.y,
                 {.angle = limb.angle + swing, .alpha = image_alpha});

@@ -13,6 +13,7 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "target_mark.h"
 
 namespace {
 
@@ -94,13 +95,24 @@ class Rodezuzureze : public CastleBoss {
     else if (fall() && !dead) puppet.play(Land);
     run_jet();
     act();
-    mode = puppet.playing(Shoot) || puppet.playing(Fly) || puppet.playing(Land) ? 2 : 1;
+    boil();
+    mode = puppet.playing(Shoot) || puppet.playing(Fly) || puppet.playing(Land) ? Attacking : Walking;
     cast_shadow(x, 600);
     constexpr double broad = 1.5;
     shadow.xscale *= broad, shadow.yscale *= broad;
   }
 
   void clean_up() override { sound_stop(hiss_); }
+
+  void pre_draw() override {
+    CastleBoss::pre_draw();
+    if (canvas::enabled() && !dead) show_what_comes();
+  }
+
+  void draw() override {
+    CastleBoss::draw();
+    if (const Weapon* machine = machine_below()) draw_foam(*machine);
+  }
 
  protected:
   LimbPicture picture_of(const Limb& limb, LimbPicture usual) const override {
@@ -111,8 +123,9 @@ class Rodezuzureze : public CastleBoss {
   }
 
   void draw_own_limb(const Limb&, const LimbPlace&) const override {
-    if (water_length <= 0) return;
     const ShaderScope untinted(Shader::None);  // only she is hurt, not the water
+    if (winds_up()) draw_handful();
+    if (water_length <= 0) return;
     constexpr double hands = 30, thick = 20, foam_above = 6;
     const double from = water_x - hands, to = std::min(water_x - water_length + 10, from);
     const double top = y - jet_height - thick / 2;
@@ -121,7 +134,7 @@ class Rodezuzureze : public CastleBoss {
   }
 
  private:
-  static constexpr double jet_height = 38;
+  static constexpr double jet_height = 38, out_of_sight = 1600;
 
   static bool hardest() { return situation().difficulty == difficulty::hardest; }
 
@@ -136,9 +149,7 @@ class Rodezuzureze : public CastleBoss {
       column = &spout();
       column->rider = this;
     }
-    constexpr double out_of_sight = 1600;
     if (puppet.playing(Fly) && height >= out_of_sight) drop_in();
-    if (puppet.playing(Fly)) announce();
     if (puppet.passes(Wake, 105)) {
       character_create("raiko", 1, -1);
       character_create("rodezuzureze", 0, 1);
@@ -222,19 +233,6 @@ class Rodezuzureze : public CastleBoss {
     spout();
   }
 
-  // Where she will come down, water wells up.
-  void announce() {
-    const Weapon* machine = height > 300 ? latest_machine() : nullptr;
-    if (!machine) return;
-    ParticleType drop = global::partDotGravity;
-    drop.colours = {colour::aqua};
-    drop.direction = {60, 120};
-    drop.speed = {2, 6};
-    drop.life = {10, 20};
-    const double ground_there = machine->ground;
-    global::ps_above.burst({machine->x - 28, ground_there - 6, machine->x + 28, ground_there}, drop, 3);
-  }
-
   // --- The jet
 
   void run_jet() {
@@ -256,30 +254,90 @@ class Rodezuzureze : public CastleBoss {
     else if (!sound_is_playing(hiss_)) hiss_ = sound_play(sndWaterGun, {.loop = true});
   }
 
+  struct Jet {
+    double tip;
+    bool stopped;
+    Weapon* machine;  // that it soaks
+  };
   // It ends at the first machine in its way, or where the ground rises before it.
-  void hit() {
+  Jet jet_to_reach(double wanted, double from) const {
     constexpr double shortest = 10;
-    const double line = y - jet_height, near = water_x - shortest;
-    double tip = std::min(water_x - water_length, near);
-    Weapon* first = nullptr;
+    const double line = y - jet_height, near = from - shortest;
+    Jet jet{std::min(wanted, near), false, nullptr};
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
       const Box shape = machine.box();
-      if (!is_against(machine) || machine.row != row || !shape.touches_line(tip, line, water_x, line)) return;
-      first = &machine;
-      tip = std::min(shape.right, near);
+      if (!is_against(machine) || machine.row != row || !shape.touches_line(jet.tip, line, from, line)) return;
+      jet = {std::min(shape.right, near), true, &machine};
     });
-    bool stopped = first != nullptr;
-    for (; tip < near && get_eheight(tip, z) > Theight + jet_height; ++tip) stopped = true, first = nullptr;
-    if (first) soak(*first);
-    if (!stopped) return;
-    water_length = water_x - tip;
-    burst_foam(particles(), tip, line, 20);
+    for (; jet.tip < near && get_eheight(jet.tip, z) > Theight + jet_height; ++jet.tip)
+      jet.stopped = true, jet.machine = nullptr;
+    return jet;
+  }
+
+  void hit() {
+    const Jet jet = jet_to_reach(water_x - water_length, water_x);
+    if (jet.machine) soak(*jet.machine);
+    if (!jet.stopped) return;
+    water_length = water_x - jet.tip;
+    burst_foam(particles(), jet.tip, y - jet_height, 20);
   }
 
   static void soak(Weapon& machine) {
     constexpr double dries_in = 600;
     machine.wateredCD = dries_in;
     if (hardest()) machine.behurt(30, DeathReason::Ordinary, DamageType::Fire);
+  }
+
+  // --- What tells of them
+
+  static constexpr Colour watery{95, 215, 255};
+
+  bool winds_up() const { return puppet.playing(Shoot) && puppet.frame < jet_from; }
+
+  void show_what_comes() const {
+    if (winds_up()) {
+      constexpr double house = 260;
+      const Mark mark{.colour = watery, .coming = puppet.frame / jet_from, .omen = Omen::Water};
+      const Jet jet = jet_to_reach(house, x);
+      mark_row(x - 40, jet.tip, z, mark);
+      if (jet.machine) mark_victim(*jet.machine, mark);
+    }
+    if (const Weapon* machine = machine_below())
+      mark_place(machine->x, machine->ground - 8, 44, {watery, rising(), sprVortex, Omen::Water});
+  }
+
+  // Where she will come up, the ground begins to boil.
+  const Weapon* machine_below() const {
+    return puppet.playing(Fly) && !dead && rising() > 0 ? latest_machine() : nullptr;
+  }
+  double rising() const { return (height - 300) / (out_of_sight - 300); }
+  // The head of the column already looks out of it.
+  void draw_foam(const Weapon& machine) const {
+    const double out = 34 * rising(), breadth = sprite_width(sprWaterColumnEnd);
+    draw_sprite_part(sprWaterColumnEnd, 0, {0, 0, breadth, out}, machine.x - breadth / 2, machine.ground - out);
+  }
+  void boil() const {
+    const Weapon* machine = machine_below();
+    if (!machine) return;
+    ParticleType drop = global::partDotOutlineGravity;
+    drop.colours = {watery};
+    drop.size = {0.8, 1.6};
+    drop.direction = {80, 100};
+    drop.speed = {3, 5 + 4 * rising()};
+    drop.life = {12, 22};
+    const double line = machine->ground;
+    global::ps_above.burst({machine->x - 32, line - 10, machine->x + 32, line + 4}, drop, 1 + 2 * rising());
+  }
+
+  // What she is about to throw whirls over her hands.
+  void draw_handful() const {
+    constexpr double hand = -38, full = 15;
+    const Point right = point_on(Joint::Rarm, hand, 0), left = point_on(Joint::Larm, hand, 0);
+    const double radius = full * std::clamp(puppet.frame / 30, 0.1, 1.0);
+    const double x = (right.x + left.x) / 2, y = (right.y + left.y) / 2;
+    draw_circle(x, y, radius + 2, {.colour = {43, 36, 48}});
+    draw_circle(x, y, radius, {.colour = watery});
+    draw_sprite(sprVortex, 0, x, y, {radius / 120, radius / 120, -20 * puppet.frame});
   }
 
   int water_position_ = 0;  // of the jet's picture, which runs to the left

@@ -49,9 +49,9 @@ struct Call {
 };
 const EveryMatch<Call> at_once{{{.except = {6.18_lv}}, {{1, 5}, {2, 4}}},
                                {{.levels = {6.18_lv}}, {{2, 5}, {2, 4}}},
-                               {{.from_difficulty = 3}, {{2, 3}, {4, 5}}}},
-    later{{{.except = {6.18_lv}, .to_difficulty = 2}, {{2, 5}, {1, 3}}},
-          {{.levels = {6.18_lv}, .to_difficulty = 2}, {{2, 5}, {4, 3}}}},
+                               {{.from_difficulty = difficulty::hardest}, {{2, 3}, {4, 5}}}},
+    later{{{.except = {6.18_lv}, .to_difficulty = difficulty::hard}, {{2, 5}, {1, 3}}},
+          {{.levels = {6.18_lv}, .to_difficulty = difficulty::hard}, {{2, 5}, {4, 3}}}},
     last{{{}, {{3, 4}, {2, 5}}}};
 const struct {
   double health;
@@ -196,11 +196,11 @@ class SkeletonMagePro : public Boss {
 
   void aim() {
     atkobj = target_ahead(*this);
-    mode = atkobj ? 2 : 1;
+    mode = atkobj ? Attacking : Walking;
   }
 
   void swing_arms() {
-    if (mode != 2) {
+    if (mode != Attacking) {
       arm_a += 1;
       arm_angle = 5 * std::sin(arm_a / 7);
       return;

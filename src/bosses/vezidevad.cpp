@@ -81,7 +81,7 @@ class Vezidevad : public CastleBoss {
     puppet.run(actions, speedModifier);
     for (const Slide& slide : slides) slide_along(slide);
     if (puppet.passes(Debut, 1)) throw_head();
-    mode = 1;
+    mode = Walking;
     cast_shadow(x, 400);
   }
 

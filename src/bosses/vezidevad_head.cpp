@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "combat/figure.h"
 #include "core/countdown.h"
 #include "core/easing.h"
@@ -10,6 +11,7 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "target_mark.h"
 #include "trail.h"
 
 namespace {
@@ -79,6 +81,7 @@ class VezidevadHead : public Boss {
     if (dead) return trail_.forget();
     if (!pausing) trail_.follow(x, y);
     trail_.paint(magenta_shadows, sprite_index, image_index, look());
+    if (canvas::enabled()) show_what_burns();
   }
 
   void draw() override {
@@ -88,7 +91,7 @@ class VezidevadHead : public Boss {
       draw_sprite(sprite_index, image_index, x, y, look());
     }
     if (shooting_laser) draw_laser();
-    else if (gathers()) draw_eyes(0.7 * (flying_frame - risen) / (full - risen));
+    else if (gathers()) aim();
   }
 
  private:
@@ -222,19 +225,30 @@ class VezidevadHead : public Boss {
     laser_angle = forward_down + (regular ? 45 : 25) * std::sin(laser_a);
   }
 
-  // It reaches the first of the others in its row, or the ground.
   void burn() {
+    const Beam beam = beam_now();
+    laser_length_ = beam.length;
+    if (beam.victim) beam.victim->behurt(10, DeathReason::Ordinary, DamageType::Fire);
+  }
+
+  struct Beam {
+    double length;
+    Combatant* victim;
+  };
+  // It reaches the first of the others in its row, or the ground.
+  Beam beam_now() const {
     constexpr double reach = 800, grain = 3;
     std::vector<Combatant*> others;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.party != party && other.row == row && other.HP > 0) others.push_back(&other);
     });
-    for (laser_length_ = 0; laser_length_ < reach; laser_length_ += grain) {
-      const double at_x = x + along_x(laser_length_, laser_angle), at_y = y + along_y(laser_length_, laser_angle);
+    for (double length = 0; length < reach; length += grain) {
+      const double at_x = x + along_x(length, laser_angle), at_y = y + along_y(length, laser_angle);
       for (Combatant* other : others)
-        if (other->box().holds(at_x, at_y)) return other->behurt(10, DeathReason::Ordinary, DamageType::Fire);
-      if (Theight + above - (at_y - y) <= get_eheight(at_x, z)) return;
+        if (other->box().holds(at_x, at_y)) return {length, other};
+      if (Theight + above - (at_y - y) <= get_eheight(at_x, z)) return {length, nullptr};
     }
+    return {reach, nullptr};
   }
 
   void draw_laser() const {
@@ -247,8 +261,46 @@ class VezidevadHead : public Boss {
     }
   }
 
-  void draw_eyes(double glow) const {  // before each attack
+  // --- What tells of it
+
+  static constexpr Colour burning{255, 80, 90};
+
+  double gathered() const { return (flying_frame - risen) / (full - risen); }
+
+  // Beside their lady they sweep the whole row; else each burns the ground before it.
+  void show_what_burns() const {
+    if (action_mode == LineUp) return show_row();
+    if (!gathers() || shooting_laser) return;
+    const Beam beam = beam_now();
+    if (row < 1 || row > last_row()) return;
+    mark_place(x + along_x(beam.length, laser_angle), y + along_y(beam.length, laser_angle), 16, {burning, gathered()});
+    if (beam.victim) mark_victim(*beam.victim, {.colour = burning, .coming = gathered(), .omen = Omen::Ray});
+  }
+
+  void show_row() const {
+    constexpr double level_after = 47, house = 260;  // frames of the sweep until the beam lies level
+    const double burnt = shooting_laser ? attack - action_timer : 0;
+    const Instance* lady = world().first(vezidevad);
+    if (dead || second || !lady || burnt > level_after) return;
+    const double coming = (flying_frame - risen + burnt) / (full - risen + level_after);
+    const double from = lady->x + 40;
+    mark_row(from, house, target_z, {burning, coming}, 24);
+    const Combatant* first = nullptr;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      if (other.party == party || other.row != get_row(target_z) || other.HP <= 0 || other.x > from) return;
+      if (!first || other.x > first->x) first = &other;
+    });
+    if (first) mark_victim(*first, {.colour = burning, .coming = coming, .omen = Omen::Ray});
+  }
+
+  // Its eyes begin to glow, and sparks run ahead to where it looks.
+  void aim() const {
+    const double glow = 0.7 * gathered();
     for (const Point& eye : eyes()) draw_sprite(sprVezidevadLaserEnd, 0, eye.x, eye.y, {glow, glow});
+    if (action_mode == LineUp) return;  // they shoot from another place
+    const double length = beam_now().length;
+    const Point eye = eyes()[0];
+    draw_way(eye, {eye.x + along_x(length, laser_angle), eye.y + along_y(length, laser_angle)}, {burning, gathered()});
   }
 
   std::array<Point, 2> eyes() const {
@@ -261,7 +313,8 @@ class VezidevadHead : public Boss {
 };
 
 const BossKind vezidevad_head{{"VezidevadHead", &kind::Boss, make<VezidevadHead>, {.sprite = sprVezidevadFlyingHead}},
-                              {.hp = 7521, .changes = {{{.from_difficulty = 3}, {.cold_resistance = true}}}}};
+                              {.hp = 7521,
+                               .changes = {{{.from_difficulty = difficulty::hardest}, {.cold_resistance = true}}}}};
 
 }  // namespace
 

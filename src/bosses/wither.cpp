@@ -22,6 +22,7 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "story_ending.h"
+#include "target_mark.h"
 #include "waves/wave_controller.h"
 
 namespace {
@@ -69,7 +70,7 @@ class Wither : public Boss {
     if (!broken) smoke(global::partSmoke, 1);
     cry();
     height = std::max(height - 1, 0.0);
-    mode = 1;
+    mode = Walking;
     make_entrance();
     if (debuted && !dead) fight();
     if (dead) fall_apart();
@@ -82,6 +83,11 @@ class Wither : public Boss {
   }
 
   bool shot_harms(const Bullet& bullet) const override { return !armored && Boss::shot_harms(bullet); }
+
+  void pre_draw() override {
+    Boss::pre_draw();
+    if (debuted && !dead) show_what_comes();
+  }
 
   void draw() override {
     if (broken) return draw_sprite(sprWitherResidue, 0, x, y);
@@ -242,7 +248,7 @@ class Wither : public Boss {
     main_head_index = std::max(main_head_index - 0.5, 0.0);
     constexpr double altitude = 80, lift = 7;
     if (!armored && height < altitude) height += lift;
-    mode = 2;
+    mode = Attacking;
     for (int head = Main; head < Heads; ++head) {
       look_for_target(head);
       if (armored) glide(row_ground(middle_row), 15);
@@ -252,14 +258,15 @@ class Wither : public Boss {
         continue;
       }
       if (head == Main && !armored) glide(target->z, 10);
-      const double full = head == Main ? 180 : 120;
-      if (++skull_charge[head] >= full) {
+      if (++skull_charge[head] >= full_charge(head)) {
         fire_wither_skull(head, false, 75, 9, target->x, target->z, target->body_height(), head_direction[head]);
         skull_charge[head] = 0;
       }
       turn(head, point_direction(head_x(head), z, target->x, target->z));
     }
   }
+
+  static double full_charge(int head) { return head == Main ? 180 : 120; }
 
   void look_for_target(int head) {
     Ref<Combatant>& target = target_enemy[head];
@@ -290,6 +297,8 @@ class Wither : public Boss {
   }
 
   // --- Running down a row
+
+  static constexpr double end_of_run = 300;
 
   void charge() {
     height = std::max(height - 2, 0.0);
@@ -322,10 +331,9 @@ class Wither : public Boss {
   }
 
   void run() {
-    constexpr double end = 300;
     x -= ++charging_speed;
-    if (x >= end) return;
-    x = end;
+    if (x >= end_of_run) return;
+    x = end_of_run;
     rest();
   }
 
@@ -397,6 +405,50 @@ class Wither : public Boss {
   }
 
   // --- Only seen
+
+  static constexpr Colour bony{226, 214, 255}, icy{90, 150, 255};
+
+  void show_what_comes() const {
+    if (action == Charge && (stage == Gather || stage == Run)) show_run();
+    for (int head = Main; action == Hover && head < Heads; ++head) {
+      constexpr double announced = 40;
+      const double coming = 1 - (full_charge(head) - skull_charge[head]) / announced;
+      const Combatant* target = target_enemy[head].get();
+      if (target && coming > 0) mark_victim(*target, {.colour = bony, .coming = 0.5 * coming, .omen = Omen::Skull});
+    }
+    world().each<WitherSkull>(kind::WitherSkull, [this](const WitherSkull& skull) {
+      if (skull.party == party) show_landing(skull);
+    });
+  }
+
+  // All that stands in his way, and how he will come along it
+  void show_run() const {
+    constexpr int gathering = 90;
+    const double coming = stage == Run ? 1 : double(charging_charge) / gathering;
+    const Mark run{.colour = {190, 90, 255}, .coming = coming, .omen = Omen::Skull};
+    mark_row(x, end_of_run, z, run);
+    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      if (machine.row == row && machine.x < x && machine.HP > 0) mark_victim(machine, run);
+    });
+  }
+
+  // Whom a skull on its way will strike
+  void show_landing(const WitherSkull& skull) const {
+    constexpr double near = 450, breadth = 32;
+    const double pace = std::max(std::hypot(skull.xspeed, skull.zspeed), 0.1), soon = near / pace;
+    const Combatant* first = nullptr;
+    double frames = soon;
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      if (other.party == party || other.HP <= 0) return;
+      const double ahead = other.x - skull.x, down = other.z - skull.z;
+      const double left = (ahead * skull.xspeed + down * skull.zspeed) / (pace * pace);
+      const double beside = std::abs(ahead * skull.zspeed - down * skull.xspeed) / pace;
+      const double above = skull.Theight + left * skull.yspeed - other.Theight - other.body_height();
+      if (left >= 0 && left < frames && beside < breadth && above < breadth) first = &other, frames = left;
+    });
+    if (first)
+      mark_victim(*first, {.colour = skull.is_blue ? icy : bony, .coming = 1 - frames / soon, .omen = Omen::Skull});
+  }
 
   Particles smoke_;
   double shake_x_ = 0, shake_y_ = 0;

@@ -4,14 +4,17 @@
 #include "castle_boss.h"
 #include "combat/factories.h"
 #include "combat/field.h"
+#include "combat/machine_painter.h"
 #include "combat/random_pick.h"
 #include "core/field_names.h"
+#include "core/layers.h"
 #include "core/progress.h"
 #include "level/dark_smoke.h"
 #include "level/kinds.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
+#include "monsters/beasts/reverse_satellite.h"
 #include "monsters/dark_magic.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
@@ -20,6 +23,7 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
+#include "target_mark.h"
 #include "zuraz_moves.h"
 
 namespace {
@@ -65,10 +69,20 @@ class Zuraz : public CastleBoss {
     act();
     constexpr double rest = 90;
     if (clock.due(puppet.playing(Stand), rest, speedModifier)) choose_move();
-    mode = puppet.playing(Upthrow) || puppet.playing(Reverse) || puppet.playing(Downthrow) ? 2 : 1;
+    mode = puppet.playing(Upthrow) || puppet.playing(Reverse) || puppet.playing(Downthrow) ? Attacking : Walking;
     const double lean = std::sin(puppet[tilt] * degrees);
     cast_shadow(x + 15 * lean, 400, std::abs(lean));
     stand_on_legs();
+  }
+
+  void pre_draw() override {
+    CastleBoss::pre_draw();
+    if (canvas::enabled() && !dead) mark_what_comes();
+  }
+
+  void draw() override {
+    CastleBoss::draw();
+    if (canvas::enabled() && !dead) draw_what_comes();
   }
 
  private:
@@ -97,10 +111,11 @@ class Zuraz : public CastleBoss {
     if (puppet.ran(Faint) && puppet.ran_frame() <= 10) slide();
   }
 
+  static constexpr Point satellite_places[] = {{200, 300},  {1000, 300}, {200, 900}, {1000, 900},
+                                               {600, -80}, {800, -200}, {800, 500}};
   void raise_satellites() const {
-    constexpr Point places[] = {{200, 300}, {1000, 300}, {200, 900}, {1000, 900}, {600, -80}, {800, -200}, {800, 500}};
     constexpr double right_edge = 1000;
-    for (const Point& place : places) {
+    for (const Point& place : satellite_places) {
       Enemy& satellite = *enemy_create(place.x, place.y, MonsterId::ReverseSatellite, party);
       if (place.x >= right_edge) satellite.basic_xspeed *= -1;  // into the field, not out of it
     }
@@ -230,6 +245,80 @@ class Zuraz : public CastleBoss {
     heir.HP = heir.maxHP = 3000;
     set_field(heir, "attack_timer", 25.0);
     world().each<Weapon>(kind::Glowstone, [](Weapon& stone) { stone.levitated = true; });
+  }
+
+  // --- What tells of it
+
+  static constexpr Colour magic{205, 120, 255}, fiery{255, 150, 50};
+
+  bool raises() const { return puppet.playing(Upthrow) && puppet.frame < 50; }
+
+  template <typename Show>
+  void each_sphere(Show show) const {
+    world().each<PsychicSphere>(kind::PsychicSphere, [&](const PsychicSphere& sphere) {
+      const double coming = 1 - sphere.move_timer / 60;
+      if (sphere.owner == *this) show(sphere, Mark{.colour = magic, .coming = coming, .omen = Omen::Turn});
+    });
+  }
+
+  void mark_what_comes() const {
+    constexpr Point middle_of_view{620, 370};
+    if (raises() && !world().exists(kind::ReverseSatellite))
+      mark_turn(middle_of_view.x, middle_of_view.y, 190, {magic, puppet.frame / 50});
+    if (raises())
+      world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {  // one of them flies away
+        mark_victim(stone, {magic, puppet.frame / 50});
+      });
+    if (puppet.playing(Downthrow))
+      world().each<Enemy>(kind::ReverseSatellite, [this](const Enemy& satellite) {
+        const double coming = satellite.dead ? 1 - satellite.height / 160 : puppet.frame / 20;
+        mark_place(satellite.x, satellite.ground, satellite_blast(), {fiery, coming});
+      });
+    each_sphere([](const PsychicSphere& sphere, const Mark& mark) {
+      const double ground_there = sphere.aim_z - get_eheight(sphere.aim_x, sphere.aim_z);
+      mark_turn(sphere.aim_x, ground_there - 8, 46, mark);
+    });
+  }
+
+  void draw_what_comes() const {
+    if (raises())
+      for (const Point& place : satellite_places)  // not there yet, but nearly
+        draw_sprite(sprReverseSatellite, 0, place.x, place.y - get_eheight(place.x, place.y) - 80,
+                    {.blend = magic, .alpha = 0.9 * puppet.frame / 50});
+    if (raises())
+      world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {
+        draw_way({stone.x, stone.y - 36}, {stone.x, stone.y - 160}, {magic, puppet.frame / 50});
+      });
+    if (puppet.playing(Downthrow))
+      world().each<Enemy>(kind::ReverseSatellite, [](const Enemy& satellite) {
+        draw_way({satellite.x, satellite.y + 30}, {satellite.x, satellite.ground - 20}, {fiery});
+        draw_sprite(sprOmen, double(Omen::Explosion), satellite.x, satellite.ground, {0.7, 0.7});
+      });
+    each_sphere([](const PsychicSphere& sphere, const Mark& mark) {
+      draw_way({sphere.x, sphere.y}, {sphere.aim_x, sphere.aim_z - sphere.aim_y - 32}, mark);
+      world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+        if (machine.x == sphere.aim_x && machine.z == sphere.aim_z) draw_turned(machine, mark.coming);
+      });
+    });
+  }
+
+  // What she makes of it already shows through: the same machine, looking the other way.
+  static void draw_turned(const Weapon& machine, double coming) {
+    constexpr int size = 160;
+    const Surface picture(size, size);
+    {
+      const DrawInto into(picture);
+      MachinePainter shape(machine, size / 2.0, size / 2.0);
+      machine.compose(shape);
+    }
+    if (!global::lightSurface.exists()) return;
+    const DrawInto into(global::lightSurface);  // it shines through whatever stands before it
+    const auto show = [&](double alpha) {
+      draw_surface(picture, machine.x + size / 2.0, machine.y - size / 2.0, {.xscale = -1, .alpha = alpha});
+    };
+    show(coming);
+    const ShaderScope magenta(shdrPureColor, {255, 0, 255});
+    show(0.6 * coming);
   }
 
   // --- Her picture: it turns about the hips, which lie the longer leg's height above her feet

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/difficulty.h"
+#include "level/stages.h"
 #include "menus/side_game.h"
 #include "pieces.h"
 #include "scenes.h"
@@ -17,7 +18,7 @@ inline constexpr int fatigue_limit = 100;  // each further card hurts the hero w
 class ChessBattle : public SideGame {
  public:
   int row_count = 5;
-  int time = 1;          // 1 day, 0 night: some familiars rest by day
+  int time = daytime::day;  // some familiars rest by day
   int difficulty = difficulty::normal;
   int current_side = 1;  // the opponent begins
   bool game_over = false, victory = true;

@@ -45,9 +45,9 @@ void ChessCard::pressed(MouseButton button) {
     battle.put_back();
 }
 
-// Its numbers stand in its four corners: flame and hourglass above, sword and heart below.
+// Its numbers stand in its four corners: price and hourglass above, sword and heart below.
 void ChessCard::draw() {
-  constexpr double upper = 1, lower = 58, margin = 2;
+  constexpr double upper = 1, lower = 57, margin = 2;
   const ChessCardRow& card = chess_card(type);
   draw_self();
   draw_card_portrait(type, x + width / 2, y + height / 2, in_hand);
@@ -59,7 +59,7 @@ void ChessCard::draw() {
   if (!ready) draw_sprite(sprCardDark, 0, x, y);
   auto corner = [&](double number, bool right, double down, Colour colour) {
     draw_text(x + (right ? width - margin : margin), y + down, std::to_string(int(number)),
-              {.font = fntSans9, .colour = colour, .align = right ? Align::Right : Align::Left, .outline = 1});
+              {.font = fntText12, .colour = colour, .align = right ? Align::Right : Align::Left, .outline = 1});
   };
   corner(price, false, upper, price_colour(price, std::max(0, chess_get_price(type))));
   corner(load_time, true, upper, load_time ? colour::red : colour::lime);

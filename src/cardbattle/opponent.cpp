@@ -138,7 +138,7 @@ void use_cheap_power(int side, int order) {
 }
 
 bool fits_time_of_day(int card) {
-  const bool day = chess_battle().time == 1;
+  const bool day = chess_battle().time == daytime::day;
   if (card == small_dispenser || card == moonlight_sensor) return !day;
   return card != furnace || day;
 }

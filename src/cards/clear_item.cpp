@@ -6,6 +6,7 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "kinds.h"
+#include "level/battle_rooms.h"
 #include "level/camera.h"
 #include "level/entry.h"
 #include "level/level_main.h"
@@ -65,7 +66,7 @@ void ClearItem::end_level() {
   LevelMain& level = *level_main();
   pay();
   progress_keep(progress_after_win(progress_now(), global::level));
-  level.clear = 1;
+  level.clear = LevelMain::Won;
   moving = 1;
   alarm[0] = 180;
 
@@ -75,7 +76,7 @@ void ClearItem::end_level() {
   sound_play(ends_chapter ? sndFinalItem : level.nightmare ? sndAgony : sndWinMusic);
 
   if (!ends_with_letter.hold(situation())) return;
-  level.clear = 2;
+  level.clear = LevelMain::WonWithLetter;
   if (global::level == 2.1_lv) level.warp_alpha = -1.5;
   if (global::level == 4.1_lv) global::PaperType = 5;
   remove();
@@ -87,17 +88,20 @@ void ClearItem::pay() const {
     int count;
   };
   const Coins by_difficulty[] = {{sprRuby, 2}, {sprRuby, 5}, {sprDiamond, 1}, {sprDiamond, 3}};
-  const int difficulty = std::clamp(level_main()->difficulty, 0, 3);
+  const int difficulty = situation().difficulty;
   if (Money) burst_of_money(x, y, by_difficulty[difficulty].coin, by_difficulty[difficulty].count);
   else if (sprite_index != sprMoneyChest && difficulty == difficulty::hard && global::MoneyFound)
     burst_of_money(x, y, sprRuby, 5);
 }
 
 void ClearItem::alarm_event(int) {
-  if (sprite_index != sprMoneyChest && has_talk_after(global::level))
+  constexpr double before_bubbles = -832;  // who is talked about is seen whole
+  if (sprite_index != sprMoneyChest && has_talk_after(global::level)) {
+    depth = before_bubbles;
     character_start(global::level.chapter(), global::level.level(), after_victory);
-  else
-    level_main()->portal = 2;
+  } else {
+    level_main()->portal = LevelMain::ThroughPortal;
+  }
 }
 
 void ClearItem::step() {
@@ -113,7 +117,7 @@ void ClearItem::step() {
   x = std::min(x, 1100.0);
 
   if (win_music > 0) --win_music;
-  const bool pirates = world().room() == roomPirateSea || world().room() == roomPirateSeaNight;
+  const bool pirates = is_sea(world().room());
   if (!pirates || win_music != 1) return;
   sound_play(sndPirateWin);
   if (global::musicVolumeModifier > 0) global::musicVolumeSpeed = -0.05;

@@ -126,12 +126,11 @@ void Mine::step() {
   const LevelMain* level = level_main();
   const EnemyController* waves = enemy_controller();
   const bool paused = is_paused();
-  constexpr int night = 0;
   const int number = global::level.level();
   const bool waves_are_over = waves && waves->wave > waves->totalWave && waves->EnemyNumber == 0;
   static const LevelSet without_mine{.minigames = {minigame::pearl, minigame::steered_machine, minigame::beach}};
-  open = !paused && level && level->time != night && !without_mine.hold(situation()) && number != 11 && number != 15 &&
-         !waves_are_over;
+  open = !paused && level && level->time != daytime::night && !without_mine.hold(situation()) && number != 11 &&
+         number != 15 && !waves_are_over;
   image_speed = open;
   if (paused) return;
 

@@ -5,7 +5,6 @@
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "kinds.h"
-#include "level/dance.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "level/text_box.h"
@@ -56,7 +55,7 @@ void ItemMoney::landed() {
 
 bool ItemMoney::is_collected_by_itself() const {
   const LevelMain* level = level_main();
-  const bool by_level = level && (hands_are_full(*level) || level->stage == dance_hall);
+  const bool by_level = level && (hands_are_full(*level) || level->stage == stage::dance_hall);
   return by_level || global::AutoLoot || NamedKind("GoldMagnetBlock").exists() || ::key_pressed('J');
 }
 

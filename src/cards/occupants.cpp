@@ -1,5 +1,5 @@
-#include "card_numbers.h"
 #include "combat/factories.h"
+#include "core/card_numbers.h"
 #include "level/cell.h"
 #include "level/named_kind.h"
 
@@ -42,7 +42,7 @@ bool stands_on(const Cell& cell, const Instance& thing) {
 
 void find_occupants(Cell& cell) {
   cell.weapon = cell.lilypad = cell.fence = nullptr;
-  cell.weaponType = 0;
+  cell.weaponType = Cell::Free;
   constexpr double flying = 70;
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
     if (cell.holds(machine.x, machine.row) && machine.height <= flying) take(cell, machine);

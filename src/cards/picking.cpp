@@ -2,13 +2,12 @@
 
 #include "assets.h"
 #include "card_face.h"
-#include "card_numbers.h"
 #include "card_table.h"
 #include "combat/damage_table.h"
 #include "combat/enemy.h"
+#include "core/card_numbers.h"
 #include "core/countdown.h"
 #include "core/progress.h"
-#include "level/dance.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
@@ -40,7 +39,7 @@ namespace {
 
 constexpr double swung = 45;  // degrees
 
-bool dances(const LevelMain& level) { return level.showLevelName && level.stage == dance_hall; }
+bool dances(const LevelMain& level) { return level.showLevelName && level.stage == stage::dance_hall; }
 bool wields_mallet(const LevelMain& level) {
   return dances(level) || (level.showLevelName && level.minigame == minigame::storm);
 }
@@ -75,7 +74,7 @@ void Picking::step() {
   if (!level->pausing) ban_timer = timer_go(ban_timer);
   if (type == Mallet && ban_timer > 0) swing();
   choose_picture();
-  if (type != Nothing && !level->pausing && level->stage != dance_hall) set_pointer(Pointer::None);
+  if (type != Nothing && !level->pausing && level->stage != stage::dance_hall) set_pointer(Pointer::None);
 
   constexpr double still_readable = 0.5;
   if (const double dark = level->dark_alpha - still_readable; dark > 0)
@@ -141,7 +140,7 @@ void Picking::touch(Instance& monster) {
 void Picking::strike(Enemy& monster) {
   col = true;
   sound_play(sndBonk, {.pitch = 1 + (5 - monster.row) / 10.0});
-  if (LevelMain& level = *level_main(); level.stage == dance_hall) {
+  if (LevelMain& level = *level_main(); level.stage == stage::dance_hall) {
     // Full marks up to the line; 7 less for every 7 pixels beyond it
     const double late = std::max(0.0, world().view.x + 185 - monster.x);
     const double score = std::max(0.0, 50 - 7 * std::floor(late / 7));

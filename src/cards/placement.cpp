@@ -1,11 +1,11 @@
 #include "placement.h"
 
 #include "assets.h"
-#include "card_numbers.h"
 #include "card_table.h"
 #include "combat/factories.h"
 #include "combat/machine_sounds.h"
 #include "core/almanac_texts.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
@@ -88,7 +88,7 @@ bool has_place(const Cell& cell, const Picking& hand) {
   if (hand.type == GlowPowder) return mine && machine->nightUse;
   if (hand.type == StoneFence) return cell.weaponType >= 0 && !cell.fence;
   if (hand.type == Devourer) return cell.weaponType == Cell::OnlyForDevourer && !devourer_stands_on(cell);
-  return cell.weaponType == 0;
+  return cell.weaponType == Cell::Free;
 }
 
 bool sinks(double card) { return is_any(card, {MineTNT, GravityBlock, SpikeBlock, Necrotombstone}); }
@@ -96,7 +96,7 @@ bool swims(double card) { return is_any(card, {LilyPad, VortexHopper}); }
 bool floats(double card) { return swims(card) || is_any(card, {DoubleObsidian, ElasticCloud}); }
 
 bool ground_bears(const Cell& cell, double card) {
-  const bool water = cell.type == 1;
+  const bool water = cell.type == Cell::Water;
   if (!water) return !swims(card);
   const bool onto_pad = cell.lilypad && !floats(card) && !sinks(card);
   const bool onto_water = !cell.lilypad && floats(card);
@@ -131,7 +131,7 @@ void advise_once(bool LevelMain::*advised, TextBox::Type advice, const std::stri
 }
 
 void advise_on_ground(const Cell& cell, double card) {
-  const bool water = cell.type == 1;
+  const bool water = cell.type == Cell::Water;
   if (!water) {
     if (card == LilyPad) advise_once(&LevelMain::NOPUTONLAND_LP, TextBox::CantPutOnLand, name(card));
     if (card == VortexHopper) advise_once(&LevelMain::NOPUTONLAND_VH, TextBox::CantPutOnLand, name(card));
@@ -195,7 +195,7 @@ void place(Cell& cell, Picking& hand) {
   else if (hand.zom) monster_card_create(cell.x + Cell::width / 2, cell.z, MonsterId{static_cast<int>(hand.type)});
   else place_machine(cell, hand);
 
-  const bool splashes = cell.type == 1 && hand.type != ElasticCloud;
+  const bool splashes = cell.type == Cell::Water && hand.type != ElasticCloud;
   if (splashes) sound_play(sndWater);
   else if (source && !raised) weapon_play_sound(source->placing_sound(), MachineSound::Placed);
   if (source) source->card_placed();

@@ -22,12 +22,12 @@ namespace {
 enum Chapter { Village, Dream, Castle, Tomb, Ship, Temple };  // frames of the picture
 Chapter chapter() {
   const double stage = level_main()->stage;
-  return stage == 2   ? Dream
-         : stage == 3 ? Castle
-         : stage == 4 ? Tomb
-         : stage == 5 ? Ship
-         : stage == 6 ? Temple
-                      : Village;
+  return stage == stage::dream    ? Dream
+         : stage == stage::castle ? Castle
+         : stage == stage::tomb   ? Tomb
+         : stage == stage::ship   ? Ship
+         : stage == stage::temple ? Temple
+                                  : Village;
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ const Armour* armour(int type) {
 Instance* enemy_armor_drop(double x, double y, double depth, double xscale, double yscale, int type) {
   const Armour* piece = armour(type);
   if (!piece) return nullptr;
-  const Kind& kind = type == Combatant::flag_piece ? kind::Flag : kind::ZombieCap;
+  const Kind& kind = type == Armour::Flag ? kind::Flag : kind::ZombieCap;
   Instance& fallen = world().create(kind, x + piece->x * xscale, y + piece->y * yscale, depth);
   fallen.sprite_index = piece->sprite;
   fallen.image_xscale = xscale, fallen.image_yscale = yscale;

@@ -1,8 +1,13 @@
 #pragma once
-#include "enemy.h"
+#include "rows.h"
 
 // The pieces that monsters wear over their bodies, by `armor_type`.
 struct Armour {
+  enum Piece {
+    None, Cap, Helmet, Flag, ReverserHelmet, BerserkerHelmet, HermitHat, WarriorHelmet, AngryReverserHelmet,
+    NetherHelmet, LeaderHelmet
+  };  // a flag protects nothing
+
   Sprite sprite;
   Material material;
   double x, y;              // where it comes off, from the feet

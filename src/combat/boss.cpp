@@ -10,7 +10,6 @@ const BossKind kind::Boss{{"Boss", &kind::Object, make<::Boss>, {}, {&kind::Bull
 void Boss::create() {
   Combatant::create();
   object_type = BossType;
-  parent = 2;
   party = original_party = 1 - global::OwnParty;
   const BossValues values = values_here();
   HP = maxHP = values.hp;
@@ -59,7 +58,7 @@ void Boss::step() {
 
   if (HP <= 0 && dies_now()) {
     dead = true;
-    mode = -1;
+    mode = Fallen;
     mask_index = empty_shape;
   }
   HP = std::clamp(HP, 0.0, maxHP);

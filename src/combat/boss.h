@@ -2,8 +2,8 @@
 #include "combatant.h"
 
 // The parent of the bosses, who stand in bosses/. Health, material and the like come from their rows. Never frozen or
-// stunned. At 0 health it is `dead`, gets mode -1 and touches nothing any more; one with several lives answers
-// `dies_now` itself.
+// stunned. At 0 health it is `dead`, its mode is `Fallen`, and it touches nothing any more; one with several lives
+// answers `dies_now` itself.
 class Boss : public Combatant {
  public:
   bool debuted = false;               // has made his entrance, and shows his bar

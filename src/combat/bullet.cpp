@@ -72,9 +72,10 @@ void Bullet::keep_to_lanes() {
   if (!level) return;
   const double stage = level->stage;
   double edge = -1000;
-  if (stage == 0 || stage == 1) edge = 120;
-  else if (stage == 4) edge = 100;
-  else if (stage == 2 || stage == 4.5 || stage == 7 || (stage >= 9 && stage <= 11)) edge = 80;
+  if (stage == stage::home || stage == stage::village) edge = 120;
+  else if (stage == stage::tomb) edge = 100;
+  else if (stage::has_water(stage) || stage == stage::forecourt || stage == stage::garden || stage == stage::library)
+    edge = 80;
   if (z >= edge) return;
   z = edge;
   reach_lane_edge();

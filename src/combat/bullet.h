@@ -24,7 +24,8 @@ class Bullet : public FieldObject {
   bool able = false, rebounded = false;       // strikes at all; has bounced off something
 
   bool freezing = false, energized = false, shining = false;
-  int fire_type = 0;                  // 1 burns, 2 cursed, 3 blue
+  enum Fire { NoFire, Burning, Cursed, Blue };
+  int fire_type = NoFire;
   bool directional = true, undead = false;  // undead: neither the lanes' edge nor the view's ends it
   double hoffset = 0;
   double basic_xscale = 1, basic_yscale = 1;

@@ -17,14 +17,17 @@ const Kind kind::Cart{
 namespace {
 
 const FirstMatch<Sprite> looks{
-    {{.stages = {0}}, sprFurnaceCart}, {{.stages = {1, 9}}, sprPumpkinWagon}, {{.stages = {2, 7}}, sprRainbowCat},
-    {{.stages = {3, 6}}, sprSkullChariot}, {{.stages = {4}}, sprBallista},
+    {{.stages = {stage::home}}, sprFurnaceCart},
+    {{.stages = {stage::village, stage::courtyard}}, sprPumpkinWagon},
+    {{.stages = {stage::dream, stage::mountain}}, sprRainbowCat},
+    {{.stages = {stage::castle, stage::temple}}, sprSkullChariot},
+    {{.stages = {stage::tomb}}, sprBallista},
 };
 
 constexpr double rest_x = 220, feet = -32;
 constexpr double before_the_house = -361;  // it stands at the front wall
 
-bool is_dream(const LevelMain& level) { return level.stage == 2; }
+bool is_dream(const LevelMain& level) { return level.stage == stage::dream; }
 
 }  // namespace
 
@@ -103,7 +106,7 @@ void Cart::alarm_event(int) {
 void Cart::pre_draw() {
   shadow.x = x, shadow.y = ground;
   shadow.draw();
-  if (level_main()->stage == 1) draw_light(x, y, 120, 120, colour::yellow, 1);
+  if (level_main()->stage == stage::village) draw_light(x, y, 120, 120, colour::yellow, 1);
 }
 
 // --- The large crossbow: put together from its parts, so that it can be drawn and shot

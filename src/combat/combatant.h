@@ -1,4 +1,5 @@
 #pragma once
+#include "armour.h"
 #include "core/game_state.h"
 #include "core/layers.h"
 #include "kinds.h"
@@ -37,15 +38,21 @@ struct StatusSet {
 class Combatant : public FieldObject, public StatusSet {
  public:
   enum Type { None, Machine, Monster, Stationary, BossType };
+  enum Mode {
+    Fallen = -1,
+    OnShow,                           // stands beside the field before the battle; nothing harms it yet
+    Walking,
+    Attacking                         // has stopped to bite, shoot or cast
+  };
   int object_type = None;             // a `None` loses no health
-  int parent = 0;                     // 1 machines, 2 what walks, 3 what stands: read by catapults
 
   double HP = 200, maxHP = 200;
   bool dead = false;
   DeathReason deathReason = DeathReason::Ordinary;
   int party = 0, original_party = 0;  // sides: global::OwnParty is the player's
-  int mode = 1;                       // 0 only shown before the battle, 1 walks, 2 bites, -1 dead
-  int row = 0;                        // -4 counts as every row, -1 as none
+  int mode = Walking;
+  static constexpr int every_row = -4, no_row = -1;
+  int row = 0;                        // from 1, or one of these
 
   // What it is made of, and what harms it
   Material texture = Material::None;
@@ -60,8 +67,7 @@ class Combatant : public FieldObject, public StatusSet {
   double hurt_accumulation = 0;       // damage taken so far, for those that answer to it: they take from it themselves
 
   // Armour, worn over the body
-  static constexpr int flag_piece = 3;  // protects nothing
-  int armor_type = 0;                 // armour.h; 0: none
+  int armor_type = Armour::None;      // an Armour::Piece
   double armor_health = 0;
   Material armor_texture = Material::None;
   Colour armor_blend = colour::white;
@@ -87,7 +93,7 @@ class Combatant : public FieldObject, public StatusSet {
   double hurt_alpha = 0, Freeze_alpha = 0, charm_alpha = 0, armor_hurt_alpha = 0;
   GroundShadow shadow;
 
-  FIELDS(FieldObject, object_type, parent, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture,
+  FIELDS(FieldObject, object_type, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture,
          spectral, invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire,
          pro_water, pro_electricity, charged, shorted, hurt_accumulation, armor_type, armor_health,
          armor_texture, armor_blend, charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj,
@@ -126,7 +132,7 @@ class Combatant : public FieldObject, public StatusSet {
     if (!traits_) traits_ = &traits_of(kind());
     return (*traits_)[static_cast<size_t>(trait)];
   }
-  bool wears_armour() const { return armor_type != 0 && armor_type != flag_piece; }
+  bool wears_armour() const { return armor_type != Armour::None && armor_type != Armour::Flag; }
   bool on_players_side() const { return party == global::OwnParty; }
   int cracked() const { return HP > maxHP * 2 / 3 ? 0 : HP > maxHP / 3 ? 1 : 2; }  // whole, cracked, badly cracked
   double facing() const { return image_xscale < 0 ? -1 : 1; }

@@ -50,9 +50,8 @@ void Enemy::create() {
   const LevelMain* level = level_main();
   const int difficulty = level ? level->difficulty : difficulty::normal;
   object_type = Monster;
-  parent = 2;
   party = original_party = 1 - global::OwnParty;
-  mode = 0;
+  mode = OnShow;
   const MonsterValues values = values_here();
   maxHP = values.hp;
   HP = values.first_hp ? values.first_hp : maxHP;
@@ -67,7 +66,7 @@ void Enemy::create() {
   fall_resistance = row_here.fall_resistance;
   cold_resistance = values.cold_resistance || (level && level->R2) || cold_levels.find(situation());
   HotBlooded = is_level(2.16_lv);
-  size = is_level(15.18_lv) ? 1 : 3;
+  size = is_level(15.18_lv) ? tiny : usual_size;
   buried = has(Trait::ClimbsOut);     // until it stands on the ground for the first time
 
   basic_xspeed = values.speed ? values.speed : is_level(15.1_lv) ? -4.0 / 3 : 0;
@@ -147,9 +146,10 @@ void Enemy::refresh() {
   if (HP == 0 && dies_now()) dead = true;
 
   const LevelMain* level = level_main();
-  const bool untouchable = spectral && mode != 0 && !(level && level->minigame == minigame::storm);
+  const bool untouchable = spectral && mode != OnShow && !(level && level->minigame == minigame::storm);
   mask_index = untouchable || dead ? empty_shape : kind().look.shape;
-  pausable = mode != 0 && !entered_house && !has(Trait::GoesOnInPause);  // those shown before the battle go on moving
+  // Those shown before the battle go on moving.
+  pausable = mode != OnShow && !entered_house && !has(Trait::GoesOnInPause);
   if (kongfu) {
     Halt = 0;
     isLoyal = true;
@@ -165,7 +165,7 @@ void Enemy::refresh() {
 void Enemy::keep_to_field() {
   if (world().room() == roomDancingRoom) {
     if (x <= -100) remove();
-  } else if (move_speed < 0 && mode != 0) {
+  } else if (move_speed < 0 && mode != OnShow) {
     x = std::min(x, 1100.0);
   } else {
     x = std::max(x, 240.0);
@@ -208,7 +208,7 @@ void Enemy::check_target() {
       if (fence && fence->party == target->party) atkobj = fence;
     }
   }
-  if (mode > 0 && !unable && !atkobj && !has(Trait::MutantGiant)) mode = 1;
+  if (mode >= Walking && !unable && !atkobj && !has(Trait::MutantGiant)) mode = Walking;
 }
 
 // True when the body is gone.
@@ -270,7 +270,7 @@ void Enemy::suffer_poison_and_rage() {
   }
   if (health_boost > 0) {
     HP += 3;
-    row = -1;
+    row = no_row;
     burst_health_star(particles(), x, middle(), colour::lime);
   }
 }
@@ -300,9 +300,8 @@ void Enemy::feed_parasite() {
   isParasitized = 0;
   HP -= 100;
   if (ParasiteHealth <= 0 || deathReason != DeathReason::Ordinary) return;
-  constexpr int parasites[] = {1, 3, 5, 6};
-  const LevelMain* level = level_main();
-  for (int i = parasites[level ? std::clamp(level->difficulty, 0, 3) : 1]; i > 0; --i) {
+  constexpr int parasites[] = {1, 3, 5, 6};  // by difficulty
+  for (int i = parasites[situation().difficulty]; i > 0; --i) {
     Enemy* parasite = enemy_create(x, z, MonsterId::ParasiteTerror);
     if (!parasite) break;
     parasite->HP = ParasiteHealth;
@@ -331,7 +330,7 @@ void Enemy::give_up_star() {
 
 void Enemy::lie_dead() {
   for (double* status : {&Freeze, &Stunned, &stop5, &Halt2}) *status = std::min(*status, 1.0);
-  mode = -1;
+  mode = Fallen;
   mask_index = empty_shape;
   enemy_drop_item(*this);
   if (armor_type) armor_health = 0;
@@ -358,7 +357,7 @@ void Enemy::lose_armour() {
 void Enemy::walk() {
   const LevelMain* level = level_main();
   if (level && level->puzzle == puzzle::dance) move_speed = 0;
-  xspeed = mode == 1 && !dead ? move_speed : 0;
+  xspeed = mode == Walking && !dead ? move_speed : 0;
   if (unable) {
     image_speed = 0;
     position_set_speed(0, 0, 0);
@@ -376,7 +375,7 @@ void Enemy::enter_house() {
     entered_house = true;
     pausable = false;
     // On through the door, where the view soon follows
-    const bool crypt = level->stage == 4;
+    const bool crypt = level->stage == stage::tomb;
     z = crypt ? 300 : 340;
     x = std::min(x, crypt ? 120.0 : 180.0);
   } else if (level->puzzle != 0 && right <= 0) {
@@ -396,7 +395,7 @@ void Enemy::wither() {
 }
 
 void Enemy::take_size() {
-  if (size == 3) return;
+  if (size == usual_size) return;
   const SizeClass& now = size_classes[static_cast<int>(std::clamp(size, 1.0, 5.0))];
   image_xscale *= now.scale;
   image_yscale *= now.scale;

@@ -17,12 +17,13 @@ class Cart;
 class Enemy : public Combatant {
  public:
   MonsterId type{};                   // monster_table
-  double size = 3;                    // 1 tiny to 5 huge: size_classes in enemy.cpp
+  static constexpr double tiny = 1, usual_size = 3;
+  double size = usual_size;           // up to 5: size_classes in enemy.cpp
   int size_type = 0;                  // of slimes
   bool hero = false;                  // the giants of one level
   bool special = false;               // kept alive by the wave controller
   bool harmless = false, non_melee = false, flying = false;
-  int flag = 0;                       // 1 bears a flag, 2 a rally flag
+  int flag = 0;                       // that it bears: an Equipment::Flag
   bool muti = true;                   // drawn by the child; otherwise its sprite is shown
   int shape = 0;                      // 0 humanoid
   bool entered_house = false;

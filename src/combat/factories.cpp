@@ -12,22 +12,13 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 
-double row_ground(int row) {
-  const LevelMain* level = level_main();
-  if (!level) return 80 * row + 112;
-  const RoomId room = world().room();
-  const double stage = level->stage;
-  if (stage == 3 || stage == 4 || stage == 4.5 || stage == 11 || stage == 13 || room == roomVododiror ||
-      room == roomPirateSea || room == roomPirateSeaNight)
-    return 80 * row + 152;
-  return level->row_count == 6 || stage == 10 ? 80 * row + 72 : 80 * row + 112;
-}
+double row_ground(int row) { return 80 * row + 112 + rows_shifted(); }
 
 Enemy* enemy_create(double x, double z, MonsterId type, int side) {
   const Kind* kind = enemy_get_object(type);
   if (!kind) return nullptr;
   auto& monster = world().create<Enemy>(*kind, x, z, 0);
-  monster.mode = 1;
+  monster.mode = Enemy::Walking;
   monster.type = type;
   monster.party = monster.original_party = side;
   hook::almanac_unlock(type);
@@ -52,9 +43,9 @@ Enemy* monster_card_create(double x, double z, MonsterId type) {
   Enemy* monster = enemy_create(x, z, type);
   const LevelMain* level = level_main();
   if (!monster || !level) return monster;
-  if (level->minigame == minigame::monsters_side) monster->party = monster->original_party = 0;
+  if (level->minigame == minigame::monsters_side) monster->party = monster->original_party = global::OwnParty;
   const int row = get_row(z);
-  if (level->stage == 2 && row != 1 && row != 6 && monster_type(type)->enters.boat == Entering::Always)
+  if (level->stage == stage::dream && row != 1 && row != 6 && monster_type(type)->enters.boat == Entering::Always)
     monster->boat = true;
   return monster;
 }

@@ -27,7 +27,7 @@ bool over_water(double x, int row) {
     frame = world().frames, first = oldest;
     cells.clear();
     world().each<Cell>(kind::Room, [](const Cell& cell) {
-      if (cell.type == 1) cells.push_back({cell.x, cell.row});
+      if (cell.type == Cell::Water) cells.push_back({cell.x, cell.row});
     });
   }
   return std::any_of(cells.begin(), cells.end(), [&](const Wet& cell) {

@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "assets.h"
+#include "monster_table.h"
 #include "runtime/numbers.h"
 
 const Figure* find_figure(std::string_view name) {
@@ -71,8 +72,8 @@ static bool shown(const Limb& limb, const Pose& pose) {
   if ((leg && !pose.legs) || (pose.lost && limb.sprite == pose.lost)) return false;
   switch (limb.shows) {
     case Limb::InBoat: return pose.boat;
-    case Limb::WithFlag: return pose.flag == 1;
-    case Limb::WithRallyFlag: return pose.flag == 2;
+    case Limb::WithFlag: return pose.flag == Equipment::WaveFlag;
+    case Limb::WithRallyFlag: return pose.flag == Equipment::RallyFlag;
     case Limb::Worn: return pose.armour == limb.sprite;
     case Limb::Carried: return false;  // an instance of its own, which only takes its place from here
     default: return true;

@@ -59,7 +59,7 @@ class Pose {
   double health = 1;        // the share that is left
   bool torn = false;        // so little that the body shows it
   int variant = 0;          // frame of the limbs that differ from one to the next: a lit face, a head of three kinds
-  int flag = 0;             // 1 a flag, 2 a rally flag
+  int flag = 0;             // an Equipment::Flag
   bool flag_torn = false;
   bool boat = false, legs = true;
   Sprite lost;              // a limb that it has no more; none: whole

@@ -11,7 +11,7 @@ void blow(double force) {
   static const KindSet firm("ZombieUFO Slime SlimeUFO UFOProtector Brain NetherBallista BoneWall Shulker");
   world().each<Bullet>(kind::Bullet, [=](Bullet& shot) { shot.xspeed += force * 0.025; });
   world().each<Enemy>(kind::Enemy, [=](Enemy& monster) {
-    const bool walks = monster.mode == 1 && monster.golden_timer <= 0;
+    const bool walks = monster.mode == Enemy::Walking && monster.golden_timer <= 0;
     if (walks && !firm.holds(monster)) monster.x += force * 0.05;
   });
 }

@@ -23,9 +23,9 @@ static bool meets_first_time(Bullet& bullet, const Combatant& target) {
 
 void Combatant::meet_bullet(Bullet& bullet) {
   if (pausing || !meets_first_time(bullet, *this)) return;
-  if (bullet.party == party || !at_height_of(bullet) || HP <= 0 || mode == 0 || bullet.owner == *this) return;
+  if (bullet.party == party || !at_height_of(bullet) || HP <= 0 || mode == OnShow || bullet.owner == *this) return;
   shot_at(bullet);
-  if ((bullet.row == row || row == -4) && bullet.may_hit(*this)) bullet.strike(*this);
+  if ((bullet.row == row || row == every_row) && bullet.may_hit(*this)) bullet.strike(*this);
 }
 
 // What it carries before it is hit first, whichever of the two the shot happens to meet earlier in the frame.

@@ -22,7 +22,9 @@ void Enemy::touch(Instance& other) {
 
 bool Enemy::is_biter() const { return !non_melee && !harmless && !has(Trait::NeverBites); }
 
-static bool can_bite(const Enemy& monster) { return monster.mode > 0 && !monster.unable && monster.is_biter(); }
+static bool can_bite(const Enemy& monster) {
+  return monster.mode >= Enemy::Walking && !monster.unable && monster.is_biter();
+}
 
 bool Enemy::reaches(const Combatant& other) const {
   if (!has(Trait::BitesAhead)) return true;
@@ -36,7 +38,7 @@ void Enemy::touch_machine(Weapon& machine) {
   if (fence && fence->party == machine.party && !stands_on_machine()) return;
   if ((machine.shield && climbs_over(machine)) || !machine.tempts(*this)) return;
   if (!atkobj) atkobj = machine;
-  mode = 2;
+  mode = Attacking;
   if (atkobj->object_type != Machine) return;
   atkobj->behurt(damage);
   if (atkobj) bitten(*atkobj, damage);
@@ -47,7 +49,7 @@ void Enemy::touch_fighter(Combatant& other) {
   if (can_bite(*this) && reaches(other) && other.HP > 0) {
     if (!atkobj && other.height <= attack_height) atkobj = other;
     if (atkobj && atkobj->object_type == other.object_type) {
-      mode = 2;
+      mode = Attacking;
       strike(*atkobj);
     }
   }
@@ -70,7 +72,8 @@ void Enemy::strike(Combatant& target) {
 void Enemy::touch_cart(const Cart& cart) {
   constexpr double reach = 64;
   const LevelMain* level = level_main();
-  if (pausing || cart.row != row || special || (level && level->death) || party == 0 || Theight >= cart.Theight + reach)
+  if (pausing || cart.row != row || special || (level && level->death) || on_players_side() ||
+      Theight >= cart.Theight + reach)
     return;
   HP = 0;
   deathReason = DeathReason::Ordinary;

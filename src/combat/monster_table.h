@@ -7,11 +7,12 @@ struct Kind;
 
 // What its type tells of a monster besides its kind: armour, a flag, a shield.
 struct Equipment {
-  int armour = 0;                    // armour_table
+  enum Flag { NoFlag, WaveFlag, RallyFlag };
+  int armour = 0;                    // an Armour::Piece
   double health = 0, hero_health = 0;  // of the armour; on the level of heroes, 0: the same
   int hardest_armour = 0;            // other armour on the hardest difficulty; 0: the same
   double hardest_health = 0;
-  int flag = 0;                      // 1 a flag, 2 a rally flag. Their bearers don't mind the cold.
+  int flag = NoFlag;                 // its bearer doesn't mind the cold
   double speed = 0, damage = 1, hp = 0;  // 0: as its kind
   KindName shield{};                 // carried before it
   double shield_x = 0, shield_height = 0;

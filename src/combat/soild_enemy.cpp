@@ -10,7 +10,6 @@ const Kind kind::SoildEnemy{"SoildEnemy", &kind::Object, make<::SoildEnemy>, {},
 void SoildEnemy::create() {
   Combatant::create();
   object_type = Stationary;
-  parent = 3;
   party = original_party = 1 - global::OwnParty;
   mind_clearable = false;
   position_init(y, 0);
@@ -26,7 +25,7 @@ void SoildEnemy::step() {
   take_team();
   if (is_paused()) return;
   if (HP <= 0) dead = true;
-  image_xscale = party == 1 ? 1 : -1;
+  image_xscale = on_players_side() ? -1 : 1;
   run_charm();
   if (charmed) party = charmer_party;
   aboveWater = over_water(x, row);

@@ -12,7 +12,8 @@ static bool looks_across_rows(const Weapon& machine) {
 
 // Who lies in both middle rows is seen from both, whichever of them he is hit in just now.
 static bool in_row(const Weapon& machine, const Combatant& target) {
-  return target.row == machine.row || target.row == -4 || (target.row > 0 && target.has(Trait::StandsInMiddleRows));
+  return target.row == machine.row || target.row == Combatant::every_row ||
+         (target.row > 0 && target.has(Trait::StandsInMiddleRows));
 }
 
 void Weapon::attack_confirm() {
@@ -60,10 +61,11 @@ bool Weapon::in_reach(const Combatant& target) const {
   }
   auto near = [&] { return atkobj == target || point_distance(target.x, target.ground - 32, x, y) <= atkdis; };
   if (has(Trait::AimsFreely)) return near();
-  if (has(Trait::AimsUp)) return (target.height > height + 40 && near()) || target.row == -4;
+  if (has(Trait::AimsUp)) return (target.height > height + 40 && near()) || target.row == Combatant::every_row;
   if (has(Trait::AimsAround)) return in_row(*this, target) || near();
   if (target.height > 0 && target.has(Trait::TooHighToAimAt)) return false;
-  return target.x > x + ShootDis && target.x <= x + ShootRange && (std::abs(target.row - row) <= 1 || target.row == -4);
+  return target.x > x + ShootDis && target.x <= x + ShootRange &&
+         (std::abs(target.row - row) <= 1 || target.row == Combatant::every_row);
 }
 
 void Weapon::consider(Combatant& target) {

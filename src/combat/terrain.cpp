@@ -4,6 +4,7 @@
 #include "core/progress.h"
 #include "enemy.h"
 #include "field.h"
+#include "level/battle_rooms.h"
 #include "level/level_main.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
@@ -24,7 +25,7 @@ void Enemy::meet_terrain() {
   const LevelMain* level = level_main();
   const RoomId room = world().room();
   aboveWater = over_water(x, row);
-  if (aboveWater && height < 0 && (room == roomPirateSea || room == roomPirateSeaNight)) drown();
+  if (aboveWater && height < 0 && is_sea(room)) drown();
   inWater = aboveWater && height < 0;
   if (spinning > 0) spin_in_vortex();
   look_for_glowstone(level && level->difficulty == difficulty::easy ? 160 : 200);
@@ -32,7 +33,7 @@ void Enemy::meet_terrain() {
   if (!NoGravity) {
     if (aboveWater) sink();
     else land();
-    if (level && level->stage == 5) fall_into_chasm();
+    if (level && level->stage == stage::ship) fall_into_chasm();
   }
   change_row();
   x += knockback_speed;
@@ -57,7 +58,7 @@ void Enemy::spin_in_vortex() {
   spinAngle = std::fmod(spinAngle + turn, 360);
   spinRadius = std::max(spinRadius - 3, 10.0);
   const LevelMain* level = level_main();
-  if (level && (level->stage == 2 || level->stage == 7)) z = std::clamp(z, 160.0, 478.0);
+  if (level && (level->stage == stage::dream || level->stage == stage::mountain)) z = std::clamp(z, 160.0, 478.0);
   height -= 5;
   deathReason = height > -drawn_height() ? DeathReason::Held : DeathReason::Ordinary;
 }

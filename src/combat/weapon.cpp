@@ -27,7 +27,6 @@ void Weapon::create() {
   const WeaponRow& row_here = row_of_kind();
   image_speed = 0;                    // a kind whose picture plays sets its own
   object_type = Machine;
-  parent = 1;
   party = original_party = global::OwnParty;
   HP = maxHP = row_here.hp;
   ShootHeight = row_here.ShootHeight;
@@ -114,7 +113,7 @@ void Weapon::take_statuses() {
   slimed = Slime_Puddle_HP > 0;
   invisible = spectral = cursed;
   const LevelMain* level = level_main();
-  if (level && level->time == 0) nightUse = false;
+  if (level && level->time == daytime::night) nightUse = false;
 }
 
 bool Weapon::may_go(int way) const {
@@ -185,7 +184,7 @@ void Weapon::follow_side() {
   run_charm();
   party = charmed ? charmer_party : original_party;
   magenta_alpha = charmed ? 0.5 : 0;
-  xscale_reverse_modifier = party == 0 ? 1 : -1;
+  xscale_reverse_modifier = on_players_side() ? 1 : -1;
   image_xscale = basic_xscale * xscale_reverse_modifier;
   image_yscale = basic_yscale * yscale_modifier;
 }
@@ -234,7 +233,7 @@ void Weapon::spend_star_shard(double& left, double frames) {
 }
 
 void Weapon::destroy() {
-  if (auto* cell = static_cast<Cell*>(roomPlace.get())) cell->weaponType = 0;
+  if (auto* cell = static_cast<Cell*>(roomPlace.get())) cell->weaponType = Cell::Free;
   if (deathReason == DeathReason::Ordinary && cracks_on_leaving()) {
     weapon_crack(*this, true, 64);
     weapon_play_sound(sound, MachineSound::Broken);

@@ -3,7 +3,8 @@
 
 // State of the whole run that belongs to no single screen.
 namespace global {
-inline int OwnParty = 0;                         // the player's side
+inline int OwnParty = 0;                         // the player's side; the monsters' is 1 less this
+constexpr int nobodys_party = 2;                 // both sides are its enemies
 inline int AprilFool = 0;                        // jokes of the day
 inline RoomId Back;                              // where the almanac and the store lead back to
 inline int DebugMode = 0;                        // for those who make the game: shortcuts and read-outs

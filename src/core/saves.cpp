@@ -100,9 +100,10 @@ struct SavedNumber {
 };
 
 const SavedNumber settings[] = {
-    {1, &global::MusicVolume, 100},  {2, &global::SoundVolume, 100},       {3, &global::Fullscreen, 1},
-    {4, &global::DynamicEffect, 1},  {5, &global::AllowLighting, 1},       {6, &global::AntiAliasingLevel, 12},
-    {7, &global::Difficulty, 1},     {8, &global::QuillmarkSoundOpen, 0},
+    {1, &global::MusicVolume, 100},               {2, &global::SoundVolume, 100},
+    {3, &global::Fullscreen, 1},                  {4, &global::DynamicEffect, 1},
+    {5, &global::AllowLighting, 1},               {6, &global::AntiAliasingLevel, 12},
+    {7, &global::Difficulty, difficulty::normal}, {8, &global::QuillmarkSoundOpen, 0},
 };
 
 const SavedNumber progress[] = {
@@ -256,7 +257,7 @@ void save_load_users() {
         read_number(file, static_cast<size_t>(users_position(saved.key)), 1, saved.fallback));
   global::MusicVolume = std::min(global::MusicVolume, 100);
   global::SoundVolume = std::min(global::SoundVolume, 100);
-  global::Difficulty = std::min(global::Difficulty, 3);
+  global::Difficulty = std::min(global::Difficulty, difficulty::hardest);
   sound_master_gain(global::SoundVolume / 100.0);
   if (window::full_screen() != (global::Fullscreen != 0)) window::set_full_screen(global::Fullscreen != 0);
 }

@@ -98,8 +98,8 @@ const FirstMatch<Stock> stocks{
 };
 
 int burdens_of(const Enemy& monster) {
-  constexpr int shield = 4;
-  return (monster.flag ? BearsFlag : None) | (monster.armor_type == shield ? HoldsShield : None) |
+  // Who wears this helmet holds a shield, too.
+  return (monster.flag ? BearsFlag : None) | (monster.armor_type == Armour::ReverserHelmet ? HoldsShield : None) |
          (monster.armor_type ? WearsArmour : None);
 }
 

@@ -48,26 +48,27 @@ const Scene lamp_hall{{"Background"},
 const Scene clear_sky{{"Background"}, {"Cloudy"}}, clouds{{"Cloudy"}, {"Background"}};
 
 const FirstMatch<Scene> scenes{
-    {{.stages = {1}, .minigames = {minigame::storm}}, clouds},
-    {{.levels = {1.11_lv, 1.15_lv, 14.17_lv, 14.03_lv, 1.1_lv, 15.06_lv}, .stages = {1}}, clouds},
-    {{.stages = {1}}, clear_sky},
-    {{.levels = {14.07_lv, 16.11_lv}, .stages = {2}}, {{"Night"}, {"Background", "Nightmare"}}},
-    {{.stages = {2}}, {{"Background"}, {"Night", "Nightmare"}}},
-    {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 15.27_lv, 13.07_lv, {15.31_lv, 15.32_lv}, 16.06_lv}, .stages = {6}},
+    {{.stages = {stage::village}, .minigames = {minigame::storm}}, clouds},
+    {{.levels = {1.11_lv, 1.15_lv, 14.17_lv, 14.03_lv, 1.1_lv, 15.06_lv}, .stages = {stage::village}}, clouds},
+    {{.stages = {stage::village}}, clear_sky},
+    {{.levels = {14.07_lv, 16.11_lv}, .stages = {stage::dream}}, {{"Night"}, {"Background", "Nightmare"}}},
+    {{.stages = {stage::dream}}, {{"Background"}, {"Night", "Nightmare"}}},
+    {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 15.27_lv, 13.07_lv, {15.31_lv, 15.32_lv}, 16.06_lv},
+      .stages = {stage::temple}},
      yard},
     {{.levels = {{6.08_lv, 6.11_lv}, 6.14_lv, 15.21_lv, 13.09_lv, 15.34_lv, 16.08_lv, 15.39_lv, {15.54_lv, 15.55_lv}},
-      .stages = {6}},
+      .stages = {stage::temple}},
      lava_hall},
-    {{.levels = {{6.19_lv, 6.25_lv}}, .stages = {6}}, inner_hall},
-    {{.stages = {6}}, lamp_hall},
+    {{.levels = {{6.19_lv, 6.25_lv}}, .stages = {stage::temple}}, inner_hall},
+    {{.stages = {stage::temple}}, lamp_hall},
     {{.levels = {5.15_lv, 15.22_lv, 5.14_lv}, .rooms = {roomSeirensenNight}}, clouds},
     {{.rooms = {roomSeirensenNight}}, clear_sky},
 };
 
 const Scene* scene_of(const LevelMain& level) {
   const bool bad_dream = level.nightmare || (global::Nightmarebox && global::level == 2.11_lv);
-  if (level.stage == 2 && bad_dream) return &nightmare;
-  if (level.stage == 6) {  // as the random level rolled it
+  if (level.stage == stage::dream && bad_dream) return &nightmare;
+  if (level.stage == stage::temple) {  // as the random level rolled it
     if (level.RO) return &yard;
     if (level.R2) return &lava_hall;
     if (level.R3) return &inner_hall;
@@ -127,10 +128,10 @@ const EveryMatch<Darkness> darkness{
     {{.minigames = {minigame::storm}}, {0.85, 0.02}},
     {{.minigames = {minigame::falling_cards}}, {0.8, 0.02}},
     {{.levels = {1.11_lv}, .from_wave = 17}, {0.85, 0.02}},
-    {{.levels = dungeon, .from_difficulty = 3}, {0.97, 0.08}},
-    {{.levels = dungeon, .from_difficulty = 2, .to_difficulty = 2}, {0.96, 0.08}},
-    {{.levels = dungeon, .from_difficulty = 1, .to_difficulty = 1}, {0.85, 0.08}},
-    {{.levels = dungeon, .to_difficulty = 0}, {0.75, 0.08}},
+    {{.levels = dungeon, .from_difficulty = difficulty::hardest}, {0.97, 0.08}},
+    {{.levels = dungeon, .from_difficulty = difficulty::hard, .to_difficulty = difficulty::hard}, {0.96, 0.08}},
+    {{.levels = dungeon, .from_difficulty = difficulty::normal, .to_difficulty = difficulty::normal}, {0.85, 0.08}},
+    {{.levels = dungeon, .to_difficulty = difficulty::easy}, {0.75, 0.08}},
     {{.levels = {15.06_lv}}, {0.9, 0.08}},
     {{.levels = {5.15_lv}}, {0.65, 0.02}},
     {{.levels = {13.02_lv, 15.28_lv}}, {0.85, 0.02}},

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int day = 1, night = 0, as_the_level_has_it = -1;
+using daytime::day, daytime::night;
 
 const House cottage{.door = sprHouseDoor, .door_x = 91, .door_y = 193};
 const House halloween_cottage{.frame = 1, .cover = 1, .door = sprHouseDoorHalloween, .door_x = 91, .door_y = 193};
@@ -15,28 +15,28 @@ const House crypt{.frame = 3, .cover = 5, .door = sprMausoleumDoor, .door_x = 28
 const House open_cottage{};
 
 const BattleRoom battle_rooms[] = {
-    {roomPrologue, 0, day, 5, &cottage},
-    {roomHalloween, 1, night, 5, &halloween_cottage},
-    {roomDreamland, 2, day, 6, &dream_cottage},
-    {roomDavirovavur, 3, night, 5, &lodge},
-    {roomMausoleum, 4, night, 4, &crypt},
-    {roomMausoleumDay, 4.5, day, 5, &open_cottage},
-    {roomMausoleumNight, 4.5, night, 5, &open_cottage},
-    {roomSeirensen, 5, day, 5},
-    {roomSeirensenNight, 5, night, 5},
-    {roomVododiror, 6, night, 5},
-    {roomVododirorLava, 6, night, 6},
-    {roomYoukaiMountain, 7, day, 6},
-    {roomYoukaiMountainNight, 7, night, 6},
-    {roomPirateSea, 7, day, 5, &open_cottage},
-    {roomPirateSeaNight, 7, night, 5, &open_cottage},
-    {roomEternityHouse, 9, night, 6},
-    {roomHakugyokurou, 10, night, 5, &open_cottage},
-    {roomLibrary, 11, night, 5, &open_cottage},
-    {roomDancingRoom, 13, as_the_level_has_it, 5},
-    {roomSandbox2, 2, night, 6, &dream_cottage, 1},
-    {roomSandbox3, 3, night, 5, &lodge, 1},
-    {roomSandbox4, 4, night, 4, &crypt, 1},
+    {roomPrologue, stage::home, day, 5, &cottage},
+    {roomHalloween, stage::village, night, 5, &halloween_cottage},
+    {roomDreamland, stage::dream, day, 6, &dream_cottage},
+    {roomDavirovavur, stage::castle, night, 5, &lodge},
+    {roomMausoleum, stage::tomb, night, 4, &crypt},
+    {roomMausoleumDay, stage::forecourt, day, 5, &open_cottage},
+    {roomMausoleumNight, stage::forecourt, night, 5, &open_cottage},
+    {roomSeirensen, stage::ship, day, 5},
+    {roomSeirensenNight, stage::ship, night, 5},
+    {roomVododiror, stage::temple, night, 5},
+    {roomVododirorLava, stage::temple, night, 6},
+    {roomYoukaiMountain, stage::mountain, day, 6},
+    {roomYoukaiMountainNight, stage::mountain, night, 6},
+    {roomPirateSea, stage::mountain, day, 5, &open_cottage},
+    {roomPirateSeaNight, stage::mountain, night, 5, &open_cottage},
+    {roomEternityHouse, stage::courtyard, night, 6},
+    {roomHakugyokurou, stage::garden, night, 5, &open_cottage},
+    {roomLibrary, stage::library, night, 5, &open_cottage},
+    {roomDancingRoom, stage::dance_hall, day, 5},
+    {roomSandbox2, stage::dream, night, 6, &dream_cottage, 1},
+    {roomSandbox3, stage::castle, night, 5, &lodge, 1},
+    {roomSandbox4, stage::tomb, night, 4, &crypt, 1},
 };
 
 }  // namespace
@@ -47,3 +47,5 @@ const BattleRoom& battle_room(RoomId room) {
   static constexpr BattleRoom plain;
   return plain;
 }
+
+bool is_sea(RoomId room) { return room == roomPirateSea || room == roomPirateSeaNight; }

@@ -1,5 +1,6 @@
 #pragma once
 #include "runtime/asset.h"
+#include "stages.h"
 
 // The player's house at the left edge: its back part, the front wall that covers who walks in, and the door.
 struct House {
@@ -14,10 +15,11 @@ struct House {
 // What a battlefield is, whatever level is played on it.
 struct BattleRoom {
   RoomId room;
-  double stage = 0;
-  int time = 1;             // 1 day, 0 night, -1: as the level has it
+  double stage = stage::home;
+  int time = daytime::day;
   int rows = 5;
   const House* house = nullptr;
   int branch = 0;
 };
 const BattleRoom& battle_room(RoomId room);
+bool is_sea(RoomId room);   // the pirates'

@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "audio/music.h"
+#include "battle_rooms.h"
 #include "core/progress.h"
 #include "core/snapshot.h"
 #include "enemy_controller.h"
@@ -100,7 +101,7 @@ void show_cards(const LevelMain& level) {
 }
 
 void lay_lily_pads(const LevelMain& level) {
-  if (level.stage != 7 || world().room() == roomPirateSea || world().room() == roomPirateSeaNight) return;
+  if (level.stage != stage::mountain || is_sea(world().room())) return;
   std::vector<double> columns = {300, 380, 460};
   if (global::level == 7.11_lv) columns.insert(columns.end(), {540, 620});
   for (const double x : columns)
@@ -139,7 +140,7 @@ struct Fog {
 };
 const EveryMatch<Fog> fogs{
     {{.levels = {7.14_lv}}, {700}},
-    {{.stages = {9}}, {1020}},
+    {{.stages = {stage::courtyard}}, {1020}},
     {{.levels = {9.02_lv}}, {940}},
     {{.levels = {9.02_lv}}, {940}},
     {{.levels = {9.03_lv}}, {860}},

@@ -57,7 +57,7 @@ struct Wind {
 const LastMatch<Wind> winds{
     {{.levels = {14.07_lv, 1.11_lv, 3.15_lv, 0.01_lv, 1.1_lv, 4.11_lv, 4.15_lv, 14.18_lv, 2.13_lv, 14.2_lv, 15.06_lv,
                  15.16_lv, 15.22_lv, 15.24_lv, 15.11_lv, 16.05_lv}}, {-4, 0, 0.01, 240}},
-    {{.except = {5.11_lv, 15.49_lv}, .stages = {5}}, {-4, 0, 0.01, 240}},
+    {{.except = {5.11_lv, 15.49_lv}, .stages = {stage::ship}}, {-4, 0, 0.01, 240}},
     {{.levels = {14.09_lv}}, {-5, 5, 0.01, 240}},
     {{.levels = {15.11_lv}}, {-8, -8}},
     {{.levels = {14.12_lv, 5.19_lv, 15.06_lv, 6.19_lv}}, {-21, -17}},
@@ -93,7 +93,7 @@ const LastMatch<Stream> special_music{
     {{.minigames = {minigame::brains_in_vats}}, global::mscMinigame5},
     {{.minigames = {minigame::beach}}, global::mscBeach},
     {{.rooms = {roomPirateSea}}, global::mscPirateChoosing},
-    {{.stages = {4.5}}, global::mscMausoleumChoose},
+    {{.stages = {stage::forecourt}}, global::mscMausoleumChoose},
 };
 
 Stream waiting_music(const LevelMain& level) {
@@ -223,7 +223,7 @@ void prepare_field(LevelMain& level) {
   level.ReadySetWeapon = !level.puzzle && level.minigame != minigame::pearl;
   const double energy = energy_of_field.find(situation(), level_has_plot(global::level) ? 50 : unchanged);
   if (energy != unchanged) energy_set(energy);
-  if (global::level == 0_lv) level.time = 1;
+  if (global::level == 0_lv) level.time = daytime::day;
   if (global::level == 1.07_lv && global::DriveFound && global::CardSlots < 7 && !global::StoreFound) level.branch = 2;
   lay_level_objects(level);
 
@@ -257,7 +257,8 @@ void start_talk(LevelMain& level) {
 void lay_hazards(LevelMain& level) {
   const EnemyController* waves = enemy_controller();
   const bool first_round = !waves || waves->total_rounds == 0;
-  const bool grow_again = level.stage == 1 || level.stage == 4 || level.stage == 9 || global::level == 3.18_lv;
+  const bool grow_again = level.stage == stage::village || level.stage == stage::tomb ||
+                          level.stage == stage::courtyard || global::level == 3.18_lv;
   if (first_round || grow_again) {
     constexpr double spread = 1.5;
     for (const Hazard& hazard : hazards.find(situation(), {})) hazard.summon(hazard.column, spread, hazard.count);

@@ -52,11 +52,11 @@ const Groans temple{3, {sndTempleGroan2, sndTempleGroan3, sndTempleGroan5, sndTe
 
 const FirstMatch<std::vector<Groans>> groans_in_sight{
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {pirates}},
-    {{.stages = {5}}, {pirates}},
-    {{.stages = {6}}, {temple}},
-    {{.stages = {3}}, {{3, groans::castle}}},
+    {{.stages = {stage::ship}}, {pirates}},
+    {{.stages = {stage::temple}}, {temple}},
+    {{.stages = {stage::castle}}, {{3, groans::castle}}},
     {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {{7, groans::mountain}, {7, groans::common}}},
-    {{.stages = {1}}, {{3, groans::graveyard}}},
+    {{.stages = {stage::village}}, {{3, groans::graveyard}}},
     {{}, {{6, groans::elsewhere}}},
 };
 
@@ -130,7 +130,7 @@ void Camera::alarm_event(int number) {
     case StartTalk:
       return character_start(global::level.chapter(), global::level.level(), *talks_after_preview.find(situation()));
     case CardsChosen:
-      stage = 1;
+      stage = Back;
       return camera_move(1, ToMonsters);
   }
 }
@@ -139,9 +139,9 @@ void Camera::alarm_event(int number) {
 
 double Camera::target() const {
   switch (mode) {
-    case ToMonsters: return stage == 0 ? monsters : battle;
+    case ToMonsters: return stage == There ? monsters : battle;
     case ToHouse: return house;
-    case ToField: return stage == 0 ? battle : monsters;
+    case ToField: return stage == There ? battle : monsters;
     default: return battle;
   }
 }
@@ -162,18 +162,18 @@ void Camera::arrive() {
   LevelMain* level = level_main();
   switch (mode) {
     case ToMonsters:
-      if (stage == 0) alarm[ChooseCards] = rest;
+      if (stage == There) alarm[ChooseCards] = rest;
       else if (level) level->alarm[LevelMain::LayHazards] = rest;
       break;
     case IntoBattle:
       if (level) level->alarm[LevelMain::StartBattle] = rest;
       break;
     case ToField:
-      if (stage == 0) {
+      if (stage == There) {
         viewing_field = true;
       } else {
         NamedKind("CardChooser").set("viewing_field", int64_t(0));
-        stage = 0;
+        stage = There;
       }
       break;
   }
@@ -186,7 +186,7 @@ void Camera::talk_or_choose_cards() {
   } else if (has_cards_to_choose()) {
     open_card_chooser();
   } else {
-    stage = 1;
+    stage = Back;
     camera_move(1, ToMonsters);
   }
 }
@@ -195,7 +195,7 @@ void Camera::pressed_anywhere(MouseButton button) {
   constexpr double below_cards = 100;
   if (button != MouseButton::Left || !viewing_field || mouse_screen_y() <= below_cards) return;
   viewing_field = false;
-  stage = 1;
+  stage = Back;
   camera_move(0, ToField);
 }
 

@@ -15,7 +15,8 @@ class Camera : public Instance {
   enum CameraAlarm { Move = 0, StartTalk = 1, ChooseCards = 3, CardsChosen = 5 };
 
   int mode = 0;                  // the present way
-  int stage = 0;                 // 0 there, 1 back
+  enum Leg { There, Back };
+  int stage = There;
   double origin_x = 0;           // where it began
   int moving_time = 0;           // of 30 frames
   bool setted = false;           // what follows on arrival has been started

@@ -15,17 +15,17 @@ namespace {
 // --- What the ground is
 
 struct Ground {
-  int type = 0, InAir = 0;
+  int type = Cell::Land, InAir = 0;
 };
 
-struct Water {
+struct Pool {
   Box area;
-  Ground ground{1, 0};
+  Ground ground{Cell::Water, 0};
 };
-const FirstMatch<Water> waters{
-    {{.stages = {2}}, {{500, 160, 820, 480}}},
+const FirstMatch<Pool> waters{
+    {{.stages = {stage::dream}}, {{500, 160, 820, 480}}},
     {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {{260, 80, 980, 500}}},
-    {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {{660, 80, 980, 500}, {1, 1}}},  // open sea
+    {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {{660, 80, 980, 500}, {Cell::Water, 1}}},  // open sea
 };
 
 // Cells that battlefields mark themselves. Some are ordinary ground outside certain levels.
@@ -38,19 +38,19 @@ struct MarkedCell {
   LevelSet levels;
 };
 const MarkedCell marked_cells[] = {
-    {"AirRoom", {0, 1}},
-    {"AirRoom2", {0, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
-    {"AirRoom3", {0, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
-    {"AirRoom4", {0, 1}, {.levels = {15.311_lv}}},
-    {"AirRoom5", {0, 1}, {.levels = {15.47_lv}}},
-    {"LavaRoom", {1, 1}},
-    {"WaterRoom", {1, 0}},
+    {"AirRoom", {Cell::Land, 1}},
+    {"AirRoom2", {Cell::Land, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {"AirRoom3", {Cell::Land, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {"AirRoom4", {Cell::Land, 1}, {.levels = {15.311_lv}}},
+    {"AirRoom5", {Cell::Land, 1}, {.levels = {15.47_lv}}},
+    {"LavaRoom", {Cell::Water, 1}},
+    {"WaterRoom", {Cell::Water, 0}},
 };
 
 Ground ground_of(const Cell& cell) {
   const Situation now = situation();
   Ground ground;
-  if (const Water* water = waters.find(now); water && water->area.holds(cell.x, cell.y)) ground = water->ground;
+  if (const Pool* water = waters.find(now); water && water->area.holds(cell.x, cell.y)) ground = water->ground;
   for (const MarkedCell& marked : marked_cells)
     if (cell.is(marked.kind) && marked.levels.hold(now)) ground = marked.ground;
   return ground;
@@ -59,7 +59,7 @@ Ground ground_of(const Cell& cell) {
 // The flying ship has no deck at its first and last row.
 bool over_the_rail(int num) { return (num >= 2 && num <= 8) || (num >= 38 && num <= 44); }
 bool is_ship(const LevelMain& level) {
-  return level.stage == 5 || global::level.chapter() == 5 || global::level == 13.06_lv;
+  return level.stage == stage::ship || global::level.chapter() == 5 || global::level == 13.06_lv;
 }
 
 }  // namespace

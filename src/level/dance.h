@@ -2,7 +2,6 @@
 class LevelMain;
 
 // The rhythm levels: monsters slide to the line where the mallet stands, each on a beat of the song.
-constexpr int dance_hall = 13;      // the stage of their room
 constexpr double dance_lead = 217;  // frames: their timeline runs so far ahead of the song, so that they come in time
 
 // Where a monster stands now that reaches the line `beat` frames into the song. The song is the clock: it waits with a

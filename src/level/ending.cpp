@@ -23,9 +23,9 @@ Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, 
 namespace {
 
 void break_the_door(const LevelMain& level) {
-  if (level.stage < 4) {
+  if (level.stage <= stage::castle) {
     if (Background* door = world().background("HouseDoor")) door->alpha = 0;
-  } else if (level.stage == 4) {
+  } else if (level.stage == stage::tomb) {
     for (const char* part : {"HouseDoor", "HouseDoorBack"})
       if (Background* door = world().background(part)) door->frame = 1;
   }
@@ -128,12 +128,12 @@ void leave_by_portal(LevelMain& level) {
 
 // The wave controller draws what is counted here, also while the level is paused.
 void fade(LevelMain& level) {
-  if (level.clear == 2) leave_by_letter(level);
+  if (level.clear == LevelMain::WonWithLetter) leave_by_letter(level);
   if (level.transition) {
     level.warp_alpha -= fade_in;
     if (level.warp_alpha <= 0) level.transition = 0;
   }
-  if (level.portal == 2) leave_by_portal(level);
+  if (level.portal == LevelMain::ThroughPortal) leave_by_portal(level);
 }
 
 void strike_lightning(LevelMain& level) {

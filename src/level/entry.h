@@ -5,7 +5,7 @@
 // Ways into a level, out of it and back to the map.
 
 namespace global {
-inline int StageTransition = 0;  // how the next level is entered: 1 after an interlude, 2 after a letter or a warp
+inline int StageTransition = 0;  // how the next level is entered: a LevelMain::Passage
 inline int PaperType = 0;        // the letter to be read next
 inline int PlotPlace = 0;        // the scene that the story room shows
 inline int StoreBranch = 1;      // 2: the store goes on with its first story, whose note has been read

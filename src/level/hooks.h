@@ -22,6 +22,9 @@ inline constinit Hook<void()> keep_battle;
 // monsters/: marks that lie under everybody
 inline constinit Hook<void()> draw_on_ground;
 
+// bosses/: where the next blow falls, in the same place; and over everybody, what it will be
+inline constinit Hook<void()> draw_boss_marks, draw_boss_omens;
+
 // combat/
 inline constinit Hook<FieldObject*(double x, double z, double height, KindName item)> item_create;
 inline constinit Hook<void(double force)> wind_blows;     // in every frame: shots and light monsters drift with it

@@ -25,19 +25,19 @@ struct Horde {
 
 const FirstMatch<Horde> hordes{
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {3, groans::sea}},
-    {{.stages = {5}}, {3, groans::sea}},
-    {{.stages = {6}}, {3, groans::temple}},
-    {{.stages = {3}}, {3, groans::castle}},
+    {{.stages = {stage::ship}}, {3, groans::sea}},
+    {{.stages = {stage::temple}}, {3, groans::temple}},
+    {{.stages = {stage::castle}}, {3, groans::castle}},
     {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {5, groans::mountain, 5}},
-    {{.stages = {4, 2, 9, 0, 4.5}}, {6, groans::elsewhere}},
-    {{.stages = {1}}, {3, groans::graveyard}},
+    {{.stages = {stage::tomb, stage::dream, stage::courtyard, stage::home, stage::forecourt}}, {6, groans::elsewhere}},
+    {{.stages = {stage::village}}, {3, groans::graveyard}},
 };
 
 // --- Music
 
 // Levels in several parts, by the flags they have: the track from each flag on.
 const FirstMatch<std::vector<std::vector<Stream>>> parts{
-    {{.stages = {4.5}},
+    {{.stages = {stage::forecourt}},
      {{global::mscMausoleum2, global::mscMausoleum4},
       {global::mscMausoleum2, global::mscMausoleum3, global::mscMausoleum4},
       {global::mscMausoleum2, global::mscMausoleum2, global::mscMausoleum3, global::mscMausoleum4}}},
@@ -48,7 +48,7 @@ const FirstMatch<std::vector<std::vector<Stream>>> parts{
 void change_music(const EnemyController& waves) {
   const LevelMain* level = level_main();
   const bool other_music =
-      level->minigame == (level->stage == 4.5 ? minigame::hungry_devourer : minigame::steered_machine);
+      level->minigame == (level->stage == stage::forecourt ? minigame::hungry_devourer : minigame::steered_machine);
   if (other_music || NamedKind("Belt").exists() || waves.waveInterval <= 0) return;
   const auto* tracks = parts.find(situation());
   if (!tracks) return;

@@ -7,6 +7,7 @@
 #include "kinds.h"
 #include "minigames.h"
 #include "runtime/sound.h"
+#include "stages.h"
 
 // What the random level rolls for itself. All 0 on every other level.
 struct RandomLevel {
@@ -24,8 +25,8 @@ class LevelMain : public Instance, public RandomLevel {
 
   // What is played
   RoomId room;                       // the battlefield
-  double stage = 0;                  // its kind, 4.5 among them
-  int time = 1;                      // 1 day, 0 night, 2 neither
+  double stage = stage::home;        // its kind: stages.h
+  int time = daytime::day;
   int branch = 0;                    // of the level's story
   int row_count = 5;
   int difficulty = difficulty::normal;
@@ -36,12 +37,14 @@ class LevelMain : public Instance, public RandomLevel {
   // How far it is
   enum Death { MonsterInHouse = 1, LostAtOnce = 2, ObjectiveFailed = 3 };
   bool choosing = true;              // from the start until the battle begins
-  int pausing = 0;                   // 1 paused, 2 with the menu open
+  enum Pause { Running, Paused, InMenu };
+  int pausing = Running;
   int death = 0;                     // how it was lost: a Death; 0 not yet
   bool died = false;                 // the loss has begun to be shown
-  int clear = 0;                     // 1 won, 2 won and on to a letter
-  int portal = 0;                    // 2: being left through the fade
-  int transition = 0;                // how it was entered: 1 after an interlude, 2 after a letter or a warp
+  enum Victory { Won = 1, WonWithLetter = 2 };
+  int clear = 0;                     // a Victory; 0 not yet
+  enum Passage { FromTheDark = 1, ThroughPortal = 2 };
+  int transition = 0, portal = 0;    // how it is entered and left: a Passage, as long as that shows
   double warp_alpha = -1;
   bool ReadySetWeapon = false;       // the ready banner is still to come
   bool Loading = false;              // resumed, waiting for the player's answer

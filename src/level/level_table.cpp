@@ -11,7 +11,7 @@ Situation situation() {
   Situation now{.level = global::level, .room = world().room()};
   if (const LevelMain* level = level_main()) {
     now.stage = level->stage;
-    now.difficulty = level->difficulty;
+    now.difficulty = std::clamp(level->difficulty, difficulty::easy, difficulty::hardest);
     now.minigame = level->minigame;
     now.puzzle = level->puzzle;
   }

@@ -5,9 +5,10 @@
 #include "core/level_code.h"
 #include "minigames.h"
 #include "runtime/asset.h"
+#include "stages.h"
 
 // Much of the game differs by level: tables from sets of levels to values, all read by the same rules.
-//   const LastMatch<double> winds{{{.levels = {1.11_lv, {4.11_lv, 4.15_lv}}}, -4}, {{.stages = {5}}, -2}};
+//   const LastMatch<double> winds{{{.levels = {1.11_lv, {4.11_lv, 4.15_lv}}}, -4}, {{.stages = {stage::ship}}, -2}};
 //   if (const double* force = winds.find(situation())) ...
 
 // One level, or all from one to another. The puzzles with their three decimals are a count of their own: 15.31 doesn't

@@ -51,7 +51,7 @@ class NightFall : public Banner {
     if (room == roomPirateSea || room == roomMausoleumDay || room == roomSeirensen) {
       if (Background* day = world().background("Background")) day->visible = false;
       if (Background* night = world().background("Night")) night->visible = true;
-      level->time = 0;
+      level->time = daytime::night;
     }
     world().each(kind::PirateSea, [](Instance& sea) { sea.remove(); });
   }

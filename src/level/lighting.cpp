@@ -44,6 +44,7 @@ class GroundShadows : public Instance {
     // In a crowd the shadows add up to black: they are shown softer than they lie there.
     if (global::shadowSurface.exists()) draw_surface(global::shadowSurface, 0, 0, {.alpha = 0.6});
     hook::draw_on_ground();
+    hook::draw_boss_marks();
   }
 };
 
@@ -86,6 +87,7 @@ void FieldLight::draw() {
     draw_surface(global::lightSurface, 0, 0, {.alpha = 0.45});  // what stands in it must still be seen
   }
   if (global::darkSurface.exists()) draw_surface(global::darkSurface, 0, 0);
+  hook::draw_boss_omens();
 }
 
 // Four shafts of eight rays each, seen through the gap between the clouds.

@@ -48,7 +48,7 @@ void level_resume() {
 }
 
 void level_resume_without_music() {
-  level_main()->pausing = 0;
+  level_main()->pausing = LevelMain::Running;
   each_pausable([](LevelObject& object) { object.restore_motion(); });
   NamedKind("PauseDialog").remove_all();
 }
@@ -90,7 +90,7 @@ void listen_while_paused(LevelMain& level) {
 
 static void pause_with_window(LevelMain& level) {
   level_pause();
-  level.pausing = 1;
+  level.pausing = LevelMain::Paused;
   show_in_view("PauseDialog", 160, 160, -1000);
 }
 
@@ -103,7 +103,7 @@ static bool menu_waits_for_answer() {
 void listen_for_pause(LevelMain& level) {
   static const LevelSet no_rest{
       .levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.01_lv, 15.13_lv, 6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}};
-  static const LevelSet no_rest_at_hardest{.levels = {1.06_lv}, .from_difficulty = 3};
+  static const LevelSet no_rest_at_hardest{.levels = {1.06_lv}, .from_difficulty = difficulty::hardest};
   // Where the level waits when the player turns to another window
   static const LevelSet waits_for_player{.chapters = {-1, 8, 17, 19, 20}};
   if (level.choosing || level.death || global::TimeStopping || level.clear || level.snow_screen || level.Loading)
@@ -111,17 +111,18 @@ void listen_for_pause(LevelMain& level) {
 
   const Situation now = situation();
   if (key_pressed(key::space) && !no_rest.hold(now) && !no_rest_at_hardest.hold(now)) {
-    if (level.pausing == 0) {
+    if (level.pausing == LevelMain::Running) {
       pause_with_window(level);
       sound_play(sndPause);
-    } else if (level.pausing == 1) {
+    } else if (level.pausing == LevelMain::Paused) {
       level_resume();
     } else if (!menu_waits_for_answer()) {
       level_resume();
       NamedKind("MenuDialog").remove_all();
     }
   }
-  if (!window::has_focus() && level.pausing == 0 && waits_for_player.hold(now)) pause_with_window(level);
+  if (!window::has_focus() && level.pausing == LevelMain::Running && waits_for_player.hold(now))
+    pause_with_window(level);
 }
 
 void record_motion(const LevelMain& level) {

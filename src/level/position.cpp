@@ -1,6 +1,7 @@
 #include "position.h"
 
 #include "assets.h"
+#include "battle_rooms.h"
 #include "level_main.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
@@ -55,28 +56,32 @@ void FieldObject::move_towards(double target_x, double target_z, double speed) {
 double get_eheight_ground(double x) {
   const LevelMain* level = level_main();
   if (!level) return 0;
-  if (level->stage == 3) return x < 260 ? 80 : x <= 660 ? 132 - 0.2 * x : 0;
-  if (level->stage == 10) return x < 160 ? 16 : x <= 660 ? 0.2 * x - 132 : 0;
+  if (level->stage == stage::castle) return x < 260 ? 80 : x <= 660 ? 132 - 0.2 * x : 0;
+  if (level->stage == stage::garden) return x < 160 ? 16 : x <= 660 ? 0.2 * x - 132 : 0;
   return 0;
 }
 
 double get_eheight(double x, double z) {
   const LevelMain* level = level_main();
   if (!level) return 0;
-  const bool over_pool = (level->stage == 2 && x > 500 && x < 820) || (level->stage == 7 && x > 260 && x < 900);
+  const bool over_pool =
+      (level->stage == stage::dream && x > 500 && x < 820) || (level->stage == stage::mountain && x > 260 && x < 900);
   if (!over_pool) return get_eheight_ground(x);
   const int row = get_row(z);
   return get_eheight_ground(x) + (row >= 2 && row <= 5 ? water_bob(x) : 0);
 }
 
-int get_row(double z) {
+double rows_shifted() {
   const LevelMain* level = level_main();
-  if (!level) return static_cast<int>(round_even((z - 81) / 80));
+  if (!level) return 0;
   const double stage = level->stage;
   const RoomId room = world().room();
-  const bool lowered = stage == 3 || stage == 4 || stage == 4.5 || stage == 11 || stage == 13 ||
-                       room == roomVododiror || room == roomPirateSea || room == roomPirateSeaNight;
-  if (lowered) return static_cast<int>(std::ceil((z - 159) / 80));
-  if (level->row_count == 6 || stage == 10) return static_cast<int>(std::ceil((z - 79) / 80));
-  return static_cast<int>(round_even((z - 81) / 80));
+  const bool lowered = stage == stage::castle || stage == stage::tomb || stage == stage::forecourt ||
+                       stage == stage::library || stage == stage::dance_hall || room == roomVododiror || is_sea(room);
+  return lowered ? 40 : level->row_count == 6 || stage == stage::garden ? -40 : 0;
+}
+
+int get_row(double z) {
+  const double shifted = rows_shifted();
+  return static_cast<int>(shifted ? std::ceil((z - 119 - shifted) / 80) : round_even((z - 81) / 80));
 }

@@ -27,4 +27,5 @@ class FieldObject : public LevelObject {
 
 double get_eheight(double x, double z);  // the ground's height there, waves of a pool included
 double get_eheight_ground(double x);     // without them
+double rows_shifted();                   // how much lower they lie than on most fields
 int get_row(double z);

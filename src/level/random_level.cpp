@@ -30,9 +30,9 @@ double one_between(const Between& range) { return random_range(range.from, range
 
 Between growth(int difficulty, double waves) {
   switch (difficulty) {
-    case 0: return {1.1, 1.13};
-    case 1: return {1.114, 1.133};
-    case 2: return waves > 30 ? Between{1.128, 1.136} : Between{1.128, 1.14};
+    case difficulty::easy: return {1.1, 1.13};
+    case difficulty::normal: return {1.114, 1.133};
+    case difficulty::hard: return waves > 30 ? Between{1.128, 1.136} : Between{1.128, 1.14};
     default: return waves == 40 ? Between{1.135, 1.137} : Between{1.132, 1.14};
   }
 }
@@ -40,7 +40,7 @@ Between growth(int difficulty, double waves) {
 }  // namespace
 
 RandomLevel roll_random_level(int difficulty) {
-  difficulty = std::clamp(difficulty, 0, 3);
+  difficulty = std::clamp(difficulty, difficulty::easy, difficulty::hardest);
   const Dice& dice = all_dice[difficulty];
   RandomLevel level;
   const Between waves = one_of(dice.waves_to_flag);

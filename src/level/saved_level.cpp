@@ -29,7 +29,7 @@ static void ask_whether_to_go_on(LevelMain& level) {
     wallet.alarm[0] = 150;
   });
   global::TimeStopping = level.time_stopped;
-  level.pausing = 1;
+  level.pausing = LevelMain::Paused;
   level.Loading = true;
   show_in_view("ContinueDialog", 192, 96, -1000);
 }

@@ -11,7 +11,7 @@ namespace {
 
 bool is_day() {
   const LevelMain* level = level_main();
-  return level && level->time == 1;
+  return level && level->time == daytime::day;
 }
 
 class Backstage : public Instance {

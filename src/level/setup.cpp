@@ -16,7 +16,7 @@ namespace {
 // Some names are a promise.
 int difficulty_of_player() {
   for (const std::string_view name : {"QWMT", "Korv482", "Brann", "Rilka"})
-    if (global::Name == name) return 3;
+    if (global::Name == name) return difficulty::hardest;
   return global::Difficulty;
 }
 
@@ -54,9 +54,9 @@ void set_battlefield(LevelMain& level) {
   const BattleRoom& room = battle_room(world().room());
   level.stage = room.stage;
   level.branch = room.branch;
-  if (room.time >= 0) level.time = room.time;
-  if (is_night(level)) level.time = 0;
-  if (world().room() == roomDancingRoom && global::level == 5.01_lv) level.stage = 4, level.time = 0;
+  level.time = is_night(level) ? daytime::night : room.time;
+  if (world().room() == roomDancingRoom && global::level == 5.01_lv)
+    level.stage = stage::tomb, level.time = daytime::night;
 }
 
 void show_picture(const char* name, Sprite sprite, int frame, double x, double y, double depth) {
@@ -81,9 +81,7 @@ void set_up_level(LevelMain& level) {
   if (global::level == 15.05_lv || global::level == 13.02_lv) level.lightning = 1;
   if (global::level == 13.02_lv) level.blood_rain_timer = 1;
 
-  const bool bad_dream = is_nightmare(level);
-  if (bad_dream) level.time = 2;
-  level.nightmare = bad_dream || nightmare_was_chosen();
+  level.nightmare = is_nightmare(level) || nightmare_was_chosen();
   set_battlefield(level);
   lay_out_house(level);
   if (global::level == special_level::sandbox) global::ps_above = Particles(-700);

@@ -12,13 +12,13 @@ void character_over(TalkEnd end) {
   LevelMain& level = *level_main();
   music_set_volume(-1, 1.0 / 60);
   if (end == TalkEnd::LeaveLevel) {
-    level.portal = 2;
+    level.portal = LevelMain::ThroughPortal;
   } else if (end == TalkEnd::ToCardChoice) {
     open_card_chooser();
-  } else if (level.stage == 13 || (global::level == 2.06_lv && level.stage != 4.5)) {
+  } else if (level.stage == stage::dance_hall || (global::level == 2.06_lv && level.stage != stage::forecourt)) {
     level.alarm[LevelMain::StartBattle] = 60;  // nothing to choose
   } else {
     go_to_monsters(level);
-    music_play(level.stage == 4.5 ? global::mscMausoleumChoose : global::mscChoosing);
+    music_play(level.stage == stage::forecourt ? global::mscMausoleumChoose : global::mscChoosing);
   }
 }

@@ -108,13 +108,13 @@ void TextBox::save_and_choose_cards() {
     alarm[Close] = 2;
     level.delete_save = false;
     pause_object_all();
-    level.pausing = 1;
+    level.pausing = LevelMain::Paused;
     save_level();
     level_resume_without_music();
     return;
   }
   camera_move(1, Camera::ToMonsters);
-  if (Camera* camera = ::camera()) camera->stage = 0;
+  if (Camera* camera = ::camera()) camera->stage = Camera::There;
   level.choosing = true;
   level.ReadySetWeapon = true;
   if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::ShowLineUp] = 1;

@@ -55,7 +55,7 @@ void Pool::step() {
 void Pool::end_step() {
   if (pausing) return;
   const LevelMain* level = level_main();
-  const bool glitters = !level || (!level->nightmare && level->stage != 7);
+  const bool glitters = !level || (!level->nightmare && level->stage != stage::mountain);
   constexpr double rim = 20, one_in_four = -4;
   if (glitters)
     sparks.burst({left_x + rim, top_z + rim, right_x - rim, bottom_z - rim}, global::partPoolSpark, one_in_four);
@@ -149,7 +149,7 @@ static Colour water_tint() {
   const LevelMain* level = level_main();
   if (level && level->nightmare) return blood;
   if (night.hold(situation()) || night_lake.hold(situation())) return moonlight;
-  return level && level->stage == 7 ? colour::silver : colour::white;
+  return level && level->stage == stage::mountain ? colour::silver : colour::white;
 }
 
 void Pool::draw() {

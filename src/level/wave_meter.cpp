@@ -27,7 +27,7 @@ double health(const Instance& boss) {
 void FlagMeter::create() {
   image_speed = 0;
   const EnemyController* waves = enemy_controller();
-  if (!waves || waves->waveInterval <= 0 || level_main()->stage == dance_hall) return;
+  if (!waves || waves->waveInterval <= 0 || level_main()->stage == stage::dance_hall) return;
   const double count = double(waves->totalWave) / waves->waveInterval;
   for (int i = 0; i < count; ++i)
     flags.push_back({.x = left_end + length - (i + 1) * length / count, .wave = (i + 1.0) * waves->waveInterval + 1});
@@ -35,7 +35,7 @@ void FlagMeter::create() {
 
 void FlagMeter::step() {
   const LevelMain& level = *level_main();
-  const bool dance = level.stage == dance_hall;
+  const bool dance = level.stage == stage::dance_hall;
   if (level.puzzle == puzzle::monsters_side || (level.death == LevelMain::MonsterInHouse && !dance)) return remove();
   if (is_paused()) return;
   if (dance) follow_song();

@@ -57,7 +57,7 @@ void BurstShooter::go_on_with_special() {
   ultimate_fire_timer -= 1;
   if (ultimate_timer == 20) {
     Bullet& arrow = launch({.projectile = &kind::LargeArrow, .damage = bursts().large_arrow}, 3);
-    arrow.fire_type = 2;
+    arrow.fire_type = Bullet::Cursed;
     arrow.image_xscale = 2 * facing();
     arrow.image_yscale = 2;
     headx = -11.8;

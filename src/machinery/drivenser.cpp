@@ -67,7 +67,7 @@ class Drivenser : public RowShooter {
   void shoot_large_arrow() {
     Bullet& arrow = bullet_create(x + 10, z, 32 + height + random_whole(0, 8), kind::LargeArrow, 430, 3);
     arrow.row = row;
-    arrow.fire_type = 2;
+    arrow.fire_type = Bullet::Cursed;
     headx = -10;
     flash_muzzle();
     sound_play(sndSpellCard, {.priority = 10});

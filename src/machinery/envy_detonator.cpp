@@ -28,7 +28,7 @@ class EnvyDetonator : public Driven {
     sound_play(sndFlame, {.priority = 10});
     static const KindSet spared("Redstone Gunpowder Diamond ClearItem IronIngot CopperIngot");
     world().each<Item>(kind::Item, [&](Item& item) {
-      if (item.height > 0 || item.party != 0 || spared.holds(item)) return;
+      if (item.height > 0 || item.party != global::OwnParty || spared.holds(item)) return;
       const Blast blast{item.x, item.y, item.z, item.party, 50};
       const double strength = worth(item);
       item.remove();

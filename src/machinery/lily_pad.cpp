@@ -84,7 +84,7 @@ class LilyPad : public Weapon {
     world().each<Cell>(kind::Room, [&](Cell& cell) {
       const double across = std::abs(cell.x - own->x), down = std::abs(cell.row - own->row);
       const bool beside = (down == 0 && across == Cell::width) || (down == 1 && across == 0);
-      if (!beside || cell.type != 1 || cell.lilypad || cell.weaponType != 0) return;
+      if (!beside || cell.type != Cell::Water || cell.lilypad || cell.weaponType != Cell::Free) return;
       auto& pad = world().create<LilyPad>(kind::LilyPad, x, y, depth);
       pad.moving = true;
       pad.row = cell.row;

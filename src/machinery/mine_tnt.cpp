@@ -96,7 +96,7 @@ class MineTNT : public Weapon {
   static const Cell* free_cell(const Cell* taken) {
     std::vector<const Cell*> free;
     world().each<Cell>(kind::Room, [&](const Cell& cell) {
-      if (cell.type != 0 || cell.weaponType != 0 || &cell == taken) return;
+      if (cell.type != Cell::Land || cell.weaponType != Cell::Free || &cell == taken) return;
       const auto in_row = std::find_if(free.begin(), free.end(), [&](const Cell* it) { return it->row == cell.row; });
       if (in_row == free.end()) free.push_back(&cell);
       else if (cell.x > (*in_row)->x) *in_row = &cell;
@@ -134,7 +134,7 @@ class TNTSeed : public FieldObject {
   void plant() const {
     const int row = get_row(z);
     world().each<Cell>(kind::Room, [&](Cell& cell) {
-      if (!cell.holds(x, row) || cell.weaponType != 0) return true;
+      if (!cell.holds(x, row) || cell.weaponType != Cell::Free) return true;
       Weapon& mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
       mine.alarm[MineTNT::Rise] = 1;  // it comes up at once
       cell.weaponType = mine.type;

@@ -2,7 +2,6 @@
 #include "assets.h"
 #include "combat/weapon.h"
 #include "kinds.h"
-#include "level/dance.h"
 #include "level/level_table.h"
 #include "steering.h"
 #include "waves/summon.h"
@@ -54,13 +53,13 @@ class PurpleFlag : public Weapon {
   }
   void destroy() override {
     static const FirstMatch<MonsterId> bearers{
-        {{.stages = {1}}, MonsterId::RallySkeletonServant},
-        {{.stages = {3}}, MonsterId::RallyWitherSkeleton},
-        {{.stages = {6}}, MonsterId::RallyGhost},
-        {{.stages = {10}}, MonsterId::FlagSkeletonServant},
+        {{.stages = {stage::village}}, MonsterId::RallySkeletonServant},
+        {{.stages = {stage::castle}}, MonsterId::RallyWitherSkeleton},
+        {{.stages = {stage::temple}}, MonsterId::RallyGhost},
+        {{.stages = {stage::garden}}, MonsterId::FlagSkeletonServant},
     };
     const Situation now = situation();
-    if (now.stage != dance_hall) summon_zombie(bearers.find(now, MonsterId::RallyZombie), 0, 1);
+    if (now.stage != stage::dance_hall) summon_zombie(bearers.find(now, MonsterId::RallyZombie), 0, 1);
   }
 };
 

@@ -30,7 +30,7 @@ class VortexHopper : public Weapon {
     if (monster.inWater && !monster.spinning) spin();
   }
   void placed(Cell* cell) override {
-    if (cell && cell->type == 1) height = -24;
+    if (cell && cell->type == Cell::Water) height = -24;
     Weapon::placed(cell);
   }
   void step() override {

@@ -55,7 +55,7 @@ ButtonCaption Button::caption() const {
 void Button::step() {
   const bool had_owner = obj.id() != InstanceId{};
   if (had_owner && !obj) return remove();
-  if (const LevelMain* level = level_main(); level && level->clear == 1) stop = true;
+  if (const LevelMain* level = level_main(); level && level->clear == LevelMain::Won) stop = true;
   greyed = false;
   update();
   clickable = !greyed && !stop;

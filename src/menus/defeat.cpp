@@ -4,7 +4,6 @@
 #include "core/progress.h"
 #include "core/texts.h"
 #include "dialog.h"
-#include "level/dance.h"
 #include "level/entry.h"
 #include "level/level_main.h"
 #include "runtime/world.h"
@@ -46,7 +45,7 @@ int message_of_loss() {
   constexpr int nightmare = 100, dance = 101;
   if (const SideGame* game = side_game()) return game->message_of_loss();
   const LevelMain* level = level_main();
-  if (!level || level->stage == dance_hall) return dance;
+  if (!level || level->stage == stage::dance_hall) return dance;
   if (level->death == LevelMain::LostAtOnce) return nightmare;
   int message = 0;
   if (level->death == LevelMain::MonsterInHouse)

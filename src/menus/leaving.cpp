@@ -8,14 +8,13 @@
 #include "core/snapshot.h"
 #include "core/texts.h"
 #include "dialog.h"
-#include "menu_dialog.h"
-#include "level/dance.h"
 #include "level/entry.h"
 #include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/pausing.h"
 #include "level/saved_level.h"
+#include "menu_dialog.h"
 #include "runtime/files.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
@@ -52,7 +51,7 @@ const FirstMatch<RoomId> maps{
 
 // The dance goes by its song and the sandbox by nothing: neither can be taken up again.
 bool can_be_saved() {
-  return level_main() && level_main()->stage != dance_hall && global::level != special_level::sandbox;
+  return level_main() && level_main()->stage != stage::dance_hall && global::level != special_level::sandbox;
 }
 
 // The saved level holds all that stands in the room, so the windows go first.
@@ -103,7 +102,7 @@ static bool put_away(LevelMain& level) {
   remove_windows();
   if (!level.pausing) {
     level_pause();
-    level.pausing = 1;
+    level.pausing = LevelMain::Paused;
   }
   return !can_be_saved() || save_level();
 }

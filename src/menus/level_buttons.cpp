@@ -5,7 +5,6 @@
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
-#include "level/dance.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
@@ -84,7 +83,7 @@ void SpeedButton::pressed_anywhere(MouseButton button) {
 // The dance keeps to its song.
 void SpeedButton::pressed(MouseButton button) {
   const LevelMain* level = level_main();
-  if (button != MouseButton::Left || stop || (level && level->stage == dance_hall)) return;
+  if (button != MouseButton::Left || stop || (level && level->stage == stage::dance_hall)) return;
   world().rate = fast_rate;
   speed_open = true;
 }

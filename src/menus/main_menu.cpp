@@ -53,7 +53,7 @@ void MainMenu::step() {
   const bool stopped_before = std::exchange(stop, dark || window_open());
   if (stop) return;
   if (stopped_before) set_typed_text("");
-  if (global::Name == "Brann" || global::Name == "KORV482") global::Difficulty = 3;
+  if (global::Name == "Brann" || global::Name == "KORV482") global::Difficulty = difficulty::hardest;
   listen();
 }
 

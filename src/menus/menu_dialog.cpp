@@ -160,7 +160,7 @@ bool pause_game() {
   }
   LevelMain* level = level_main();
   if (!level || level->snow_screen) return false;
-  level->pausing = 2;
+  level->pausing = LevelMain::InMenu;
   level_pause();
   return true;
 }

@@ -17,7 +17,7 @@ int& setting_of(const Button& button) { return *options.at(static_cast<size_t>(b
 
 void change(Button& button) {
   int& setting = setting_of(button);
-  save_number(setting, button.option == difficulty ? (setting + 1) % 4 : !setting);
+  save_number(setting, button.option == difficulty ? (setting + 1) % (difficulty::hardest + 1) : !setting);
 
   // A level takes another difficulty as long as it is in its first round.
   LevelMain* level = level_main();
@@ -29,9 +29,9 @@ ButtonCaption setting_shown(const Button& button) {
   const std::string name = button.txt + global::strColon;
   if (button.option != difficulty) return {name + (setting_of(button) ? global::strYes : global::strNo)};
   switch (global::Difficulty) {
-    case 0: return {name + global::strEasy};
-    case 1: return {name + global::strNormal};
-    case 2: return {name + "EXTRA(HARD)"};
+    case difficulty::easy: return {name + global::strEasy};
+    case difficulty::normal: return {name + global::strNormal};
+    case difficulty::hard: return {name + "EXTRA(HARD)"};
     default: return {name + "EXTRA(LUNATIC)", colour::red};
   }
 }

@@ -108,7 +108,7 @@ class Goods : public Instance {
     else draw_sprite(good().picture, good().frame, x, y, {.alpha = image_alpha});
     TextLook look{.alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 1};
     const bool slots = good().most > 1;
-    if (slots) draw_text(x, y + 2, std::to_string(good().owned + 1) + " 槽", look);
+    if (slots) draw_text(x, y + 8, std::to_string(good().owned + 1) + " 槽", look);
     draw_price();
     look.colour = colour::red;
     if (good().sold_out()) draw_text(x, y - 4, "卖光了", look);
@@ -125,7 +125,11 @@ class Goods : public Instance {
   }
 
   void draw_price() const {
-    draw_rectangle({x - 32, y + 32, x + 32, y + 48}, {.colour = {255, 255, 0}, .alpha = image_alpha});
+    constexpr Colour paper{255, 215, 94}, light{255, 236, 168}, ink{43, 36, 48};
+    const Box tag{x - 32, y + 32, x + 32, y + 48};
+    draw_rectangle({tag.left - 1, tag.top - 1, tag.right + 1, tag.bottom + 1}, {.colour = ink, .alpha = image_alpha});
+    draw_rectangle(tag, {.colour = paper, .alpha = image_alpha});
+    draw_rectangle({tag.left, tag.top, tag.right, tag.top + 2}, {.colour = light, .alpha = image_alpha});
     const std::string price = '$' + amount_text(good().price());
     constexpr double room = 58;
     draw_text(x - 29, y + 40, price, {.colour = colour::black, .alpha = image_alpha, .valign = Align::Middle,

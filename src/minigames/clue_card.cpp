@@ -73,12 +73,12 @@ void draw_clue_card(const ClueCard& card, int number) {
 }
 
 void draw_headline(double y, std::string_view text, double alpha) {
-  draw_text(400, y, text, {.alpha = alpha, .align = Align::Centre, .xscale = 2.2, .yscale = 2.2, .outline = 1.2});
+  draw_text(400, y, text, {.font = fntText28, .alpha = alpha, .align = Align::Centre, .outline = 1.5});
 }
 
 void draw_card_news(const std::string& what, int card, int state, double alpha) {
   const std::string name = rumour_card_get_name(card, state);
-  const double half_width = std::max(text_width(what), text_width(name)) * 1.1 + 24;
+  const double half_width = std::max(text_width(what, fntText28), text_width(name, fntText28)) / 2 + 24;
   draw_round_rectangle({400 - half_width, 70, 400 + half_width, 156}, 12,
                        {.colour = colour::black, .alpha = alpha * 0.7});
   draw_headline(75, what + '\n' + name, alpha);

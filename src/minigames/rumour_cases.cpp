@@ -13,6 +13,7 @@ GLOBALS(CrusherLevel)
 namespace {
 
 const RumourCase who_informs_the_castle{
+    .question = "谁在报信？",
     .cards = {0, 1, 2},
     .talk_of_loss = 16,
     .last_talk = 11,
@@ -24,6 +25,7 @@ const RumourCase who_informs_the_castle{
 };
 
 const RumourCase who_put_out_the_lamp{
+    .question = "灯是谁灭的？",
     .cards = {6, 7, 8, 9},
     .talk_of_loss = 26,
     .last_talk = 0,

@@ -24,6 +24,7 @@ struct RumourStage {
 };
 
 struct RumourCase {
+  const char* question;       // that it is to answer
   std::vector<int> cards;     // on the table from the start
   int talk_of_loss;
   int last_talk;              // its pair closes the case, and the candle goes out by itself; 0: a question does

@@ -129,7 +129,11 @@ void RumourCrusherDetails::draw() {
   draw_sprite(picture, 0, 0, 0, {.alpha = details_alpha});
   if (rumour_crusher().researching)
     draw_sprite(sprRumourCrusherResearchingBackButton, 0, 800, 600, {.alpha = details_alpha});
-  draw_lens();
+}
+
+// The lens is held over everything, the small cards too.
+void RumourCrusherDetails::draw_gui() {
+  if (shown() && !rumour_crusher().pausing) draw_lens();
 }
 
 void RumourCrusherDetails::draw_lens() const {

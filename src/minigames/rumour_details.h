@@ -23,6 +23,7 @@ class RumourCrusherDetails : public Instance {
   void step() override;
   void pressed_anywhere(MouseButton button) override;
   void draw() override;
+  void draw_gui() override;
 
   void show(int picture);
   void fade_out();

@@ -18,11 +18,11 @@ const BowRow& Bow::bow_of(const Humanoid& archer) const {
 }
 
 void Bow::act(Humanoid& archer) {
-  if (archer.mode == 0 || archer.unable || archer.dead) return archer.position_set_speed(0, 0, 0);
+  if (archer.mode == Enemy::OnShow || archer.unable || archer.dead) return archer.position_set_speed(0, 0, 0);
   const BowRow& bow = bow_of(archer);
   archer.atkobj = target_ahead(archer, bow.furthest);
-  archer.mode = archer.atkobj ? 2 : 1;
-  if (archer.mode == 2) {
+  archer.mode = archer.atkobj ? Enemy::Attacking : Enemy::Walking;
+  if (archer.mode == Enemy::Attacking) {
     if (bow.stands) archer.position_set_speed(0, 0, 0);
     if (!shooting) bow_warp += (10 - bow_warp) / bow.pull * archer.damageModifier;
     if (bow_warp >= drawn) loose(archer, bow);

@@ -1,4 +1,5 @@
 #pragma once
+#include "combat/bullet.h"
 #include "humanoid.h"
 
 // Shoots along its row: draws the bow as soon as somebody is ahead, looses and draws again. The figure of an archer has
@@ -6,7 +7,7 @@
 struct ArrowRow {
   const Kind* kind = nullptr;  // none: a plain arrow
   double damage = 100;
-  int fire_type = 0;  // 1 burns, 2 burns with cursed fire
+  int fire_type = Bullet::NoFire;
 };
 struct BowRow {
   double pull = 15;   // each frame draws it by this part of what is left
@@ -30,7 +31,7 @@ class Bow : public AbilityWith<BowRow> {
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, bow_warp, shooting); }
 
   void act(Humanoid& archer) override;
-  bool swing_arms(Humanoid& archer) override { return archer.mode != 0 && archer.mode != 1; }
+  bool swing_arms(Humanoid& archer) override { return archer.mode != Enemy::OnShow && archer.mode != Enemy::Walking; }
   bool draw_limb(const Humanoid& archer, const Limb& limb, const LimbPlace& place) const override;
 
  private:

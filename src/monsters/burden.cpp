@@ -12,12 +12,12 @@ void Burden::step() {
   Enemy* bearer = owner.get();
   if (bearer) {
     depth = bearer->depth + 1;
-    if (bearer->mode == 0) deathReason = DeathReason::AtOnce;  // one that was only shown leaves nothing
+    if (bearer->mode == Enemy::OnShow) deathReason = DeathReason::AtOnce;  // one that was only shown leaves nothing
   }
   image_index = cracked();
   if (pausing) return;
   NoGravity = hold;
-  if (mode == 0) return;
+  if (mode == OnShow) return;
   constexpr double off_field = 1084;
   if (x > off_field || dead) {
     if (dead && deathReason == DeathReason::Ordinary) shatter();

@@ -34,7 +34,7 @@ void Calls::act(Humanoid& caller) {
 // It raises its rod, and lowers it again once the others are there.
 bool Calls::swing_arms(Humanoid& caller) {
   constexpr double raised = 10;  // so many frames before
-  if (!casts() || caller.dead || caller.mode == 2) return false;
+  if (!casts() || caller.dead || caller.mode == Enemy::Attacking) return false;
   if (summon_timer <= 0)
     caller.hand_angle = std::min(caller.hand_angle + 5, 0.0);
   else if (summon_timer >= raised)
@@ -53,7 +53,7 @@ Enemy* call_beside(const Enemy& caller, MonsterId type, int rows_down) {
 
 void call_up(const Humanoid& caller, const CallRow& row) {
   const LevelMain* level = level_main();
-  const bool hardest = level && level->difficulty == difficulty::hardest, crypt = level && level->stage == 4;
+  const bool hardest = level && level->difficulty == difficulty::hardest, crypt = level && level->stage == stage::tomb;
   std::vector<int> ways{0};
   if (row.rows != CallRow::Own) ways.insert(ways.end(), {-1, 1});
   if (row.rows == CallRow::FurtherOnHardest && hardest) {

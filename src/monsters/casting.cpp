@@ -5,8 +5,8 @@
 
 void Casting::act(Humanoid& caster) {
   constexpr double duration = 40;
-  if (caster.mode == 0 || (caster.unable && !row.shielded_mind)) return;
-  if (caster.x < row.furthest && !caster.dead && (caster.mode != 2 || spell_timer > 0)) {
+  if (caster.mode == Enemy::OnShow || (caster.unable && !row.shielded_mind)) return;
+  if (caster.x < row.furthest && !caster.dead && (caster.mode != Enemy::Attacking || spell_timer > 0)) {
     fire_timer = alarm_go(fire_timer);
     if (alarm_triggered(fire_timer)) {
       fire_timer = row.then.drawn();
@@ -14,7 +14,7 @@ void Casting::act(Humanoid& caster) {
     }
   }
   if (spell_timer <= 0) return;
-  if (caster.mode == 2) caster.mode = 1;
+  if (caster.mode == Enemy::Attacking) caster.mode = Enemy::Walking;
   caster.position_set_speed(0, 0, 0);
   row.gather(caster, spell_timer);
   if (--spell_timer > 0) return;

@@ -1,7 +1,7 @@
 #include "crawler.h"
 
 void Crawler::swing_arms() {
-  if (mode == 2 && !dead) {
+  if (mode == Attacking && !dead) {
     head_a += damageModifier;
     head_angle = 7.5 * (1 + std::sin(head_a / 2));
     return;

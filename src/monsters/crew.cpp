@@ -5,7 +5,7 @@
 
 void Crew::act(Humanoid& pirate) {
   together = false;
-  if (pirate.mode == 0) return;
+  if (pirate.mode == Enemy::OnShow) return;
   world().each<Enemy>(kind::Enemy, [this](const Enemy& other) { return !(together = row.mates.holds(other)); });
   pirate.damage_resistance = together ? row.protection : 0;
   pirate.privateSpeedBoost = together ? row.haste : 0;

@@ -7,16 +7,19 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 
+// Pure red and blue would swallow the shading of the puffs.
+constexpr Colour crimson{236, 84, 110}, indigo{112, 116, 240};
+
 void sweep_smoke(const Combatant& caster, Point target, int puffs) {
   struct Arc {
     double dx, dy, radius, from, turn;
     Colour colour;
   };
   static const double root = std::sqrt(3.0);
-  static const Arc arcs[] = {{-400, 400 * root, 775, 110, -3, colour::red},
-                             {-400, -400 * root, 775, 230, 3, colour::blue},
-                             {-400 * root, 400 / root, 725, 320, 3, colour::blue},
-                             {-400 * root, -400 / root, 725, 20, -3, colour::red}};
+  static const Arc arcs[] = {{-400, 400 * root, 775, 110, -3, crimson},
+                             {-400, -400 * root, 775, 230, 3, indigo},
+                             {-400 * root, 400 / root, 725, 320, 3, indigo},
+                             {-400 * root, -400 / root, 725, 20, -3, crimson}};
   const double way = caster.facing();
   for (const Arc& arc : arcs)
     for (int puff = 0; puff < puffs; ++puff) {

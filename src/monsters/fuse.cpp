@@ -21,7 +21,7 @@ void Fuse::create(Humanoid&) {
 
 void Fuse::act(Humanoid& bearer) {
   if (row.reach) look_ahead(bearer);
-  if (bearer.mode != 0 && !bearer.dead && !bearer.unable && bearer.x < row.field_edge) {
+  if (bearer.mode != Enemy::OnShow && !bearer.dead && !bearer.unable && bearer.x < row.field_edge) {
     if (!row.reach && bearer.stopped) return;  // who was stunned comes round for a frame
     if (!row.reach) explode_timer = alarm_go(explode_timer);
     if (explode_timer <= 0) burn(bearer);
@@ -37,7 +37,7 @@ void Fuse::look_ahead(Humanoid& bearer) {
   const double x = bearer.x;
   if (bomb && !bearer.unable && random_looks().chance(1, 2))
     bearer.particles().burst({x - 65, bearer.y - 125, x, bearer.y, Area::Ellipse}, global::partEmber, 1);
-  if (bomb && bearer.mode == 1 && !bearer.dead) {
+  if (bomb && bearer.mode == Enemy::Walking && !bearer.dead) {
     auto lights = [&](const Combatant& other) {
       const double ahead = (x - other.x) * bearer.facing();
       return sees_foe(bearer, other) && ahead > 0 && ahead < row.reach && other.Theight < bearer.Theight + up_to;

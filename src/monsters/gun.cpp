@@ -17,7 +17,7 @@ void Gun::alarm_event(Humanoid& bearer, int number) {
 
 void Gun::act(Humanoid& bearer) {
   if (row.burst) return fire_burst(bearer);
-  if (!row.waits_for_him || bearer.mode == 0 || bearer.unable || bearer.dead) return;
+  if (!row.waits_for_him || bearer.mode == Enemy::OnShow || bearer.unable || bearer.dead) return;
   fire_timer = alarm_go(fire_timer);
   if (alarm_triggered(fire_timer)) fire(bearer);
   if (fire_timer <= 0) fire_timer = row.every;

@@ -58,9 +58,9 @@ void Haunting::act(Humanoid& ghost) {
   const bool hurries = !ghost.flag && row.hurries.hold(situation());
   ghost.privateSpeedBoost = !hurries ? 0 : phased ? row.haste.hidden : row.haste.seen;
   const LevelMain* level = level_main();
-  const bool day = level && level->time == 1;
-  phased =
-      ghost.mode != 0 && !ghost.unable && !ghost.flag && !(row.shuns_daylight && day) && !is_lit(ghost, row.lights);
+  const bool day = level && level->time == daytime::day;
+  phased = ghost.mode != Enemy::OnShow && !ghost.unable && !ghost.flag && !(row.shuns_daylight && day) &&
+           !is_lit(ghost, row.lights);
   hide(ghost);
 }
 
@@ -70,7 +70,8 @@ void Haunting::float_about(Humanoid& ghost) const {
   if (!ghost.dead && ghost.height > 0 && (phased || row.sinks_seen))
     ghost.height = std::max(ghost.height - row.sinking * ghost.speedModifier, 0.0);
   if (!ghost.buried && !ghost.unable) ghost.height = std::max(ghost.height, 0.0);
-  if (player_strikes() && ghost.mode == 1 && !ghost.dead) ghost.xspeed = 4 * ghost.move_speed * ghost.speedModifier;
+  if (player_strikes() && ghost.mode == Enemy::Walking && !ghost.dead)
+    ghost.xspeed = 4 * ghost.move_speed * ghost.speedModifier;
 }
 
 void Haunting::hide(Humanoid& ghost) const {

@@ -25,7 +25,7 @@ struct HauntingRow {
   struct Haste {
     double hidden = 1, seen = 2;  // how much faster it is
   } haste{};
-  LevelSet hurries{.except = {1.06_lv, 14.09_lv}, .from_difficulty = 3};  // there
+  LevelSet hurries{.except = {1.06_lv, 14.09_lv}, .from_difficulty = difficulty::hardest};  // there
   bool floats = true;                       // otherwise it walks, and doesn't fade
   double sinking = 64 / 15.0;               // pixels a frame, down to the ground
   bool sinks_seen = true;                   // also while it is seen

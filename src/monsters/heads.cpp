@@ -53,7 +53,7 @@ class FlyingHead : public Humanoid {
       flying = true;
     }
     if (fl2) climb(highest);
-    if (!giant() || mode != 0) hover(*this, hovering, giant() ? 29 / 30.0 : usual_hover, !fl2);
+    if (!giant() || mode != OnShow) hover(*this, hovering, giant() ? 29 / 30.0 : usual_hover, !fl2);
     if (height < landed && !fl2) flying = false;
     if (flying && x <= furthest) xspeed = 0;
   }
@@ -76,7 +76,7 @@ const MonsterKind head2{{"Head2", &kind::Enemy, make<Head2>, {.sprite = sprHEAD}
                         {.hp = 260,
                          .first_hp = 240,
                          .speed = -0.8,
-                         .changes = {{{.from_difficulty = 3}, {.speed = -1.6}}},
+                         .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -1.6}}},
                          .texture = Bone,
                          .attack_height = 20,
                          .abilities = {with<Hovering>(), with<Nodding>()}}};
@@ -90,7 +90,7 @@ const MonsterKind zom_head{{"ZomHead", &kind::Enemy, make<Humanoid>, {.sprite = 
 const MonsterKind red_head{{"RedHead", &kind::Enemy, make<Humanoid>, {.sprite = sprZombieHead1}},
                            {.hp = 2000,
                             .speed = -0.38,
-                            .changes = {{{.from_difficulty = 3}, {.hp = 3000}}},
+                            .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 3000}}},
                             .texture = Flesh,
                             .attack_height = 20,
                             .abilities = {with<Nodding>()},

@@ -58,7 +58,7 @@ class Nodding : public AbilityWith<NoRow> {
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, head_angle, head_a); }
 
   bool swing_arms(Humanoid& head) override {
-    if (head.mode == 2 && !head.dead) {
+    if (head.mode == Enemy::Attacking && !head.dead) {
       head_a += head.damageModifier;
       head_angle = 10 * (std::sin(head_a / 2) + 1);
     } else {

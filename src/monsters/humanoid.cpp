@@ -68,7 +68,7 @@ void Humanoid::step() {
   Enemy::step();
   if (pausing) return riser_.fall_silent();
   cry();
-  if (mode != 0) {
+  if (mode != OnShow) {
     if (row_of_kind().swims) run_water_body(*this, row_of_kind().swim_depth);
     const bool held = (inAir || aboveWater) && !has(Trait::ClimbsAnywhere);
     riser_.run(*this, buried && !held);
@@ -94,10 +94,10 @@ void Humanoid::protect_heal_and_burn() {
   const MonsterRow& usual = row_of_kind();
   if (usual.protection.walking || usual.protection.biting) {
     const Protection protection = values_here().protection;
-    damage_resistance = dead || mode == 0 ? 0 : mode == 2 ? protection.biting : protection.walking;
+    damage_resistance = dead || mode == OnShow ? 0 : mode == Attacking ? protection.biting : protection.walking;
   }
   if (dead) return;
-  if (usual.drift && mode == 2 && !unable) xspeed = -usual.drift;
+  if (usual.drift && mode == Attacking && !unable) xspeed = -usual.drift;
   if (usual.healing) {
     HP += usual.healing;
     if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::lime);
@@ -106,8 +106,8 @@ void Humanoid::protect_heal_and_burn() {
     burst_wisps(*this, usual.wisps == Wisps::White ? colour::white : colour::black);
   if (usual.wisps == Wisps::BlackInSmoke && !player_strikes()) give_off_smoke();
   const BurningRow& burning = usual.burning;
-  const bool burns = burning.when == BurningRow::Biting  ? mode == 2
-                     : burning.when == BurningRow::Awake ? mode != 0
+  const bool burns = burning.when == BurningRow::Biting  ? mode == Attacking
+                     : burning.when == BurningRow::Awake ? mode != OnShow
                                                          : flag != 0;
   if (burning.damage && burns && burning.levels.hold(situation()))
     burn_around(burning.damage, burning.radius, &burning.spares);
@@ -116,7 +116,7 @@ void Humanoid::protect_heal_and_burn() {
 // On the rhythm stage the music moves everybody, paused or not. Who didn't come on a beat has missed his, and is gone.
 void Humanoid::dance() {
   const LevelMain* level = level_main();
-  if (level && level->stage == dance_hall) x = dance_x(music_position);
+  if (level && level->stage == stage::dance_hall) x = dance_x(music_position);
 }
 
 void Humanoid::cry() {
@@ -125,19 +125,19 @@ void Humanoid::cry() {
   cry_timer = row_of_kind().cries_every;
   const SoundSet& cries = row_of_kind().cries;
   const LevelMain* level = level_main();
-  const bool silent = dead || Freeze > 0 || mode == 0 || (level && level->death == LevelMain::MonsterInHouse) ||
+  const bool silent = dead || Freeze > 0 || mode == OnShow || (level && level->death == LevelMain::MonsterInHouse) ||
                       std::ranges::any_of(cries, [](Sound sound) { return sound_is_playing(sound); });
   if (!silent) play_one(cries);
 }
 
 bool Humanoid::walks() const {
-  return mode == 1 && !dead &&
+  return mode == Walking && !dead &&
          std::ranges::none_of(abilities(), [this](const auto& ability) { return ability->stands(*this); });
 }
 
 // Slower monsters swing more slowly; one that can't move keeps its legs as they are.
 void Humanoid::swing_legs() {
-  if (mode == 0) return;
+  if (mode == OnShow) return;
   if (walks()) {
     const Gait gait = this->gait();
     leg_a += speedModifier;
@@ -149,7 +149,7 @@ void Humanoid::swing_legs() {
 }
 
 void Humanoid::swing_arms() {
-  const bool bites = mode == 2 && !dead && !non_melee;
+  const bool bites = mode == Attacking && !dead && !non_melee;
   hand_a += bites ? damageModifier : 1;
   hand_angle = bites ? -10 * (std::sin(hand_a / 2) + 1) : 5 * std::sin(hand_a / 7);
 }

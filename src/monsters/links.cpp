@@ -6,7 +6,7 @@
 
 void Links::begin_step(Humanoid& emperor) {
   linked_zombies.clear();
-  if (emperor.mode != 0 && !emperor.dead)
+  if (emperor.mode != Enemy::OnShow && !emperor.dead)
     world().each<Enemy>(kind::Enemy, [&](Enemy& other) {
       if (&other.kind() == &emperor.kind() || other.party != emperor.party || other.dead) return true;
       linked_zombies.push_back(other);
@@ -24,7 +24,7 @@ void Links::begin_step(Humanoid& emperor) {
 }
 
 void Links::act(Humanoid& emperor) {
-  if (emperor.mode == 0) return;
+  if (emperor.mode == Enemy::OnShow) return;
   laser_x = std::fmod(laser_x + 0.03, 1.2);
   polygon_angle = std::fmod(polygon_angle + 1, 360);
 }
@@ -55,7 +55,7 @@ static void draw_pulse(Point from, Point to, double front, Colour colour) {
 }
 
 void Links::draw_on_ground(const Humanoid& emperor) const {
-  if (emperor.mode == 0) return;  // not on the field yet
+  if (emperor.mode == Enemy::OnShow) return;  // not on the field yet
   const Point place{emperor.x, emperor.ground};
   draw_pentagon(place, polygon_angle, colour::white);
   for (const Ref<Enemy>& monster : linked_zombies) {

@@ -9,10 +9,10 @@ Combatant* Mage::find_target() const {
 }
 
 void Mage::act() {
-  if (mode == 0 || unable || dead) return position_set_speed(0, 0, 0);
+  if (mode == OnShow || unable || dead) return position_set_speed(0, 0, 0);
   atkobj = find_target();
-  mode = atkobj ? 2 : 1;
-  if (mode == 2) position_set_speed(0, 0, 0);
+  mode = atkobj ? Attacking : Walking;
+  if (mode == Attacking) position_set_speed(0, 0, 0);
 }
 
 void Mage::swing_arms() {

@@ -12,7 +12,7 @@ class Mage : public Humanoid {
   void act() override;
   void swing_arms() override;
   virtual Combatant* find_target() const;
-  virtual bool casts() const { return mode == 2; }
+  virtual bool casts() const { return mode == Attacking; }
   virtual double pace() const = 0;                      // of the swing: radians a frame
   virtual double swing() const { return usual_swing; }  // radians from one spell to the next
   virtual void cast() = 0;

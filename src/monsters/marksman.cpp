@@ -5,10 +5,10 @@
 #include "core/countdown.h"
 
 void Marksman::act(Humanoid& shooter) {
-  if (!shoots() || shooter.mode == 0 || shooter.dead) return;
+  if (!shoots() || shooter.mode == Enemy::OnShow || shooter.dead) return;
   shooter.atkobj = shooter.unable ? nullptr : target_ahead(shooter, row.furthest);
-  shooter.mode = shooter.atkobj ? 2 : 1;
-  if (shooter.mode == 1) return;
+  shooter.mode = shooter.atkobj ? Enemy::Attacking : Enemy::Walking;
+  if (shooter.mode == Enemy::Walking) return;
   shooter.position_set_speed(0, 0, 0);
   fire_timer = row.in_time_stop ? timer_go(fire_timer) : alarm_go(fire_timer);
   if (!alarm_triggered(fire_timer)) return;

@@ -92,10 +92,10 @@ void Mutant::create() {
 
 void Mutant::act() {
   image_angle = 0;  // its own death plays instead
-  if (mode == 2 || dead || throwing_imp) xspeed = 0;
+  if (mode == Attacking || dead || throwing_imp) xspeed = 0;
   wade();
   const double line = (camera() ? camera()->x - 400 : 0) + static_cast<const MutantKind&>(kind()).throws_beyond;
-  if (mode == 1 && HP <= maxHP / 2 && have_imp && facing() * (x - line) > 0) throwing_imp = true;
+  if (mode == Walking && HP <= maxHP / 2 && have_imp && facing() * (x - line) > 0) throwing_imp = true;
   if (!dead && !unable) choose_action();
   if (dead && !puppet.playing(Death) && deathReason == DeathReason::Ordinary) {
     puppet.play(Death);
@@ -137,8 +137,8 @@ bool Mutant::sees_target() const {
 }
 
 void Mutant::choose_action() {
-  if (!throwing_imp && mode != 0 && sees_target()) mode = 2;
-  const int wanted = mode == 0 ? Stand : mode == 2 ? Hammer : throwing_imp ? Throw : Walk;
+  if (!throwing_imp && mode != OnShow && sees_target()) mode = Attacking;
+  const int wanted = mode == OnShow ? Stand : mode == Attacking ? Hammer : throwing_imp ? Throw : Walk;
   if (puppet.playing(wanted)) return;
   puppet.play(wanted);
   if (wanted != Hammer) return;
@@ -152,7 +152,7 @@ void Mutant::play_action() {
   if (action <= None) return;
   puppet.run(actions, speedModifier);
   if (!puppet.playing(action)) {
-    mode = 1;
+    mode = Walking;
     throwing_imp = false;
     return;
   }
@@ -180,7 +180,7 @@ void Mutant::strike_blow() {
   if (height <= 0) {
     const Cell* cell = cell_at(x - 80 * image_xscale, row);
     const LevelMain* level = level_main();
-    const bool wet = cell ? cell->type == 1 : level && level->stage == 7;
+    const bool wet = cell ? cell->type == Cell::Water : level && level->stage == stage::mountain;
     sound_play(wet ? sndSplashBig : sndThump, {.priority = 10});
     shake_view(15);
   }

@@ -25,7 +25,7 @@ void Pot::revive_owner() {
 
 static const MonsterKind pot{{"Pot", &kind::Enemy, make<Pot>, {.sprite = sprPot}},
                              {.hp = 160,
-                              .changes = {{{.from_difficulty = 3}, {.speed = -0.3}}},
+                              .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -0.3}}},
                               .texture = Material::Stone,
                               .muti = false,
                               .harmless = true}};

@@ -11,7 +11,7 @@ void Rider::step() {
     }
   }
   Humanoid::step();
-  if (mode == 0 && mount) mount->mode = 0;
+  if (mode == OnShow && mount) mount->mode = Enemy::OnShow;
 }
 
 void Rider::act() {

@@ -34,6 +34,12 @@ class Saucer : public Enemy {
   void step() override;
   void draw() override;
 
+  struct Pulse {
+    double coming = 0;                  // 0 none, 1 now
+    double reach = 0;
+  };
+  virtual Pulse next_pulse() const { return {}; }
+
  protected:
   virtual double hovering() const = 0;  // at this height
   virtual bool stays() const = 0;       // otherwise `work` moves it

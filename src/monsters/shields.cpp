@@ -39,7 +39,7 @@ class Shield : public Carried {
     Carried::step();
     if (owner) {
       depth = owner->depth - 1;
-      if (owner->mode == 0) deathReason = DeathReason::AtOnce;  // one that was only shown leaves no rubble
+      if (owner->mode == Enemy::OnShow) deathReason = DeathReason::AtOnce;  // one that was only shown leaves no rubble
     }
     if (is_paused()) return;
     if (const int stages = row_of_kind().stages) image_index = std::trunc((maxHP - HP) / (maxHP / stages));

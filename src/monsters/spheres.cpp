@@ -35,7 +35,8 @@ void Spheres::act(Humanoid& caster) {
 }
 
 void Spheres::cast(Humanoid& caster) {
-  if (caster.mode == 1 && row.levels.hold(situation())) attack_timer = alarm_go(attack_timer, caster.speedModifier);
+  if (caster.mode == Enemy::Walking && row.levels.hold(situation()))
+    attack_timer = alarm_go(attack_timer, caster.speedModifier);
   if (alarm_triggered(attack_timer)) {
     constexpr double weak = 500;
     attack_timer = row.every_there.find(situation(), caster.HP <= weak ? row.every_when_weak : row.every);
@@ -64,7 +65,7 @@ void Spheres::send_sphere(Humanoid& caster) {
 }
 
 bool Spheres::swing_arms(Humanoid& caster) {
-  if (!castering || caster.dead || caster.mode == 2) return false;
+  if (!castering || caster.dead || caster.mode == Enemy::Attacking) return false;
   if (caster.hand_angle > raised) caster.hand_angle -= 1;
   return true;
 }

@@ -6,7 +6,7 @@
 #include "runtime/world.h"
 
 void Sweep::act(Humanoid& swordsman) {
-  if (swordsman.mode != 2 || swordsman.dead || swordsman.unable) return;
+  if (swordsman.mode != Enemy::Attacking || swordsman.dead || swordsman.unable) return;
   damage_timer = alarm_go(damage_timer);
   if (!alarm_triggered(damage_timer)) return;
   damage_timer = row.every;
@@ -24,7 +24,7 @@ void Sweep::strike(Humanoid& swordsman) const {
 }
 
 bool Sweep::swing_arms(Humanoid& swordsman) {
-  if (swordsman.mode != 2 || swordsman.dead) return false;
+  if (swordsman.mode != Enemy::Attacking || swordsman.dead) return false;
   swordsman.hand_a -= row.swing * swordsman.damageModifier;
   swordsman.hand_angle = 40 * (1 - std::sin(swordsman.hand_a / 4));
   return true;

@@ -9,7 +9,7 @@ void Throws::take_aim(const Humanoid& thrower) {
 }
 
 void Throws::act(Humanoid& thrower) {
-  if (thrower.mode == 1 && !thrower.unable) bandage = alarm_go(bandage, thrower.speedModifier);
+  if (thrower.mode == Enemy::Walking && !thrower.unable) bandage = alarm_go(bandage, thrower.speedModifier);
   if (!alarm_triggered(bandage)) return;
   take_aim(thrower);
   thrower.shoot(*row.missile, 0, row.speed).x = thrower.x + row.behind * thrower.image_xscale;

@@ -12,11 +12,12 @@ void Torch::act(Humanoid& bearer) {
   if (fire && !bearer.unable) burn(bearer);
   if (bearer.Slow > 0 || bearer.dead) fire = false;
   torch = std::fmod(torch - 80 * bearer.speedModifier, 360);
-  r_hand_angle = bearer.mode == 2 && !bearer.dead ? 5 * std::sin(bearer.hand_a / 7) : 10 * std::sin(bearer.hand_a / 14);
+  r_hand_angle = bearer.mode == Enemy::Attacking && !bearer.dead ? 5 * std::sin(bearer.hand_a / 7)
+                                                                 : 10 * std::sin(bearer.hand_a / 14);
 }
 
 void Torch::whirr(const Humanoid& bearer) {
-  const bool whirls = bearer.mode == 1 && fire && !bearer.unable;
+  const bool whirls = bearer.mode == Enemy::Walking && fire && !bearer.unable;
   if (!sound_is_playing(whirring_)) {
     if (whirls) whirring_ = sound_play(sndTorch, {.priority = 10});
   } else if (whirls) {
@@ -79,9 +80,10 @@ void Torch::pose(const Humanoid&, Pose& pose) const {
 
 bool Torch::draw_limb(const Humanoid& bearer, const Limb& limb, const LimbPlace& place) const {
   const double way = bearer.facing(), xscale = bearer.image_xscale, yscale = bearer.image_yscale;
-  const bool whirls = bearer.mode == 1 && !bearer.dead;
+  const bool whirls = bearer.mode == Enemy::Walking && !bearer.dead;
   const double size = whirls ? 1.5 : 1;
-  const double turn = whirls ? torch : place.turn + way * (bearer.hand_angle + (bearer.mode == 0 ? 90 : -45));
+  const double turn =
+      whirls ? torch : place.turn + way * (bearer.hand_angle + (bearer.mode == Enemy::OnShow ? 90 : -45));
   draw_sprite(limb.sprite, !fire, place.x, place.y,
               {xscale * size, yscale * size, turn, bearer.image_blend, bearer.image_alpha});
   return true;

@@ -15,10 +15,10 @@ class ArrowShot : public Bullet {
   void step() override {
     Bullet::step();
     if (pausing) return;
-    shining = fire_type > 0;
+    shining = fire_type != NoFire;
     if (shining) fire_image_index = std::fmod(fire_image_index + 1, 32);
   }
-  void pass_fire(bool cursed) override { fire_type = std::max(fire_type, cursed ? 2 : 1); }
+  void pass_fire(bool cursed) override { fire_type = std::max<int>(fire_type, cursed ? Cursed : Burning); }
 
   void hit(Combatant& target) override {
     Bullet::hit(target);
@@ -26,7 +26,7 @@ class ArrowShot : public Bullet {
     const double burn = damage * fire_type;
     if (!target.has(Trait::LosesOnePoint)) target.behurt(burn, DeathReason::Ordinary, DamageType::Fire);
     if (damage_sputter(*this, &target, burn / 4, DamageType::Fire))
-      particles().burst(target.x, y, fire_type == 2 ? global::partCursedFire : global::partFire, 1);
+      particles().burst(target.x, y, fire_type == Cursed ? global::partCursedFire : global::partFire, 1);
   }
 
   void pre_draw() override {
@@ -37,8 +37,8 @@ class ArrowShot : public Bullet {
   void draw() override {
     Bullet::draw();
     if (!fire_type) return;
-    draw_sprite(fire_type == 1 ? sprFire : sprCursedFire, fire_image_index, x, y,
-                {image_xscale, image_yscale, image_angle, fire_type == 3 ? colour::blue : image_blend, image_alpha});
+    draw_sprite(fire_type == Burning ? sprFire : sprCursedFire, fire_image_index, x, y,
+                {image_xscale, image_yscale, image_angle, fire_type == Blue ? colour::blue : image_blend, image_alpha});
   }
 };
 
@@ -74,7 +74,7 @@ class IceArrow : public ArrowShot {
     ArrowShot::step();
     if (freezing) image_blend = frosty_blue;
   }
-  void pass_fire(bool cursed) override { fire_type = std::max(fire_type, cursed ? 3 : 1); }
+  void pass_fire(bool cursed) override { fire_type = std::max<int>(fire_type, cursed ? Blue : Burning); }
 };
 
 }  // namespace

@@ -11,12 +11,13 @@ bool repels_blade(const Combatant& target) {
     case Combatant::Machine: return one_of(target.texture, {Stone, Metal, Crystal, Diamond, Reflective});
     case Combatant::Stationary: return one_of(target.texture, {Bone, Stone, Metal, Rack});
     case Combatant::BossType:
-      return target.armor_type ? target.armor_type == 2 : one_of(target.texture, {Stone, Metal});
+      return target.armor_type ? target.armor_type == Armour::Helmet : one_of(target.texture, {Stone, Metal});
     default: return target.armor_texture == Metal || one_of(target.texture, {Stone, Metal}) || target.kongfu;
   }
 }
 
 bool repels_dart(const Combatant& target) {
   if (one_of(target.texture, {Bone, Stone, Metal}) || target.kongfu) return true;
-  return target.object_type == Combatant::BossType ? target.armor_type == 2 : target.armor_texture == Metal;
+  return target.object_type == Combatant::BossType ? target.armor_type == Armour::Helmet
+                                                   : target.armor_texture == Metal;
 }

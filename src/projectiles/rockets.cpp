@@ -49,6 +49,7 @@ const BulletKind kind::SmallRocket{{"SmallRocket", &kind::Bullet, make<::SmallRo
 void Rocket::create() {
   Bullet::create();
   position_init(y + 48, 48);
+  image_angle = 90;
   target = x, targetg = z;
   undead = true;                      // it leaves the view and returns
   damage = global::Difficulty == difficulty::easy ? 150 : 400;  // whoever fires it may set another

@@ -49,6 +49,21 @@ void make_frame_buffer(Target& target) {
   batch::texture_memory += size_t(target.pixel_width) * target.pixel_height * 4;
 }
 
+// Without a graphics card the driver draws beside the game, pass after pass, and keeps what each showed until a later one
+// takes its place. Were it let far ahead once, it would keep pictures of rooms that were left long ago.
+std::array<GLsync, 2> passes{};
+size_t next_pass = 0;
+Target* last_drawn = nullptr;
+
+void begin_pass(Target& target) {
+  if (std::exchange(last_drawn, &target) == &target) return;
+  GLsync& oldest = passes[next_pass++ % passes.size()];
+  constexpr GLuint64 a_second = 1'000'000'000;
+  if (oldest) glClientWaitSync(oldest, GL_SYNC_FLUSH_COMMANDS_BIT, a_second);
+  glDeleteSync(oldest);
+  oldest = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+}
+
 void draw_waiting(Target& target) {
   const Target::State& state = target.state;
   const Program& shader = program(state.shader, state.texture != 0);
@@ -93,10 +108,20 @@ Target::Target(int width, int height, double scale)
 
 Target::~Target() {
   std::erase(all_targets(), this);
+  lose();
+}
+
+void Target::lose() {
+  corners.clear();
+  triangles.clear();
+  touched.set_all(false);
+  clearing = false;
+  missed = true;
   if (!texture || !vertex_array) return;
   batch::finish_shown(*this);
   glDeleteFramebuffers(1, &frame_buffer);
   glDeleteTextures(1, &texture);
+  frame_buffer = texture = 0;
   batch::texture_memory -= size_t(pixel_width) * pixel_height * 4;
 }
 
@@ -133,6 +158,8 @@ void stop() {
     target->triangles.clear();
   }
   forget_programs();
+  passes = {};
+  last_drawn = nullptr;
   texture_memory = 0;
   vertex_array = 0;
   stack.clear();
@@ -142,14 +169,15 @@ GLuint make_texture(int width, int height, int half_sizes) {
   GLuint texture;
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
-  for (int level = 0; level <= half_sizes; ++level) {
-    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width >> level, height >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 nullptr);
-  }
+  // Told before the sizes: else drivers make room for half sizes first, and then move everything.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, half_sizes);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, half_sizes ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+  for (int level = 0; level <= half_sizes; ++level) {
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width >> level, height >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 nullptr);
+  }
   return texture;
 }
 
@@ -164,6 +192,7 @@ void pop_target() { stack.pop_back(); }
 void finish(Target& target) {
   const bool ready = target.texture || target.is_window;
   if (!target.clearing && target.corners.empty() && ready) return;
+  begin_pass(target);
   if (!ready) make_frame_buffer(target);
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame_buffer);
   glViewport(0, 0, target.pixel_width, target.pixel_height);
@@ -202,8 +231,9 @@ void clear(Target& target, Colour colour, double alpha) {
 }
 
 void add(const Source& source, std::span<const Corner> corners, std::span<const uint16_t> triangles) {
-  if (triangles.empty()) return;
   Target& target = *stack.back();
+  const bool takes_away = blend == Blend::Subtract || blend == Blend::Cut;
+  if (triangles.empty() || (takes_away && !target.touched.any())) return;
   finish_shown(target);
 
   Target::State next{source.texture, blend == Blend::Add ? Blend::Normal : blend, Shader::None, {}, smooth};
@@ -239,7 +269,7 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
   const std::span drawn(target.corners.begin() + ptrdiff_t(first), target.corners.end());
   const uint8_t halvings = source.texture ? find_halvings(drawn) : 0;
   for (Target::Packed& corner : drawn) corner.halvings = halvings;
-  if (blend != Blend::Subtract && blend != Blend::Cut) target.touched.add(reach);  // these only take away
+  if (!takes_away) target.touched.add(reach);
   for (const uint16_t corner : triangles) target.triangles.push_back(first + corner);
 }
 

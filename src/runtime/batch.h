@@ -37,6 +37,7 @@ struct Target {
   Target(int width, int height, double scale);
   ~Target();
   Target(const Target&) = delete;
+  void lose();  // what it holds, and the memory for it
 
   int width, height;  // in the game's pixels
   double scale;       // the target's own pixels to one of the game
@@ -46,7 +47,7 @@ struct Target {
   bool is_window = false;                // these are the window's own
   bool is_shown = false;                 // triangles that wait elsewhere may show this target
   Touched touched;                       // all else is clear
-  bool missed = false;                   // something should have been drawn into it while drawing was off
+  bool missed = false;                   // something should have been drawn into it while drawing was off, or it is lost
 
   // How waiting triangles are drawn. Those that need nothing else go in one call.
   struct State {
@@ -79,6 +80,7 @@ Target& target();                          // the present one
 void set_screen(Target& screen);            // below all others
 GLuint make_texture(int width, int height, int half_sizes = 0);
 Target* target_of(const Surface& surface); // none: it is gone
+void lose_surfaces();                      // their owners make new ones when they need them
 void push_target(Target& target);
 void pop_target();
 void add(const Source& source, std::span<const Corner> corners, std::span<const uint16_t> triangles);

@@ -182,7 +182,11 @@ void draw_interlude(const std::function<void()>& draw) {
 void enable(bool on) { batch::on = on && running; }
 bool enabled() { return batch::on; }
 void forget_unused_pictures() {
-  if (running) sheets::forget();
+  if (running) {
+    sheets::forget();
+    batch::lose_surfaces();
+    copy.reset();
+  }
   malloc_trim(0);  // also what shaders were translated with
 }
 Load load() { return last_load; }

@@ -146,7 +146,7 @@ const char* pixel_source(Shader shader) {
   }
 }
 
-void compile(GLuint program, GLenum kind, std::initializer_list<const char*> sources) {
+GLuint compile(GLenum kind, std::initializer_list<const char*> sources) {
   const GLuint shader = glCreateShader(kind);
   glShaderSource(shader, int(sources.size()), sources.begin(), nullptr);
   glCompileShader(shader);
@@ -157,8 +157,19 @@ void compile(GLuint program, GLenum kind, std::initializer_list<const char*> sou
     glGetShaderInfoLog(shader, sizeof log, nullptr, log);
     throw std::runtime_error(std::string("显卡驱动无法编译游戏的着色器，请更新显卡驱动。\n") + log);
   }
-  glAttachShader(program, shader);
-  glDeleteShader(shader);
+  return shader;
+}
+
+// What it was linked from goes at once: a driver may keep a megabyte for each.
+GLuint link(std::initializer_list<GLuint> shaders) {
+  const GLuint program = glCreateProgram();
+  for (const GLuint shader : shaders) glAttachShader(program, shader);
+  glLinkProgram(program);
+  for (const GLuint shader : shaders) {
+    glDetachShader(program, shader);
+    glDeleteShader(shader);
+  }
+  return program;
 }
 
 std::array<std::array<Program, 10>, 2> programs;
@@ -189,10 +200,9 @@ Point expand(std::span<const float> v, double x, double y) {
 const Program& program(Shader shader, bool textured) {
   Program& found = programs[textured][is_wash(shader) ? 0 : size_t(shader)];
   if (found.id) return found;
-  const GLuint id = glCreateProgram();
-  compile(id, GL_VERTEX_SHADER, {corner_source});
-  compile(id, GL_FRAGMENT_SHADER, {textured ? "#version 330 core\n" : "#version 330 core\n#define PLAIN\n", pixel_start, pixel_source(shader)});
-  glLinkProgram(id);
+  const char* kind = textured ? "#version 330 core\n" : "#version 330 core\n#define PLAIN\n";
+  const GLuint id = link({compile(GL_VERTEX_SHADER, {corner_source}),
+                          compile(GL_FRAGMENT_SHADER, {kind, pixel_start, pixel_source(shader)})});
   auto place = [id](const char* name) { return glGetUniformLocation(id, name); };
   return found = {id, place("target_size"), place("values"), place("seconds"), place("density")};
 }

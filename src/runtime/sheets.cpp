@@ -25,10 +25,13 @@ std::vector<std::vector<Slot>> slots;  // as in the index
 size_t own_textures_memory = 0;
 double window_scale = 1;
 
+constexpr int least_height = sheet_size / 4;
+
 struct Sheet {
   GLuint texture = 0;
-  bool holds_small = false;  // particles, limbs and letters: apart from large ones they need few sheets, so few calls
-  Skyline free{sheet_size, sheet_size};
+  bool holds_small = false;   // particles, limbs and letters: apart from large ones they need few sheets, so few calls
+  int height = least_height;  // doubled when it is full: most rooms need little
+  Skyline free{sheet_size, height};
 };
 std::vector<Sheet> all_sheets;
 int forgotten = 0;
@@ -140,11 +143,51 @@ void empty_slots() {
   for (size_t i = 0; i < slots.size(); ++i) slots[i].resize(pictures.frames[i].size());
 }
 
-void keep_sheets(size_t count) {
-  for (; all_sheets.size() > count; all_sheets.pop_back()) {
-    glDeleteTextures(1, &all_sheets.back().texture);
-    batch::texture_memory -= bytes_of(sheet_size, sheet_size, half_sizes);
+void drop_sheets() {
+  for (const Sheet& sheet : all_sheets) {
+    glDeleteTextures(1, &sheet.texture);
+    batch::texture_memory -= bytes_of(sheet_size, sheet.height, half_sizes);
   }
+  all_sheets.clear();
+}
+
+void add_sheet(bool is_small) {
+  all_sheets.push_back({batch::make_texture(sheet_size, least_height, half_sizes), is_small});
+  batch::texture_memory += bytes_of(sheet_size, least_height, half_sizes);
+}
+
+// It stays the same texture, and all on it keeps its place.
+void double_height(Sheet& sheet) {
+  const size_t bytes = bytes_of(sheet_size, sheet.height, half_sizes);
+  std::vector<uint32_t> pixels(bytes / sizeof(uint32_t));
+  glBindTexture(GL_TEXTURE_2D, sheet.texture);
+  const auto each_level = [&](auto&& act) {
+    uint32_t* first = pixels.data();
+    for (int level = 0; level <= half_sizes; ++level) {
+      const int width = sheet_size >> level, height = sheet.height >> level;
+      act(level, width, height, first);
+      first += width * height;
+    }
+  };
+  each_level([](int level, int, int, uint32_t* first) {
+    glGetTexImage(GL_TEXTURE_2D, level, GL_RGBA, GL_UNSIGNED_BYTE, first);
+  });
+  each_level([](int level, int width, int height, const uint32_t* first) {
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, 2 * height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, first);
+  });
+  sheet.height *= 2;
+  sheet.free.set_height(sheet.height);
+  batch::texture_memory += bytes;
+}
+
+std::optional<Skyline::Spot> find_spot(Sheet& sheet, int width, int height) {
+  std::optional<Skyline::Spot> spot = sheet.free.place(width, height);
+  while (!spot && sheet.height < sheet_size) {
+    double_height(sheet);
+    spot = sheet.free.place(width, height);
+  }
+  return spot;
 }
 }  // namespace
 
@@ -154,10 +197,7 @@ void start(const std::string& folder) {
   empty_slots();
 }
 
-void stop() {
-  forget();
-  keep_sheets(0);
-}
+void stop() { forget(); }
 
 const SheetFrame* find(Sprite sprite, double number) {
   if (!sprite || sprite.index >= int(slots.size()) || slots[sprite.index].empty()) return nullptr;
@@ -176,8 +216,7 @@ void forget() {
     }
   }
   batch::texture_memory -= std::exchange(own_textures_memory, 0);
-  keep_sheets(1);
-  for (Sheet& sheet : all_sheets) sheet = {sheet.texture, sheet.holds_small};
+  drop_sheets();
   ++forgotten;
 }
 
@@ -193,11 +232,8 @@ Source put(const Pixels& pixels) {
   std::optional<Skyline::Spot> spot;
   for (size_t i = 0; !spot; ++i) {
     if (i == most_sheets) forget(), i = 0;
-    if (i == all_sheets.size()) {
-      all_sheets.push_back({batch::make_texture(sheet_size, sheet_size, half_sizes), is_small});
-      batch::texture_memory += bytes_of(sheet_size, sheet_size, half_sizes);
-    }
-    if (all_sheets[i].holds_small == is_small) spot = all_sheets[i].free.place(width, height);
+    if (i == all_sheets.size()) add_sheet(is_small);
+    if (all_sheets[i].holds_small == is_small) spot = find_spot(all_sheets[i], width, height);
     if (!spot) continue;
     Pixels levels = pixels;
     fill(all_sheets[i].texture, spot->x, spot->y, levels, half_sizes);

@@ -11,6 +11,7 @@ class Skyline {
     int x, y;
   };
   std::optional<Spot> place(int width, int height);  // the lowest spot, and the leftmost of these
+  void set_height(int height) { height_ = height; }
 
  private:
   void raise(int from, int to, int height);

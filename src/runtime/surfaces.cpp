@@ -11,11 +11,17 @@ std::vector<std::unique_ptr<Target>>& surfaces() {
 
 Target* batch::target_of(const Surface& surface) { return surfaces()[surface.handle()].get(); }
 
+void batch::lose_surfaces() {
+  for (const auto& target : surfaces())
+    if (target) target->lose();
+}
+
 namespace {
-// A surface is shown as it stands now, whatever is drawn into it later. None of itself, and none that is gone.
+// A surface is shown as it stands now, whatever is drawn into it later. None of itself, and none that is gone or clear:
+// a layer that no level needs takes no memory.
 const SheetFrame* shown(const Surface& surface) {
   Target* target = batch::target_of(surface);
-  if (!batch::on || !target || target == &batch::target()) return nullptr;
+  if (!batch::on || !target || target == &batch::target() || !target->touched.any()) return nullptr;
   batch::finish(*target);
   target->is_shown = true;
   static SheetFrame frame;

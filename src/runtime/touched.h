@@ -11,6 +11,7 @@ class Touched {
   Touched(int width, int height);
   void add(const Box& pixels);
   void set_all(bool touched);
+  bool any() const { return any_; }
   std::vector<Box> boxes() const;  // in pixels, beside and below each other
 
  private:

@@ -1,5 +1,7 @@
 #include "warm_up.h"
 
+#include <malloc.h>
+
 #include "sheets.h"
 
 namespace {
@@ -44,6 +46,7 @@ void draw_with(const Combination& combination) {
 
   const BlendScope blend(combination.blend);
   const ShaderScope shader(combination.shader);
+  batch::clear(onto, colour::black, 1);
   batch::push_target(onto);
   batch::add_quad(source, {Corner{0, 0}, {side, 0}, {0, side}, {side, side}});
   batch::pop_target();
@@ -55,5 +58,9 @@ void draw_with(const Combination& combination) {
 bool warm_up_one_more() {
   if (next == std::size(combinations)) return false;
   draw_with(combinations[next++]);
+  if (next == std::size(combinations)) {  // what the driver knows of the language takes it six megabytes
+    if (epoxy_gl_version() >= 41 || epoxy_has_gl_extension("GL_ARB_ES2_compatibility")) glReleaseShaderCompiler();
+    malloc_trim(0);
+  }
   return true;
 }

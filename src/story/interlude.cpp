@@ -5,6 +5,7 @@
 #include "core/texts.h"
 #include "kinds.h"
 #include "level/entry.h"
+#include "level/level_main.h"
 #include "map.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"
@@ -66,7 +67,7 @@ void Interlude::moment(int step) {
     case 240: ending = true; break;
     case 2100: music_set_volume(-1, -1.0 / 60); break;
     case 2190:
-      global::StageTransition = 1;
+      global::StageTransition = LevelMain::FromTheDark;
       level_goto(level_room(story().level), story().level);
       music_set_volume(-1, 0);
       break;

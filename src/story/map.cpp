@@ -11,6 +11,7 @@
 #include "core/saves.h"
 #include "core/texts.h"
 #include "level/entry.h"
+#include "level/level_main.h"
 #include "level/named_kind.h"
 #include "level/screen_colours.h"
 #include "level_button.h"
@@ -254,7 +255,7 @@ void Map::run_portal() {
   const bool full = equal(warp_alpha, 1);
   if (special == IntoDream) {
     global::Plot = {};
-    global::StageTransition = 2;
+    global::StageTransition = LevelMain::ThroughPortal;
     if (!full) return;
     remember_as_way_back(roomDreamlandMap);  // who leaves the first dream is still asleep
     level_goto(roomDreamland, 2.01_lv);

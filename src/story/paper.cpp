@@ -3,6 +3,7 @@
 #include "core/texts.h"
 #include "kinds.h"
 #include "level/entry.h"
+#include "level/level_main.h"
 #include "level/screen_colours.h"
 #include "level/talk.h"
 #include "menus/button.h"
@@ -91,7 +92,7 @@ void Paper::create() {
 
 void Paper::alarm_event(int number) {
   if (number == StartTalk) return character_start(letter().type, 0, 1);
-  global::StageTransition = 2;
+  global::StageTransition = LevelMain::ThroughPortal;
   level_goto(roomHalloween, 1.01_lv);
 }
 

@@ -14,7 +14,7 @@ void sound_train(EnemyCtrl& waves) {
   bool walks = false;
   carrier.each([&](Instance& monster) {
     const auto& one = static_cast<const Enemy&>(monster);
-    walks |= one.mode != 0 && !one.pausing;
+    walks |= one.mode != Enemy::OnShow && !one.pausing;
   });
   if (!sound_is_playing(waves.train_sound)) {
     if (walks) waves.train_sound = sound_play(sndTNTZombieWalk, {.loop = true});
@@ -35,10 +35,10 @@ void groan(EnemyCtrl& waves) {
   static const std::vector<Sound> mountain = mountain_voices();
   static const FirstMatch<const std::vector<Sound>*> voices{
       {{.rooms = {roomPirateSea, roomPirateSeaNight}}, &groans::sea},
-      {{.stages = {5}}, &groans::sea},
-      {{.stages = {6}}, &groans::temple},
+      {{.stages = {stage::ship}}, &groans::sea},
+      {{.stages = {stage::temple}}, &groans::temple},
       {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, &mountain},
-      {{.stages = {4, 2, 9, 0, 4.5}}, &groans::common},
+      {{.stages = {stage::tomb, stage::dream, stage::courtyard, stage::home, stage::forecourt}}, &groans::common},
   };
   constexpr double pause = 210;
   const LevelMain& level = *level_main();

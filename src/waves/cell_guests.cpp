@@ -27,7 +27,7 @@ int colour_of(const CellGuest& guest) {
 Instance& bring(const NamedKind& kind, const CellGuest& guest, double height = 0) {
   const Spot spot = spot_of(guest);
   Instance& made = kind.create(column_x(spot.column), row_ground(spot.row) - height);
-  set_field(made, "mode", int64_t(1));
+  set_field(made, "mode", int64_t(Enemy::Walking));
   set_field(made, "row", int64_t(spot.row));
   return made;
 }

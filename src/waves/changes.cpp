@@ -129,7 +129,7 @@ const EveryMatch<Program> programs{
     {{.levels = {3.09_lv}, .waves = {41}}, {15, {}, {GHAS, DULL, CHAR, REVE, CATA}}},
     {{.levels = {14.13_lv}, .waves = {41}}, {30, {}, {CHAR}}},
     {{.levels = {3.11_lv}, .waves = {41}}, {12, {DULL, REVE, HEAD, NETH, LEAD, ARCH}, {CHAR, CATA, MAGE, ANUB, EXAN}}},
-    {{.levels = {3.11_lv}, .to_difficulty = 0, .waves = {41}}, {7}},
+    {{.levels = {3.11_lv}, .to_difficulty = difficulty::easy, .waves = {41}}, {7}},
     {{.levels = {3.15_lv}, .waves = {41}}, {21, {}, {CHAR}}},
 
     // Wave by wave
@@ -147,7 +147,7 @@ const EveryMatch<Program> programs{
     {{.levels = {2.14_lv}, .from_wave = 15, .to_wave = 20}, {50, {MOTH, REDH, REDZ}}},
     {{.levels = {2.14_lv}, .from_wave = 21, .to_wave = 25}, {100}},
     {{.levels = {2.14_lv}, .from_wave = 26, .to_wave = 30}, {150, {HOSM}}},
-    {{.minigames = {minigame::steered_machine}, .from_difficulty = 3, .to_wave = 30}, {20}},
+    {{.minigames = {minigame::steered_machine}, .from_difficulty = difficulty::hardest, .to_wave = 30}, {20}},
     {{.levels = {2.18_lv}, .to_wave = 4}, {4, {HOST}, {REDH, HOSM}}},
     {{.levels = {2.18_lv}, .from_wave = 5, .to_wave = 10}, {10, {HHEA}}},
     {{.levels = {2.18_lv}, .from_wave = 11, .to_wave = 14}, {20, {REDH}}},
@@ -165,11 +165,11 @@ const EveryMatch<Program> programs{
     {{.levels = {3.11_lv}, .from_wave = 19, .to_wave = 25},
      {unchanged, {DULL, ANUB, CHAR, DHEA, EXAN, ARCH, LEAD, CATA}, {MAGE}}},
     {{.levels = {3.11_lv}, .from_wave = 26, .to_wave = 30}, {30, {BERS, HORS, NETH}, {HTRC, LEAD}}},
-    {{.levels = {3.11_lv}, .to_difficulty = 1, .from_wave = 26, .to_wave = 30}, {24}},
+    {{.levels = {3.11_lv}, .to_difficulty = difficulty::normal, .from_wave = 26, .to_wave = 30}, {24}},
     {{.levels = {3.11_lv}, .from_wave = 31, .to_wave = 35}, {40, {LEAD, ARCH}}},
-    {{.levels = {3.11_lv}, .to_difficulty = 1, .from_wave = 31, .to_wave = 35}, {32}},
+    {{.levels = {3.11_lv}, .to_difficulty = difficulty::normal, .from_wave = 31, .to_wave = 35}, {32}},
     {{.levels = {3.11_lv}, .waves = {36}}, {60, {CATA}}},
-    {{.levels = {3.11_lv}, .to_difficulty = 1, .waves = {36}}, {48}},
+    {{.levels = {3.11_lv}, .to_difficulty = difficulty::normal, .waves = {36}}, {48}},
     {{.levels = {3.13_lv}, .to_wave = 5}, {20, {NETH, DHEA, WHLE, DULL}, {LEAD, CHAR, DPRO, EMPE}}},
     {{.levels = {3.13_lv}, .from_wave = 6, .to_wave = 10}, {35, {LEAD, EMPE}, {NETH, CHAR, DPRO}}},
     {{.levels = {3.13_lv}, .from_wave = 11, .to_wave = 15}, {50, {DPRO}, {EMPE, DHEA}}},
@@ -260,7 +260,7 @@ double change_budget(EnemyCtrl& waves, double budget) {
   });
   budget = follow_mallet(waves, budget) * factors.find(now, 1);
 
-  static const LevelSet pearl_at_hardest{.levels = {2.06_lv}, .from_difficulty = 3};
+  static const LevelSet pearl_at_hardest{.levels = {2.06_lv}, .from_difficulty = difficulty::hardest};
   if (pearl_at_hardest.hold(now)) {
     waves.set_roster({WERE}, waves.wave >= 12);
     waves.set_roster({CAVE}, waves.wave >= 23);

@@ -53,21 +53,20 @@ bool suits_round(int type, int rounds, const LevelMain& level) {
       {234, 235}, {238, 239}, {244, 244}, {249, 249}, {256, 260}, {265, 265}, {269, 273}, {277, 279}, {283, 283}};
   static const Types ghosts = {6, 202, 204, 205, 217};
   constexpr Span drowned{245, 249};
-  constexpr int day = 1, mountain = 7;
   if (within(type, nobody) || chance(5 - std::min(rounds / 5 + 1, 5), 10)) return false;
-  if (level.time == day && holds(ghosts, type)) return false;
-  return level.stage == mountain || !within(type, {drowned});
+  if (level.time == daytime::day && holds(ghosts, type)) return false;
+  return level.stage == stage::mountain || !within(type, {drowned});
 }
 
 // --- The random level, by difficulty
 
 int draw_count(int difficulty) {
   switch (difficulty) {
-    case 0:
+    case difficulty::easy:
       return one_between({2, 6});
-    case 1:
+    case difficulty::normal:
       return one_between({3, 9});
-    case 2:
+    case difficulty::hard:
       return one_between(choose<Span>({{5, 10}, {7, 10}, {8, 12}, {9, 12}}));
     default:
       return one_between(choose<Span>({{10, 12}, {10, 13}, {10, 16}, {12, 16}, {14, 16}}));

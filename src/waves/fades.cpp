@@ -14,8 +14,8 @@ static void cover_view(double alpha) {
 
 void EnemyCtrl::draw() {
   LevelMain& level = *level_main();
-  constexpr int to_letter = 2, from_letter = 1;
-  if (level.clear == to_letter || level.transition == from_letter) cover_view(level.warp_alpha);
+  if (level.clear == LevelMain::WonWithLetter || level.transition == LevelMain::FromTheDark)
+    cover_view(level.warp_alpha);
   if (level.times > 1 && level.death != LevelMain::ObjectiveFailed) return;
   cover_view(level.death_alpha);
   if (level.death_alpha < 0.5) level.death_alpha += 0.02;
@@ -23,8 +23,7 @@ void EnemyCtrl::draw() {
 
 void EnemyCtrl::draw_gui() {
   const LevelMain& level = *level_main();
-  constexpr int through_portal = 2;
-  if (level.portal == through_portal || level.transition == through_portal)
+  if (level.portal == LevelMain::ThroughPortal || level.transition == LevelMain::ThroughPortal)
     draw_portal(static_cast<double>(world().frames), level.warp_alpha);
   if (!level.snow_screen) return;
   static Random flicker;

@@ -126,7 +126,7 @@ struct Hazard {
 const Hazard with_huge_waves[] = {
     {{.levels = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.13_lv, 6.15_lv, 13.08_lv, 15.06_lv, 15.25_lv, 15.28_lv, 16.07_lv}},
      rain_fire},
-    {{.stages = {1}}, wake_statues},
+    {{.stages = {stage::village}}, wake_statues},
     {{.levels = {{6.08_lv, 6.09_lv},
                  6.11_lv,
                  6.14_lv,
@@ -140,22 +140,25 @@ const Hazard with_huge_waves[] = {
      water_columns(3),
      &RandomLevel::R2},
     {{.levels = {6.23_lv, 6.25_lv}}, return_the_dead, &RandomLevel::R3},
-    {{.stages = {10}}, drop_surprises},
-    {{.except = {1.01_lv, 15.45_lv, 17.18_lv}, .stages = {1}, .but_not = {{.minigames = {minigame::storm}}}},
+    {{.stages = {stage::garden}}, drop_surprises},
+    {{.except = {1.01_lv, 15.45_lv, 17.18_lv},
+      .stages = {stage::village},
+      .but_not = {{.minigames = {minigame::storm}}}},
      grow(summon_coffin, 3)},
     {{.levels = {{15.45_lv, 15.46_lv}, 15.60_lv}}, grow(summon_gargoyle_statue, 3)},
     {{.levels = {{6.16_lv, 6.18_lv}}}, light_fire},
-    {{.except = {2.06_lv, 14.13_lv, 15.05_lv, 15.17_lv, 18.11_lv}, .stages = {2}}, darkness(kind::Blindness)},
+    {{.except = {2.06_lv, 14.13_lv, 15.05_lv, 15.17_lv, 18.11_lv}, .stages = {stage::dream}},
+     darkness(kind::Blindness)},
     {nowhere, darkness(kind::Blindness), &RandomLevel::BL},
     {nowhere, guests(CellGuests::Saucers, 3, 5), &RandomLevel::UF},
     {nowhere, bring_some_slimes, &RandomLevel::UF2},
-    {{.except = {3.06_lv, 15.04_lv}, .stages = {3}}, satellites(1)},
+    {{.except = {3.06_lv, 15.04_lv}, .stages = {stage::castle}}, satellites(1)},
     {nowhere, satellites(1), &RandomLevel::SAT},
     {{.levels = {5.14_lv}}, satellites(5)},
     {nowhere, grow(summon_coffin, 3), &RandomLevel::CF},
-    {{.except = {2.16_lv, 4.01_lv, 4.06_lv, 15.10_lv, 15.38_lv}, .stages = {4}}, grow_spawners(2, 2)},
+    {{.except = {2.16_lv, 4.01_lv, 4.06_lv, 15.10_lv, 15.38_lv}, .stages = {stage::tomb}}, grow_spawners(2, 2)},
     {nowhere, grow_spawners(2, 1), &RandomLevel::SPA},
-    {{.stages = {4.5}}, grow_two_racks},
+    {{.stages = {stage::forecourt}}, grow_two_racks},
     {{.levels = {1.14_lv, 17.18_lv}}, grow_two_racks},
     {{.levels = {5.13_lv}}, grow_spawners(3, 4)},
     {{.levels = {17.18_lv}}, grow_spawners(3, 0)},
@@ -164,21 +167,21 @@ const Hazard with_huge_waves[] = {
     {{.levels = {5.16_lv, {6.01_lv, 6.03_lv}, 6.12_lv, 13.07_lv, 15.27_lv, {15.31_lv, 15.32_lv}, 16.06_lv}},
      darkness(kind::Blindness2),
      &RandomLevel::RO},
-    {{.stages = {9}}, open_portals},
+    {{.stages = {stage::courtyard}}, open_portals},
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, board, &RandomLevel::PS},
-    {{.except = and_also(slime_ships, 5.05_lv), .stages = {5}}, guests(CellGuests::Saucers, 3, 3)},
-    {{.levels = slime_ships, .stages = {5}}, guests(CellGuests::SlimeSaucers, 3, 3)},
+    {{.except = and_also(slime_ships, 5.05_lv), .stages = {stage::ship}}, guests(CellGuests::Saucers, 3, 3)},
+    {{.levels = slime_ships, .stages = {stage::ship}}, guests(CellGuests::SlimeSaucers, 3, 3)},
 };
 
 // With ordinary waves, the last one included
 constexpr int later = 15;
 const Hazard with_waves[] = {
-    {{.except = {{1.01_lv, 1.02_lv}, 15.45_lv, 17.18_lv}, .stages = {1}, .from_wave = later},
+    {{.except = {{1.01_lv, 1.02_lv}, 15.45_lv, 17.18_lv}, .stages = {stage::village}, .from_wave = later},
      grow(summon_coffin, 1, 1.5)},
-    {{.except = {4.01_lv}, .stages = {4}}, grow_rack_after_flag},
-    {{.stages = {4.5}}, grow_rack_after_flag},
+    {{.except = {4.01_lv}, .stages = {stage::tomb}}, grow_rack_after_flag},
+    {{.stages = {stage::forecourt}}, grow_rack_after_flag},
     {nowhere, grow(summon_coffin, 1, 1.5), &RandomLevel::CF},
-    {{.levels = {14.16_lv}, .stages = {1}, .from_wave = 5}, grow(summon_coffin, 2, 1.5)},
+    {{.levels = {14.16_lv}, .stages = {stage::village}, .from_wave = 5}, grow(summon_coffin, 2, 1.5)},
     {{.levels = {{15.45_lv, 15.46_lv}}, .from_wave = later}, grow(summon_gargoyle_statue, 2, 1.5)},
     {nowhere, grow(summon_gargoyle_statue, 2, 1.5), &RandomLevel::GAR},
     {{.levels = {1.14_lv}, .from_wave = later}, grow_two_racks},
@@ -199,8 +202,9 @@ void bring(const Hazard (&hazards)[count], EnemyCtrl& waves, int rolled_from_wav
 
 // The slope gives way under the last wave, unless something heavy holds it.
 void slide(const EnemyCtrl& waves) {
-  static const LevelSet slope{
-      .except = {7.06_lv, 15.36_lv}, .stages = {7}, .but_not = {{.rooms = {roomPirateSea, roomPirateSeaNight}}}};
+  static const LevelSet slope{.except = {7.06_lv, 15.36_lv},
+                              .stages = {stage::mountain},
+                              .but_not = {{.rooms = {roomPirateSea, roomPirateSeaNight}}}};
   if (waves.wave != waves.totalWave || !slope.hold(situation()) || NamedKind("DoubleObsidian").exists()) return;
   constexpr double one_cell = 80;
   world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.x += one_cell; });

@@ -45,9 +45,9 @@ Place find_place(MonsterId type, const std::vector<Place>& taken) {
 void show(MonsterId type, const Place& place) {
   Enemy* monster = enemy_create(place.x, place.z, type, 1);
   if (!monster) return;
-  monster->mode = 0;
+  monster->mode = Enemy::OnShow;
   if (type == SHIK)
-    if (Enemy* pot = shikaisen_pot_create(*monster)) pot->mode = 0;
+    if (Enemy* pot = shikaisen_pot_create(*monster)) pot->mode = Enemy::OnShow;
   if (!level_main()->endless) enemy_previewed(static_cast<int>(type));
 }
 
@@ -55,7 +55,7 @@ void show(MonsterId type, const Place& place) {
 void launch_boats(MonsterId from_type, MonsterId to_type, MonsterId except = {}) {
   std::vector<Enemy*> crew;
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-    if (monster.mode == 0 && monster.type >= from_type && monster.type <= to_type && monster.type != except)
+    if (monster.mode == Enemy::OnShow && monster.type >= from_type && monster.type <= to_type && monster.type != except)
       crew.push_back(&monster);
   });
   crew.resize(static_cast<size_t>(round_even(static_cast<double>(crew.size()) * 2 / 3)));

@@ -6,6 +6,7 @@
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "combat/monster_table.h"
+#include "core/layers.h"
 #include "kinds.h"
 #include "level/cell.h"
 #include "level/level_table.h"
@@ -32,10 +33,11 @@ const FirstMatch<Visitors> visitors{
     {{.levels = {5.08_lv}}, {{FlyingPot, DullahanHead, DullahanHead, Head2, Head2}}},
     {{.levels = {5.14_lv}}, {{Anubisand, DullahanHead, DullahanHead, Head2, Head2}}},
     {{.levels = {6.23_lv}}, {{Skeleton, DullahanHead}, false}},
-    {{.stages = {9}}, {{NetherServant, Ghast,        GhostArcher,  Anubisand,     Spider,          SkeletonServant,
-                        Slime,         Skeleton,     Gargoyle,     Reverser,      Berserker,       Anubisand,
-                        NetherWarrior, NetherArcher, NetherLeader, AngryReverser, SkeletonWarrior, ShikaisenZombie,
-                        WitherGhost,   GhostLeader,  ReverserKing, KingSkeleton,  AnubiGod}}},
+    {{.stages = {stage::courtyard}},
+     {{NetherServant, Ghast,        GhostArcher,  Anubisand,     Spider,          SkeletonServant,
+       Slime,         Skeleton,     Gargoyle,     Reverser,      Berserker,       Anubisand,
+       NetherWarrior, NetherArcher, NetherLeader, AngryReverser, SkeletonWarrior, ShikaisenZombie,
+       WitherGhost,   GhostLeader,  ReverserKing, KingSkeleton,  AnubiGod}}},
     {{.levels = {6.11_lv, 6.15_lv, 6.25_lv, 15.27_lv}}, {{GhostArcher, WitherGhost, GhostLeader}}},
     {{.levels = {6.18_lv}}, {{Ghast, Anubisand}}},
     {{}, {{Ghost, Anubisand, DullahanHead, DullahanHead, Head2, Head2}}},
@@ -74,6 +76,10 @@ class NightmarePortal : public FieldObject {
 
   void alarm_event(int) override { image_speed = -1; }
 
+  void pre_draw() override {  // who looks out of it is seen in the darkest dream, too
+    draw_light(x, y, 180, 220, {190, 150, 255}, (1 + image_index) / (1 + open));
+  }
+
  private:
   static constexpr double open = 3;  // frame of the picture
 
@@ -83,14 +89,14 @@ class NightmarePortal : public FieldObject {
     world().each<Cell>(kind::Room, [&](const Cell& cell) {
       if (cell.row != row) return;
       on_field = true;
-      water |= cell.type == 1;
+      water |= cell.type == Cell::Water;
     });
     const Visitors& who = *visitors.find(situation());
     const MonsterId type = one_of(who.types);
     if (!on_field) return;
     auto& visitor = world().create<Enemy>(*enemy_get_object(type), x, z, depth - 1);
     visitor.type = type;
-    visitor.mode = 1;
+    visitor.mode = Enemy::Walking;
     visitor.equipped = !who.dressed;
     visitor.boat = who.in_boats && water;
   }

@@ -64,27 +64,30 @@ double time_to_next(const EnemyCtrl& waves) {
 const FirstMatch<MonsterId> bearers{
     {{.but_not = {{.minigames = {minigame::steered_machine, minigame::storm}},
                   {.puzzles = {puzzle::monsters_side}},
-                  {.stages = {1, 3, 6, 10}},
+                  {.stages = {stage::village, stage::castle, stage::temple, stage::garden}},
                   {.levels = {0.03_lv, 5.14_lv, 6.06_lv, 14.64_lv, 15.01_lv, 15.06_lv, {15.19_lv, 15.20_lv},
                               {15.22_lv, 15.25_lv}, {15.27_lv, 15.28_lv}, 15.32_lv, 15.36_lv}}}},
      FLAG},
-    {{.stages = {3}}, WHFL},
+    {{.stages = {stage::castle}}, WHFL},
 };
 const FirstMatch<MonsterId> rally_bearers{
-    {{.stages = {1}}, MonsterId::RallySkeletonServant},
-    {{.stages = {3}}, MonsterId::RallyWitherSkeleton},
-    {{.stages = {6}}, MonsterId::RallyGhost},
+    {{.stages = {stage::village}}, MonsterId::RallySkeletonServant},
+    {{.stages = {stage::castle}}, MonsterId::RallyWitherSkeleton},
+    {{.stages = {stage::temple}}, MonsterId::RallyGhost},
     {{}, MonsterId::RallyZombie},
 };
 const FirstMatch<MonsterId> other_bearers{
-    {{.stages = {10}, .but_not = {{.minigames = {minigame::storm}}}}, MonsterId::FlagSkeletonServant},
-    {{.except = {1.06_lv, 14.09_lv}, .stages = {1}}, MonsterId::FlagSkeletonServant},
+    {{.stages = {stage::garden}, .but_not = {{.minigames = {minigame::storm}}}}, MonsterId::FlagSkeletonServant},
+    {{.except = {1.06_lv, 14.09_lv}, .stages = {stage::village}}, MonsterId::FlagSkeletonServant},
     {{.except = {{15.27_lv, 15.28_lv}, 15.32_lv}, .chapters = {15}, .but_not = {{.puzzles = {puzzle::monsters_side}}}},
      WHFG},
     {{.except = {5.06_lv}, .chapters = {5}}, WHFG},
-    {{.except = {6.06_lv, 6.21_lv, 15.34_lv}, .stages = {6}, .but_not = {{.puzzles = {puzzle::monsters_side}}}}, GHFL},
+    {{.except = {6.06_lv, 6.21_lv, 15.34_lv},
+      .stages = {stage::temple},
+      .but_not = {{.puzzles = {puzzle::monsters_side}}}},
+     GHFL},
     {{.except = {14.28_lv}, .chapters = {14}, .but_not = {{.minigames = {minigame::storm}}}}, GHFL},
-    {{.stages = {7}}, WHFG},
+    {{.stages = {stage::mountain}}, WHFG},
 };
 
 // On a level without any, the siren goes on.
@@ -130,8 +133,10 @@ void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
 
 // On some levels everybody walks faster from wave to wave.
 void speed_up(const EnemyCtrl& waves, bool in_line_up) {
-  static const LevelSet with_pearl{.levels = {2.06_lv}, .minigames = {minigame::pearl}, .to_difficulty = 2},
-      hurried{.levels = {14.13_lv, 5.06_lv, 15.03_lv, 15.06_lv, 15.09_lv, 15.13_lv, 6.19_lv, 6.24_lv}};
+  static const LevelSet with_pearl{
+      .levels = {2.06_lv}, .minigames = {minigame::pearl}, .to_difficulty = difficulty::hard};
+  static const LevelSet hurried{
+      .levels = {14.13_lv, 5.06_lv, 15.03_lv, 15.06_lv, 15.09_lv, 15.13_lv, 6.19_lv, 6.24_lv}};
   const Situation now = situation();
   if (!with_pearl.hold(now) && (in_line_up || !hurried.hold(now))) return;
   const double boost = double(waves.wave) / waves.totalWave / (in_line_up ? 1 : 2);

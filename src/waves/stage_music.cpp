@@ -80,7 +80,7 @@ const LevelSet plays_through[] = {
     {.minigames = {minigame::pearl, minigame::storm, minigame::brains_in_vats, minigame::beach}},
     {.puzzles = {puzzle::dance, puzzle::monsters_side}},
     {.chapters = {0}},
-    {.stages = {6}, .but_not = {{.chapters = {14}}}},
+    {.stages = {stage::temple}, .but_not = {{.chapters = {14}}}},
     {.numbers = {11, 15, 18}, .but_not = {{.chapters = {14, 15}}}},
     {.levels = {14.01_lv, 14.02_lv, 14.12_lv}},
     {.chapters = {14}, .numbers = {3, 10, 13, 17, 18, 19, 20, 64}},

@@ -32,9 +32,12 @@ struct LaneRule {
   bool at_first = false;  // in the first two waves nobody is free
 };
 const LaneRule lane_rules[] = {
-    {{.stages = {2}}, Entering::OnWater, {1, 6}, true},      {{.stages = {9}}, Entering::OnWater, {3, 4}, true},
-    {{.stages = {5}}, Entering::OverPits, {2, 3, 4}},           {{.rooms = {roomVododirorLava}}, Entering::OverLava, {2, 3, 4, 5}},
-    {{.levels = {7.12_lv}}, Entering::OverSea, {2, 3, 4}}, {{.levels = {7.13_lv}}, Entering::OverSea, {1, 3, 5}},
+    {{.stages = {stage::dream}}, Entering::OnWater, {1, 6}, true},
+    {{.stages = {stage::courtyard}}, Entering::OnWater, {3, 4}, true},
+    {{.stages = {stage::ship}}, Entering::OverPits, {2, 3, 4}},
+    {{.rooms = {roomVododirorLava}}, Entering::OverLava, {2, 3, 4, 5}},
+    {{.levels = {7.12_lv}}, Entering::OverSea, {2, 3, 4}},
+    {{.levels = {7.13_lv}}, Entering::OverSea, {1, 3, 5}},
     {{.levels = {7.14_lv}}, Entering::OverSea, {2, 3, 5}},
 };
 
@@ -60,7 +63,7 @@ int allowed_row(MonsterId type, int row) {
 
 bool row_has_water(int row) {
   bool water = false;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) { water |= cell.row == row && cell.type == 1; });
+  world().each<Cell>(kind::Room, [&](const Cell& cell) { water |= cell.row == row && cell.type == Cell::Water; });
   return water;
 }
 

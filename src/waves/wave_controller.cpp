@@ -158,7 +158,7 @@ void EnemyCtrl::step() {
 
   if (!level.choosing)  // who was only shown goes home
     world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
-      if (monster.mode == 0) monster.remove();
+      if (monster.mode == Enemy::OnShow) monster.remove();
     });
   if (level.minigame == minigame::storm) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
   if (purple_flag.exists()) totalWave = 36, waveInterval = 9;

@@ -15,6 +15,7 @@
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
@@ -182,28 +183,98 @@ bool Player::drive_somebody(Script& script) {
   return true;
 }
 
+// A bomb that nobody can light is no use.
+static bool can_light(int bomb) {
+  const int price = world().exists(kind::Gear) ? 0 : card_get_price(bomb) + card_get_drive_price(bomb);
+  return level_main()->energy >= price;
+}
+
+// Where the card would sink a lily pad comes first, as soon as there is energy for both.
+static bool lay_pad_for(Script& script, int card, int row, int column) {
+  const double price = card_get_price(card) + card_get_price(card::LilyPad);
+  if (level_main()->energy < price || !find_card(card::LilyPad).usable) return false;
+  Player::place(script, card::LilyPad, row, column);
+  return true;
+}
+
+// Where monsters walk against nobody, any fighter of the plan will do.
+bool Player::close_open_row(Script& script) const {
+  for (const int row : tactics::open_rows())
+    for (const Wish& wish : wishes_) {
+      if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
+      const Cell* cell = find_cell(row, wish.column);
+      if (!cell || !wish.wants(row)) continue;
+      if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, wish.column), true;
+      if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, wish.column)) return true;
+    }
+  return false;
+}
+
 // A machine of its own for every row comes before a card that is laid on one.
 bool Player::place_next(Script& script) const {
+  if (close_open_row(script)) return true;
   for (const bool onto_machine : {false, true}) {
     for (const Wish& wish : wishes_) {
       const FoundCard card = find_card(wish.card);
       if (!card.place || !card.comes_back) continue;  // another one meanwhile
       if (wish.column == among_monsters) {
-        const Cell* cell = card.usable ? tactics::best_cell_for_bomb(wish.card) : nullptr;
+        const Cell* cell = card.usable && can_light(wish.card) ? tactics::best_cell_for_bomb(wish.card) : nullptr;
         if (!cell) continue;
         click_on(script, *card.place);
         click_in(script, *cell);
         return true;
       }
       for (const int row : tactics::rows_by_need(wish.card)) {
-        if (!wish.rows.empty() && std::ranges::find(wish.rows, row) == wish.rows.end()) continue;
         const Cell* cell = find_cell(row, wish.column);
-        if (!cell || (cell->weaponType > 0) != onto_machine || !tactics::makes_sense(*cell, wish.card)) continue;
+        if (!cell || !wish.wants(row) || (cell->weaponType > 0) != onto_machine) continue;
+        if (find_card(card::LilyPad).comes_back && tactics::asks_for_pad(*cell, wish.card))
+          return lay_pad_for(script, wish.card, row, wish.column);
+        if (!tactics::makes_sense(*cell, wish.card)) continue;
         if (!card.usable) return false;  // saving up for it
         place(script, wish.card, row, wish.column);
         return true;
       }
     }
+  }
+  return fill_gap(script);
+}
+
+// Who has all that he planned and is rich puts fighters wherever there is room behind his outermost column.
+bool Player::fill_gap(Script& script) const {
+  constexpr int plenty = 500;
+  if (level_main()->energy < plenty) return false;
+  int outermost = 0;
+  for (const Wish& wish : wishes_) outermost = std::max(outermost, wish.column);
+  for (const Wish& wish : wishes_) {
+    if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
+    for (const int row : tactics::rows_by_need(wish.card))
+      for (int column = 1; column <= outermost; ++column) {
+        const Cell* cell = find_cell(row, column);
+        const auto is_planned = [&](const Wish& other) { return other.column == column && other.wants(row); };
+        if (!cell || cell->weaponType != Cell::Free || std::ranges::any_of(wishes_, is_planned)) continue;
+        if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, column), true;
+        if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, column)) return true;
+      }
+  }
+  return false;
+}
+
+// With everything in its place and energy to spare, furnaces make room for more of those who stand before them.
+bool Player::replace_furnace(Script& script) const {
+  constexpr int plenty = 1000;
+  const Instance* pickaxe = world().first(kind::PickaxeSlot);
+  const Wish* next = nullptr;
+  for (const Wish& wish : wishes_)
+    if (wish.column != among_monsters && tactics::fights(wish.card) && (!next || wish.column < next->column)) next = &wish;
+  if (!pickaxe || !next || level_main()->energy < plenty || !find_card(next->card).usable) return false;
+  for (const int row : tactics::rows_by_need(next->card)) {
+    const Weapon* furnace = tactics::last_furnace(row);
+    if (!furnace) continue;
+    const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
+    click_on(script, *pickaxe);
+    click_on(script, *furnace);
+    place(script, next->card, row, column);
+    return true;
   }
   return false;
 }
@@ -222,7 +293,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
-                      drive_somebody(script) || place_next(script);
+                      drive_somebody(script) || place_next(script) || replace_furnace(script);
     if (!busy) script.run_frame(false);
   });
 }

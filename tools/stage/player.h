@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <set>
 #include <string>
 #include <vector>
@@ -32,8 +33,12 @@ class Player {
   struct Wish {
     int card, column;
     std::vector<int> rows;  // none: all
+    bool wants(int row) const { return rows.empty() || std::ranges::find(rows, row) != rows.end(); }
   };
+  bool close_open_row(Script& script) const;
+  bool fill_gap(Script& script) const;
   bool place_next(Script& script) const;
+  bool replace_furnace(Script& script) const;
   bool drive_somebody(Script& script);
   bool feed_somebody(Script& script) const;
 

@@ -13,6 +13,7 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "machinery/burst_shooter.h"
@@ -62,6 +63,20 @@ static bool is_safe(const Cell& cell, int card) {
 
 bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may_lie(cell, card); }
 
+bool asks_for_pad(const Cell& cell, int card) {
+  constexpr int water = 1;
+  return cell.type == water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
+         makes_sense(cell, static_cast<int>(card::LilyPad));
+}
+
+bool fights(int card) {
+  const Kind* const fighters[] = {&kind::Dispenser, &kind::SmallDispenser, &kind::Impiston,   &kind::SoulForge,
+                                  &kind::Silvenser, &kind::Drivenser,      &kind::Pistenser,  &kind::Totenser,
+                                  &kind::TeslaCoil, &kind::Doublenser,     &kind::NoteBlock,  &kind::WoodenDropper,
+                                  &kind::StoneDropper};
+  return std::ranges::find(fighters, card_get_weapon(card)) != std::end(fighters);
+}
+
 static std::vector<int> rows_from_the_middle() {
   std::set<int> all;
   world().each<Cell>(kind::Room, [&](const Cell& cell) { all.insert(cell.row); });
@@ -78,10 +93,37 @@ std::vector<int> rows_by_need(int card) {
   std::map<int, double> machines, monsters;
   for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    if (machine.on_players_side()) machines[machine.row] += machine.type == card ? 1 : 0.3;
+    if (machine.on_players_side() && machine.type != card::LilyPad)
+      machines[machine.row] += machine.type == card ? 1 : 0.3;
   });
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
   std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
+  return rows;
+}
+
+const Weapon* last_furnace(int row) {
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Furnace, [&](const Weapon& machine) {
+    if (machine.row == row && machine.on_players_side() && (!found || machine.x > found->x))
+      found = &machine;
+  });
+  return found;
+}
+
+std::vector<int> open_rows() {
+  constexpr double far = 750;
+  std::map<int, double> nearest;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (!is_guest(monster) || monster.harmless || monster.x > far) return;
+    const auto [row, first] = nearest.try_emplace(monster.row, monster.x);
+    if (!first) row->second = std::min(row->second, monster.x);
+  });
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    if (machine.on_players_side() && fights(static_cast<int>(machine.type))) nearest.erase(machine.row);
+  });
+  std::vector<int> rows;
+  for (const auto& [row, x] : nearest) rows.push_back(row);
+  std::ranges::stable_sort(rows, {}, [&](int row) { return nearest[row]; });
   return rows;
 }
 
@@ -92,7 +134,7 @@ static Cell* best_free_cell(int card, double least, Worth worth) {
   Cell* found = nullptr;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
     const double value = worth(cell);
-    if (value > least && cell.weaponType == 0 && may_lie(cell, card)) least = value, found = &cell;
+    if (value > least && cell.weaponType == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
   });
   return found;
 }
@@ -137,8 +179,33 @@ static double lumps_near(const Cell& cell) {
   return at_rest ? caught : 0;
 }
 
+// A mine lies in wait for the heaviest of those who walk towards none yet, so far ahead that it will be armed.
+static Cell* cell_for_mine() {
+  constexpr double light = 250, frames_to_arm = 250, in_sight = 1000, mine = card::MineTNT;
+  std::map<int, double> mined;
+  world().each<Weapon>(kind::MineTNT, [&](const Weapon& machine) {
+    if (machine.on_players_side()) mined[machine.row] = std::max(mined[machine.row], machine.x);
+  });
+  Cell* found = nullptr;
+  double heaviest = light;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    const double weight = monster.HP + monster.armor_health;
+    if (!is_guest(monster) || monster.harmless || monster.flying || monster.x > in_sight || weight <= heaviest) return;
+    if (mined.contains(monster.row) && mined[monster.row] < monster.x) return;
+    const double soon = monster.x - frames_to_arm * std::abs(monster.move_speed) - Cell::width / 2;
+    Cell* nearest = nullptr;
+    world().each<Cell>(kind::Room, [&](Cell& cell) {
+      const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.weaponType == Cell::Free;
+      if (ahead && (!nearest || cell.x > nearest->x) && may_lie(cell, mine)) nearest = &cell;
+    });
+    if (nearest) found = nearest, heaviest = weight;
+  });
+  return found;
+}
+
 Cell* best_cell_for_bomb(int card) {
   constexpr int gravitation_bomb = 30;
+  if (card == card::MineTNT) return cell_for_mine();
   if (card == gravitation_bomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
   return best_free_cell(card, 2, crowd_at);
 }
@@ -149,9 +216,20 @@ static const Combatant* target_of(const Weapon& machine) {
   return machine.attacking ? machine.atkobj.get() : machine.back_attacking ? machine.back_atkobj.get() : nullptr;
 }
 
+// More than a few shots can stop.
+static bool many_are_here() {
+  constexpr double much = 6000, sight = 1000;
+  double health = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (is_guest(monster) && !monster.harmless && monster.x < sight) health += monster.HP + monster.armor_health;
+  });
+  return health > much;
+}
+
 // Who shoots at a boss, and before that the fire that its shots pass; who is better for good from then on; who has a
-// monster near the house. With no room for more, anybody with a target.
+// monster near the house. With no room for more, and when many have come, anybody with a target.
 const Weapon* hungriest_machine(bool hands_are_full) {
+  const bool generous = hands_are_full || many_are_here();
   constexpr double too_near = 600, high = 60;
   const Weapon* hungry = nullptr;
   int most = 1;
@@ -175,7 +253,7 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
     offer(machine, boss ? 3 + machine.back_attacking
-                   : grows && !grows->Upgrade ? 2 : target->x < too_near || hands_are_full);
+                   : grows && !grows->Upgrade ? 2 : target->x < too_near || generous);
   });
   return hungry;
 }

@@ -55,7 +55,7 @@ class BugZombie : public Humanoid {
   Playing buzz_ = 0;
 
   void buzz() {
-    if (mode != 1) return sound_pause(buzz_);
+    if (mode != Walking) return sound_pause(buzz_);
     if (sound_is_playing(buzz_)) sound_resume(buzz_);
     else buzz_ = play_one({sndBugFly1, sndBugFly2, sndBugFly3});
   }

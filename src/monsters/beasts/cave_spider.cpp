@@ -21,13 +21,13 @@ class CaveSpider : public Crawler {
     const LevelMain* level = level_main();
     const int difficulty = level ? level->difficulty : 1;
     fade(*this, invisible ? level && level->minigame == minigame::storm ? 0 : 0.5 : 1);
-    if (invisible && difficulty == 3 && global::level == 2.06_lv) spectral = true;
+    if (invisible && difficulty == difficulty::hardest && global::level == 2.06_lv) spectral = true;
     if (dead) {
       if (inWater) sink_with_bubbles(*this, -32);
       return;
     }
-    if (mode != 0 && difficulty == 3) invisible = true;
-    if (mode != 0 && (is_lit(*this) || near_paddle())) invisible = false;
+    if (mode != OnShow && difficulty == difficulty::hardest) invisible = true;
+    if (mode != OnShow && (is_lit(*this) || near_paddle())) invisible = false;
     if (unable) invisible = false;
     if (!invisible) spectral = false;
     swim(difficulty);
@@ -50,7 +50,7 @@ class CaveSpider : public Crawler {
       return;
     }
     HP += 1;
-    if (difficulty >= 2) invisible = true;
+    if (difficulty >= difficulty::hard) invisible = true;
     burst_health_star(particles(), x, middle(), colour::lime);
     NoGravity = !unable;
     if (!unable) height = 2 * std::sin(++swimFloat / 10) - depth_in_water;

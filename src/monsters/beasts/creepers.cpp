@@ -69,7 +69,7 @@ class Creeper : public Humanoid {
     constexpr double enough = 400;
     if (angry) speedModifier *= 2;
     else if (HP <= enough) grow_angry(enough);
-    trigger = mode != 0 && !dead && somebody_near();
+    trigger = mode != OnShow && !dead && somebody_near();
     if (trigger) burn_down();
     else put_out();
   }

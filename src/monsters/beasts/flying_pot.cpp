@@ -18,7 +18,7 @@ class FlyingPot : public Humanoid {
  protected:
   void act() override {
     Stunned = Freeze = Poison = 0;
-    if (!dead || mode == 0 || deathReason != DeathReason::Ordinary) return;
+    if (!dead || mode == OnShow || deathReason != DeathReason::Ordinary) return;
     burst_rubble(*this, {106, 76, 56}, 50 * global::ParticleModifier);
     play_one(sounds::stone);
     remove();

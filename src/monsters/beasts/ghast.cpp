@@ -18,7 +18,7 @@ class Ghast : public Humanoid {
     Humanoid::create();
     const LevelMain* level = level_main();
     height = cruising;
-    if (level && level->difficulty == 3) fire = 75;
+    if (level && level->difficulty == difficulty::hardest) fire = 75;
     if (one_machine_steered()) fire = 50;
     isLoyal = level && level->minigame == minigame::monsters_side;
   }
@@ -29,9 +29,9 @@ class Ghast : public Humanoid {
     hover(*this, height_before_house(*this, cruising));
     sprite_index = sprGhast;
     image_speed = 0.05 * speedModifier;
-    if (mode == 0 || dead) return;
+    if (mode == OnShow || dead) return;
     atkobj = nearest_foe(*this);
-    mode = atkobj ? 2 : 1;
+    mode = atkobj ? Attacking : Walking;
     xspeed = unable ? 0 : move_speed;
     if (!unable) fire = alarm_go(fire, speedModifier);
     if (!atkobj) fire = 150;
@@ -55,7 +55,7 @@ class Ghast : public Humanoid {
 const MonsterKind kind::Ghast{{"Ghast", &kind::Enemy, make<::Ghast>, {.sprite = sprGhast}},
                               {.hp = 100,
                                .speed = -1,
-                               .changes = {{{.from_difficulty = 3}, {.hp = 160}}},
+                               .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 160}}},
                                .muti = false,
                                .flying = true,
                                .non_melee = true,

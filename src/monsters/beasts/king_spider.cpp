@@ -28,7 +28,7 @@ class KingSpider : public Crawler {
                                                  "SpikeBlock DiamondSpikes WoodenDropper StoneDropper GoldenDropper "
                                                  "RealSmallDispenser"),
                                  .crunches = true};
-    if (mode != 0 && !dead) crush(*this, weight);
+    if (mode != OnShow && !dead) crush(*this, weight);
     const EnemyController* waves = enemy_controller();
     if (dead || on_players_side() || !on_field() || (waves && waves->wave <= 0)) return;
     summon_timer = alarm_go(summon_timer);

@@ -1,3 +1,5 @@
+#include "reverse_satellite.h"
+
 #include "cards/kinds.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
@@ -11,6 +13,12 @@
 
 // Harmless by itself, but as long as one is there the whole field stands on its head: level/atmosphere.cpp. Shot down
 // it bursts on the machines below. A stronger kind wears out by itself and withers all around.
+static bool withers() {
+  return global::level == 3.14_lv || global::level == 3.15_lv || global::level == 5.1_lv || global::level == 5.14_lv;
+}
+
+double satellite_blast() { return withers() ? 100 : situation().difficulty == difficulty::hardest ? 80 : 40; }
+
 class ReverseSatellite : public Enemy {
  public:
   double motion_change_timer = 30;
@@ -39,7 +47,7 @@ class ReverseSatellite : public Enemy {
   }
 
   void step() override {
-    if (!dead) mode = 1;
+    if (!dead) mode = Walking;
     Enemy::step();
     Stunned = Freeze = 0;
     charmed = unable = false;
@@ -63,9 +71,6 @@ class ReverseSatellite : public Enemy {
   }
 
  private:
-  static bool withers() {
-    return global::level == 3.14_lv || global::level == 3.15_lv || global::level == 5.1_lv || global::level == 5.14_lv;
-  }
   static bool strong() { return withers() || (level_main() && level_main()->SAT >= 2); }
 
   // It stays as long as its master lives, and goes when the level is won.
@@ -106,14 +111,13 @@ class ReverseSatellite : public Enemy {
     remove();
   }
   void burst() {
-    const int difficulty = situation().difficulty;
+    const double radius = satellite_blast();
     if (withers()) {
-      explode2({x, y, z, party, 100}, 20, DamageType::Plain, DeathReason::Ordinary, 350);
-      burst_black_cloud(x, middle(), 100);
+      explode2({x, y, z, party, radius}, 20, DamageType::Plain, DeathReason::Ordinary, 350);
+      burst_black_cloud(x, middle(), radius);
       return;
     }
-    const double radius = difficulty == difficulty::hardest ? 80 : 40;
-    explode({x, y, z, party, radius}, difficulty >= difficulty::hard ? 600 : 300);
+    explode({x, y, z, party, radius}, situation().difficulty >= difficulty::hard ? 600 : 300);
     burst_explosion(x, y, radius);
   }
 };

@@ -19,8 +19,8 @@ class Shulker : public Humanoid {
   void act() override {
     constexpr double edge = 1040, leap = 100;
     constexpr WaitRow rest{50, 80};
-    sprite_index = mode == 2 ? sprShulkerFire : sprShulker;
-    if (mode == 0 || mode == 2 || x > edge) return;
+    sprite_index = mode == Attacking ? sprShulkerFire : sprShulker;
+    if (mode == OnShow || mode == Attacking || x > edge) return;
     jump_timer = alarm_go(jump_timer);
     if (!alarm_triggered(jump_timer)) return;
     x -= leap * facing();

@@ -46,9 +46,9 @@ class Slime : public Humanoid {
     constexpr double high = 40;
     if (height > high && !Hov) atk = Hov = true;
     if (!jumped && height > 0 && atk && !NoGravity) crush_machines();
-    const bool held = mode == 2 || unable;
-    if (mode != 0 && !held && !dead && jump_timer <= 0) hop();
-    if (mode == 2) xspeed = 0;
+    const bool held = mode == Attacking || unable;
+    if (mode != OnShow && !held && !dead && jump_timer <= 0) hop();
+    if (mode == Attacking) xspeed = 0;
     if (held) jump_timer += 1;
   }
 

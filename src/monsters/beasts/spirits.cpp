@@ -65,7 +65,7 @@ class Spirit : public Humanoid {
     HP -= situation().difficulty == difficulty::hardest ? spirit().on_hardest : spirit().burns;
     hover(*this, height_before_house(*this, cruising));
     NoGravity |= spirit().flame;
-    if (mode != 0 && !dead) aim();
+    if (mode != OnShow && !dead) aim();
     expld |= killed();
     if (expld) return burst();
     if (special && --fire2_time <= 0) expld = true;
@@ -78,7 +78,7 @@ class Spirit : public Humanoid {
 
   void aim() {
     atkobj = nearest_foe(*this);
-    mode = atkobj ? 2 : 1;
+    mode = atkobj ? Attacking : Walking;
     xspeed = unable ? 0 : move_speed;
     if (!atkobj) fire = first_shot;
     if (!atkobj || unable) return;

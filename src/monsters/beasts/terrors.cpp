@@ -26,7 +26,7 @@ class MotherTerror : public Crawler {
  protected:
   void act() override {
     if (killed()) release();
-    if (!dead && mode != 0 && isSpawnable) infect();
+    if (!dead && mode != OnShow && isSpawnable) infect();
     if (spawntimer > -1) spawntimer -= speedModifier;
     if (spawntimer <= 0) isSpawnable = true;
   }
@@ -43,7 +43,7 @@ class MotherTerror : public Crawler {
   void infect() {
     world().each<Enemy>(kind::Enemy, [this](Enemy& host) {
       const bool fit = !host.dead && host.party == party && host.row == row && host.texture == Material::Flesh &&
-                       host.mode != 0 && !host.is(kind::MotherTerror) && !host.is(kind::ParasiteTerror) &&
+                       host.mode != Enemy::OnShow && !host.is(kind::MotherTerror) && !host.is(kind::ParasiteTerror) &&
                        box().touches(host.box());
       if (!fit) return true;
       host.isParasitized = 1;

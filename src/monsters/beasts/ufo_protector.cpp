@@ -24,6 +24,10 @@ class UFOProtector : public Saucer {
     buff_timer = static_cast<double>(random_whole(200, 250));
   }
 
+  Pulse next_pulse() const override {
+    return {buff_stage || dead ? 0 : red_magic / full, color == Red ? heat : cold};
+  }
+
  protected:
   double hovering() const override { return 160; }
   bool stays() const override { return fly_timer > 0; }
@@ -51,6 +55,9 @@ class UFOProtector : public Saucer {
   }
 
  private:
+  static constexpr double full = 320;  // glow with which a pulse goes out
+  static constexpr double heat = 360, cold = 300;  // their reach
+
   void fly_elsewhere() {
     if (!saucer::fly_off(*this, 600)) return;
     saucer::appear_over(*this, static_cast<int>(random_whole(2, 4)), static_cast<int>(random_whole(3, 9)));
@@ -59,7 +66,7 @@ class UFOProtector : public Saucer {
   }
 
   void pulse() {
-    constexpr double full = 320, grows = 8, brightens = 0.033;
+    constexpr double grows = 8, brightens = 0.033;
     if (!buff_stage) {
       red_magic += grows;
       red_alpha += brightens;
@@ -78,16 +85,16 @@ class UFOProtector : public Saucer {
 
   void enrage() const {
     for (int i = 0; i < 2; ++i) sound_play(sndFlame, {.priority = 10});
-    const Blast heat{x, middle(), z, party, 360};
+    const Blast pulse{x, middle(), z, party, heat};
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (isblown(monster, heat, BlastSides::Both)) monster.Rage = 200;
+      if (isblown(monster, pulse, BlastSides::Both)) monster.Rage = 200;
     });
   }
   void freeze() const {
     for (int i = 0; i < 5; ++i) sound_play(sndFreeze, {.priority = 10});
-    const Blast cold{x, middle(), z, party, 300};
+    const Blast pulse{x, middle(), z, party, cold};
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-      if (!machine.invincible && isblown(machine, cold)) machine.frozenCD = 200;
+      if (!machine.invincible && isblown(machine, pulse)) machine.frozenCD = 200;
     });
   }
 };

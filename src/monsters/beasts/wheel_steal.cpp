@@ -17,7 +17,7 @@ class WheelSteal : public Humanoid {
       if (deathReason == DeathReason::Ordinary) break_apart();
       return;
     }
-    if (unable || mode == 0) return;
+    if (unable || mode == OnShow) return;
     rushspeed = std::min(rushspeed + 0.01, fastest);
     gear = std::fmod(gear + 10 * rushspeed, 360);
     if (rushspeed >= harder)

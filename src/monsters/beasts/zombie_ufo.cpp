@@ -103,7 +103,7 @@ class SlimeUFO : public VisitingSaucer {
   }
 
  private:
-  static bool withered() { return level_main() && level_main()->stage == 6; }
+  static bool withered() { return level_main() && level_main()->stage == stage::temple; }
 
   void drop_guests() {
     using enum MonsterId;

@@ -8,9 +8,9 @@ static const EngineKind hell_chariot{
     {{"HellChariot", &kind::Enemy, make<SiegeEngine>, {.sprite = sprHellChariot}},
      {.hp = 2900,
       .speed = -0.4,
-      .changes = {{{.from_difficulty = 3}, {.hp = 4000}}, {{.levels = {15.25_lv}}, {.speed = -1.6}}},
+      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 4000}}, {{.levels = {15.25_lv}}, {.speed = -1.6}}},
       .texture = Material::Stone,
-      .looks = {{{.from_difficulty = 3},
+      .looks = {{{.from_difficulty = difficulty::hardest},
                  {{sprReverserHead, sprBerserkerHead}, {sprReverseHelmet, sprDireReverseHelmet}}}},
       .cries = sounds::wither_skeleton_cries}},
     {.crushes = {.giants = KindSet("MutantZombie RedMuta")},
@@ -19,9 +19,10 @@ static const EngineKind hell_chariot{
      .tears_loose_from = 2,
      .rumbles = true,
      .crew = {{.type = MonsterId::Anubisand, .levels = {.but_not = {{.levels = {15.38_lv}}, {.minigames = {minigame::monsters_side}}}}},
-              {.type = MonsterId::Reverser, .levels = {.to_difficulty = 2, .but_not = {{.minigames = {minigame::monsters_side}}}}},
+              {.type = MonsterId::Reverser,
+               .levels = {.to_difficulty = difficulty::hard, .but_not = {{.minigames = {minigame::monsters_side}}}}},
               {.type = MonsterId::Head2, .number = 3},
-              {.type = MonsterId::AngryReverser, .levels = {.from_difficulty = 3}}},
+              {.type = MonsterId::AngryReverser, .levels = {.from_difficulty = difficulty::hardest}}},
      .manned = manned}};
 
 // Light enough to cross spikes where the battle is hard.
@@ -29,7 +30,7 @@ static const EngineKind ghost_chariot{
     {{"GhostChariot", &kind::Enemy, make<SiegeEngine>, {.sprite = sprGhostChariot}},
      {.hp = 1350,
       .speed = -2.0 / 3,
-      .changes = {{{.from_difficulty = 3}, {.hp = 2800}}, {{.levels = {15.25_lv}}, {.speed = -1.6}}},
+      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 2800}}, {{.levels = {15.25_lv}}, {.speed = -1.6}}},
       .texture = Material::Stone,
       .light = {.size = 180, .ahead = -15, .up = 0.85},
       .wisps = Wisps::White,

@@ -15,7 +15,7 @@ class GamaThree : public SiegeEngine {
  protected:
   void act() override {
     constexpr WaitRow wait{200, 350};
-    if (on_field() && !dead && !unable && mode != 0) {
+    if (on_field() && !dead && !unable && mode != OnShow) {
       shooter_timer = alarm_go(shooter_timer);
       if (alarm_triggered(shooter_timer)) cut();
     }

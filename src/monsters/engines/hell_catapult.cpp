@@ -18,12 +18,12 @@ class HellCatapult : public SiegeEngine {
     constexpr double furthest = 940;
     static const KindSet spared("Brain");
     SiegeEngine::act();
-    if (!alive() || mode == 0 || dead || bullet_count <= 0) return;
+    if (!alive() || mode == OnShow || dead || bullet_count <= 0) return;
     Combatant* target =
         x > furthest ? nullptr
                      : target_towards(*this, -facing(), [](const Combatant& other) { return !spared.holds(other); });
     if (!target) {
-      mode = 1;
+      mode = Walking;
       return;
     }
     stand();
@@ -49,7 +49,7 @@ static const EngineKind hell_catapult{
     {{"HellCatapult", &kind::Enemy, make<HellCatapult>, {.sprite = sprHellCatapult}},
      {.hp = 1100,
       .speed = -1.1,
-      .changes = {{{.from_difficulty = 3}, {.hp = 1650}}},
+      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 1650}}},
       .texture = Material::Stone,
       .cries = sounds::skeleton_cries}},
     {.crushes = {.giants = KindSet("MutantZombie"), .engines = KindSet("HellChariot")},

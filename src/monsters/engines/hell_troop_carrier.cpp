@@ -63,7 +63,7 @@ static const EngineKind hell_troop_carrier{
     {{"HellTroopCarrier", &kind::Enemy, make<HellTroopCarrier>, {.sprite = sprHellTroopCarrier}},
      {.hp = 6000,
       .speed = -0.5,
-      .changes = {{{.from_difficulty = 3}, {.hp = 8000}},
+      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 8000}},
                   {{.levels = {15.02_lv}}, {.speed = -0.4}},
                   {{.levels = {15.25_lv}}, {.speed = -1.6}},
                   {{.levels = {15.01_lv, 15.14_lv}}, {.hp = 10000, .speed = -1.6}},

@@ -15,9 +15,9 @@ class ImpPult : public SiegeEngine {
   void act() override {
     constexpr double line = 1020;
     SiegeEngine::act();
-    if (!alive() || mode == 0 || dead || bullet_count <= 0) return;
+    if (!alive() || mode == OnShow || dead || bullet_count <= 0) return;
     if (x >= line) {
-      mode = 1;
+      mode = Walking;
       return;
     }
     stand();

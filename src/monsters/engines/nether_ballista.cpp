@@ -17,10 +17,10 @@ class NetherBallista : public SiegeEngine {
   void act() override {
     SiegeEngine::act();
     if (!alive()) return;
-    if (mode == 1) float_a = std::fmod(float_a + 0.5 * speedModifier, 2 * std::numbers::pi);
+    if (mode == Walking) float_a = std::fmod(float_a + 0.5 * speedModifier, 2 * std::numbers::pi);
     attack_timer = alarm_go(attack_timer);
-    if (attack_timer <= 0 && mode != 0 && !unable && !dead) aim();
-    if (mode == 1) ballista_line_length -= ballista_line_length / 2 * speedModifier;
+    if (attack_timer <= 0 && mode != OnShow && !unable && !dead) aim();
+    if (mode == Walking) ballista_line_length -= ballista_line_length / 2 * speedModifier;
     if (shooting) slacken();
     constexpr double loads = 80;
     if (attack_timer == loads) have_bolt = true;
@@ -53,7 +53,7 @@ class NetherBallista : public SiegeEngine {
     constexpr double full = 35, enough = 32;
     const bool seen = target_towards(*this, 1, [this](const Combatant& other) { return level_with(*this, other); });
     if (!seen) {
-      mode = 1;
+      mode = Walking;
       return;
     }
     stand();

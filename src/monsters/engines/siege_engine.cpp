@@ -17,7 +17,7 @@ void SiegeEngine::step() {
   if (engine().shakes_off_gravel) stop5 = 0;
   if (engine().shakes_off_slowness && global::level != 14.13_lv) Slow = 0;
   shadow.xscale = engine().shadow;
-  if (pausing || mode != 1) sound_pause(rolling_);
+  if (pausing || mode != Walking) sound_pause(rolling_);
 }
 
 void SiegeEngine::clean_up() {
@@ -27,12 +27,12 @@ void SiegeEngine::clean_up() {
 
 void SiegeEngine::act() {
   if (killed()) return fall_apart();
-  if (mode == 1 && !dead && (!standing || engine().works_standing)) roll();
+  if (mode == Walking && !dead && (!standing || engine().works_standing)) roll();
   standing = false;
 }
 
 void SiegeEngine::stand() {
-  mode = 2;
+  mode = Attacking;
   standing = true;
   position_set_speed(0, 0, 0);
   wheel_angle = 0;

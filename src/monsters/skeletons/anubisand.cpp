@@ -29,7 +29,7 @@ class Priest : public Humanoid {
   void act() override {
     black_hole_angle = std::fmod(black_hole_angle - 15, 360);
     open_hole();
-    xspeed = mode > 0 && !unable && !dead ? move_speed : 0;
+    xspeed = mode >= Walking && !unable && !dead ? move_speed : 0;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     const bool hole = limb.sprite == sprAnubisandBlackHole;

@@ -8,9 +8,9 @@
 // Blows itself up where it falls. On the harder difficulties it chops its way through without stopping.
 class Berserker : public Humanoid {
  protected:
-  bool walks() const override { return Humanoid::walks() || (storms() && mode == 2 && !dead); }
+  bool walks() const override { return Humanoid::walks() || (storms() && mode == Attacking && !dead); }
   void act() override {
-    if (storms() && mode == 2 && !unable && !dead) xspeed = -1.1 * facing();
+    if (storms() && mode == Attacking && !unable && !dead) xspeed = -1.1 * facing();
     if (killed()) blow_up();
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {

@@ -1,4 +1,5 @@
 #include "combat/games.h"
+#include "combat/monster_table.h"
 #include "monsters/haunting.h"
 #include "monsters/kinds.h"
 #include "runtime/world.h"
@@ -17,7 +18,7 @@ class Ghost : public Humanoid {
     if (!flag) return;
     hide_others();
     if (killed()) reveal_all(0.5);
-    if (flag == 1 && one_machine_steered()) remove();
+    if (flag == Equipment::WaveFlag && one_machine_steered()) remove();
   }
 
  private:
@@ -46,7 +47,7 @@ const MonsterKind kind::Ghost{
      .texture = Material::Bone,
      .fall_resistance = 8848,
      .abilities = {with<Haunting>({.hides = HauntingRow::Shielded,
-                                   .untouchable = {{.from_difficulty = 2}},
+                                   .untouchable = {{.from_difficulty = difficulty::hard}},
                                    .shuns_daylight = true})},
      .wisps = Wisps::White,
      .cries = sounds::ghost_cries,

@@ -28,7 +28,7 @@ class WitherMage : public Mage {
   }
 
  protected:
-  bool casts() const override { return attack_timer <= 0 && mode != 0; }
+  bool casts() const override { return attack_timer <= 0 && mode != OnShow; }
   bool walks() const override { return Mage::walks() && !casts(); }
   double pace() const override { return attack == Falling ? 0.8 : 0.2; }
 
@@ -39,7 +39,7 @@ class WitherMage : public Mage {
     if (alarm_triggered(attack_timer)) choose();
     if (!casts()) return;
     position_set_speed(0, 0, 0);
-    if (mode != 2) attack = Falling;
+    if (mode != Attacking) attack = Falling;
   }
 
   void cast() override {
@@ -92,7 +92,7 @@ class RealSkeletonMage : public Mage {
   void act() override {
     constexpr double drift = 2.0 / 3;
     Mage::act();
-    if (mode == 2 && !unable && !dead) xspeed = -drift;  // on either side
+    if (mode == Attacking && !unable && !dead) xspeed = -drift;  // on either side
   }
   void cast() override {
     if (sort == Fire) throw_magic(kind::FireBolt, 25, 14);
@@ -113,7 +113,7 @@ class AncientMage : public Mage {
   }
 
  protected:
-  bool casts() const override { return mode == 2 && !on_players_side(); }
+  bool casts() const override { return mode == Attacking && !on_players_side(); }
   double pace() const override { return shielded() ? 0.8 : 0.5; }
 
   void act() override {
@@ -161,9 +161,9 @@ const MonsterKind real_skeleton_mage{
     {"RealSkeletonMage", &kind::Enemy, make<RealSkeletonMage>, {.sprite = sprRealSkeletonMage}},
     {.hp = 950,
      .speed = -2.0 / 3,
-     .changes = {{{.from_difficulty = 3}, {.hp = 1425}},
+     .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 1425}},
                  {{.levels = {6.11_lv, 6.15_lv, 15.27_lv}}, {.hp = 2000}},
-                 {{.levels = {6.11_lv, 6.15_lv, 15.27_lv}, .from_difficulty = 3}, {.hp = 3000}}},
+                 {{.levels = {6.11_lv, 6.15_lv, 15.27_lv}, .from_difficulty = difficulty::hardest}, {.hp = 3000}}},
      .texture = Material::Bone,
      .non_melee = true,
      .fire_resistance = true,

@@ -13,7 +13,7 @@ const MonsterKind nether_warrior{{"NetherWarrior", &kind::Enemy, make<Humanoid>,
                                  {.hp = 400,
                                   .speed = -2.0 / 3,
                                   .changes = {{{.levels = {6.15_lv, 15.23_lv}}, {.speed = -1.547, .runs = true}},
-                                              {{.from_difficulty = 3}, {.protection = {0.5, 0.5}}}},
+                                              {{.from_difficulty = difficulty::hardest}, {.protection = {0.5, 0.5}}}},
                                   .texture = Material::Bone,
                                   .attack_height = 0,
                                   .fire_resistance = true,
@@ -36,7 +36,7 @@ class NetherLeader : public Humanoid {
  protected:
   void act() override {
     constexpr double far_around = 150;
-    if (hero && mode == 2 && !dead) burn_around(row_of_kind().burning.damage, far_around);
+    if (hero && mode == Attacking && !dead) burn_around(row_of_kind().burning.damage, far_around);
   }
 };
 const MonsterKind nether_leader{
@@ -44,7 +44,7 @@ const MonsterKind nether_leader{
     {.hp = 500,
      .speed = -29.0 / 30,
      .changes = {{{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.4, .cold_resistance = true}},
-                 {{.from_difficulty = 3}, {.protection = {.walking = 0.95}}}},
+                 {{.from_difficulty = difficulty::hardest}, {.protection = {.walking = 0.95}}}},
      .texture = Material::Bone,
      .attack_height = 0,
      .fire_resistance = true,
@@ -57,14 +57,14 @@ const MonsterKind nether_leader{
 class WitherBerserker : public Humanoid {
  protected:
   void act() override {
-    if (mode == 0 && global::level == 3.15_lv) image_alpha = shadow.alpha = 0;  // a surprise
+    if (mode == OnShow && global::level == 3.15_lv) image_alpha = shadow.alpha = 0;  // a surprise
   }
 };
 const MonsterKind wither_berserker{
     {"WitherBerserker", &kind::Enemy, make<WitherBerserker>, {.sprite = sprWitherBerserker}},
     {.hp = 200,
      .speed = -2.0 / 3,
-     .changes = {{{.from_difficulty = 3}, {.hp = 300}}},
+     .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 300}}},
      .texture = Material::Bone,
      .fire_resistance = true,
      .burning = {.damage = 1.5, .when = BurningRow::UnderFlag, .levels = unless_player_sends},
@@ -72,7 +72,7 @@ const MonsterKind wither_berserker{
 const MonsterKind wither_skeleton{{"WitherSkeleton", &kind::Enemy, make<Humanoid>, {.sprite = sprWitherSkeleton}},
                                   {.hp = 200,
                                    .speed = -2.0 / 3,
-                                   .changes = {{{.from_difficulty = 3}, {.hp = 300}}},
+                                   .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 300}}},
                                    .texture = Material::Bone,
                                    .fire_resistance = true,
                                    .burning = {.damage = 1.5,

@@ -80,17 +80,17 @@ class SkeletonHorse : public Humanoid {
  protected:
   void act() override {
     if (dead) return;
-    if (row_of_horse().dark && running && mode != 0 && random_looks().chance(1, 4)) leave_trail();
+    if (row_of_horse().dark && running && mode != OnShow && random_looks().chance(1, 4)) leave_trail();
     look_around();
-    if (mode == 2 || jumping) xspeed = 0;
+    if (mode == Attacking || jumping) xspeed = 0;
     running = jump_times > 0;
     privateSpeedBoost = running ? row_of_horse().haste : 0;
-    if (mode == 1 && running && !jumping) look_for_leap();
+    if (mode == Walking && running && !jumping) look_for_leap();
     if (jumping) leap();
   }
 
   void swing_legs() override {
-    if (mode == 0 || jumping) return;
+    if (mode == OnShow || jumping) return;
     const double calm = settling();
     auto swing = [&](double size, double later) { return size * std::sin((leg_a - later) / 4); };
     if (walks() && running) {
@@ -109,7 +109,7 @@ class SkeletonHorse : public Humanoid {
       for (const Joint joint : {Joint::FIleg, Joint::FOleg, Joint::HIleg, Joint::HOleg, Joint::tilt})
         puppet[joint] *= calm;
     }
-    const bool bites = mode == 2 && !dead;
+    const bool bites = mode == Attacking && !dead;
     head_a = bites ? head_a + damageModifier : 0;
     puppet[Joint::head] = bites ? 7.5 * (1 + std::sin(head_a / 2)) : puppet[Joint::head] * calm;
   }
@@ -294,7 +294,7 @@ static const RiderKind dullahan{{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.
                                   .speed = -2.0 / 3,
                                   .texture = Material::Bone,
                                   .fire_resistance = true,
-                                  .burning = {.damage = 1.5, .levels = {.from_difficulty = 3}},
+                                  .burning = {.damage = 1.5, .levels = {.from_difficulty = difficulty::hardest}},
                                   .cries = sounds::wither_skeleton_cries}},
                                 MonsterId::SkeletonHorse,
                                 MonsterId::DullahanHead};
@@ -332,7 +332,7 @@ static const MonsterKind dullahan_head{
     {"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},
     {.hp = 200,
      .speed = -4.0 / 3,
-     .changes = {{{.from_difficulty = 3}, {.speed = -1.8}}},
+     .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -1.8}}},
      .texture = Material::Bone,
      .attack_height = 20,
      .fire_resistance = true,

@@ -63,7 +63,7 @@ class SatoriSkeleton : public Humanoid {
 
  protected:
   void act() override {
-    if (mode == 0 || dead) return;
+    if (mode == OnShow || dead) return;
     if (!summoned) call_companions();
     spell_timer = alarm_go(spell_timer);
     if (!alarm_triggered(spell_timer)) return;

@@ -36,7 +36,7 @@ class Barrel : public Burden {
 
 static const MonsterKind barrel{{"Barrel", &kind::Enemy, make<Barrel>, {.sprite = sprBarrel}},
                                 {.hp = 1100,
-                                 .changes = {{{.from_difficulty = 3}, {.speed = -0.3}}},
+                                 .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -0.3}}},
                                  .texture = Material::Wood,
                                  .muti = false,
                                  .harmless = true}};

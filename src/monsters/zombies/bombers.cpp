@@ -8,7 +8,7 @@ const MonsterKind nuke_zombie{
     {"NukeZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprNukeZombie}},
     {.hp = 560,
      .speed = -119.0 / 300,
-     .changes = {{{.from_difficulty = 3}, {.hp = 1120}}},
+     .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 1120}}},
      .texture = Material::Flesh,
      .abilities = {with<Fuse>(
          {.burns = 105, .radius = 300, .damage = 2500, .field_edge = 980, .steels = false, .nuclear = true})},

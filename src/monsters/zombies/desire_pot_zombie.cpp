@@ -9,7 +9,7 @@ class DesirePotZombie : public Humanoid {
  public:
   void destroy() override {
     Humanoid::destroy();
-    if (mode == 0) return;
+    if (mode == OnShow) return;
     play_one(sounds::pot_breaks);
     grant_desire(*this);
   }

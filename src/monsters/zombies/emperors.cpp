@@ -39,7 +39,7 @@ class EmperorZombie : public Emperor {
   void draw() override {
     Emperor::draw();
     const int guards = ability<Links>()->linked_number;
-    if (mode == 0 || dead || guards == 0) return;
+    if (mode == OnShow || dead || guards == 0) return;
     draw_sprite(sprEmperorZombieShield, 0, x, middle(), {.alpha = 0.5});
     draw_sprite(sprEmperorZombieShieldWord, std::min(guards - 1, 9), x, middle(), {.xscale = 0.8, .yscale = 0.8});
   }

@@ -30,6 +30,6 @@ class Gargoyle : public Humanoid {
 const MonsterKind kind::Gargoyle{{"Gargoyle", &kind::Enemy, make<::Gargoyle>, {.sprite = sprGargoyle}},
                                  {.hp = 1200,
                                   .speed = -2.0 / 3,
-                                  .changes = {{{.from_difficulty = 3}, {.hp = 2000}}},
+                                  .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 2000}}},
                                   .texture = Material::Stone,
                                   .cries = sounds::gargoyle_groans}};

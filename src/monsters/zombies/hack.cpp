@@ -20,8 +20,8 @@ class Hack : public Humanoid {
  protected:
   void act() override {
     constexpr double patience = 300;
-    if (HP <= patience && !angry && mode != 0) lose_temper();
-    if (angry || dead || mode == 0) return;
+    if (HP <= patience && !angry && mode != OnShow) lose_temper();
+    if (angry || dead || mode == OnShow) return;
     if (!unable) hack_timer = alarm_go(hack_timer);
     if (alarm_triggered(hack_timer)) {
       constexpr double locked = 300;

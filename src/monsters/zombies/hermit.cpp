@@ -33,13 +33,13 @@ class WickedHermitZombie : public Humanoid {
 
  protected:
   void act() override {
-    if (mode != 0 && !summoned) call_companion();
+    if (mode != OnShow && !summoned) call_companion();
     const Enemy* companion = summoned_zombie.get();
     if (!companion || companion->dead || companion->party != party || companion->row != row) summoned_zombie = nullptr;
     trail_robe();
     keep_distance();
     spectral = invincible = false;
-    if (!summoned_zombie && mode != 0 && !dead) warp();
+    if (!summoned_zombie && mode != OnShow && !dead) warp();
   }
 
   bool walks() const override { return Humanoid::walks() && !standing; }

@@ -51,7 +51,7 @@ class MonkImp : public Imp {
     constexpr double run_up = 45, flight = 150, between = 250, cruising = 100;
     Imp::act();
     privateSpeedBoost = fly_timer < run_up ? 2 : 0;
-    if (mode == 1) fly_timer = alarm_go(fly_timer);
+    if (mode == Walking) fly_timer = alarm_go(fly_timer);
     if (alarm_triggered(fly_timer) && !dead) fly_time = flight;
     fly_time = alarm_go(fly_time);
     if (fly_time >= 1 && !unable && !dead) hover(*this, height_before_house(*this, cruising));

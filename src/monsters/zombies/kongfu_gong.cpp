@@ -16,7 +16,7 @@ class KongfuGong : public Humanoid {
   void act() override {
     constexpr double ritual = 150, between_strikes = 30;
     if (summon_timer > 0) --summon_timer;
-    if (on_field() && mode != 0 && !dead && !unable) {
+    if (on_field() && mode != OnShow && !dead && !unable) {
       summon = alarm_go(summon);
       if (alarm_triggered(summon)) {
         summon_timer = ritual;
@@ -35,7 +35,7 @@ class KongfuGong : public Humanoid {
     } else {
       Humanoid::swing_arms();
     }
-    r_hand_angle = mode == 2 && !beats() ? 5 * std::sin(hand_a / 7) : 10 * std::sin(hand_a / 14);
+    r_hand_angle = mode == Attacking && !beats() ? 5 * std::sin(hand_a / 7) : 10 * std::sin(hand_a / 14);
   }
   Pose pose() const override {
     Pose pose = Humanoid::pose();
@@ -44,7 +44,7 @@ class KongfuGong : public Humanoid {
   }
 
  private:
-  bool beats() const { return summon_timer > 0 && mode != 0 && !dead && !unable; }
+  bool beats() const { return summon_timer > 0 && mode != OnShow && !dead && !unable; }
 };
 
 static const MonsterKind kongfu_gong{

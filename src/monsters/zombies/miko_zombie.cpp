@@ -18,7 +18,7 @@ class MikoZombie : public Humanoid {
 
  protected:
   void act() override {
-    if (mode == 0) return;
+    if (mode == OnShow) return;
     if (!summoned) {
       summoned = true;
       summoned_zombie = call_beside(*this, MonsterId::FutoZombie, -1);

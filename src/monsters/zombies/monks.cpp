@@ -26,7 +26,7 @@ using enum Material;
 const MonsterKind monk_zombie{{"MonkZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprKongfuMonkZombie}},
                               {.hp = 200,
                                .speed = -2.0 / 3,
-                               .changes = {{{.from_difficulty = 3}, {.hp = 300}}},
+                               .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 300}}},
                                .texture = Flesh,
                                .kongfu = true,
                                .cries = sounds::zombie_groans,

@@ -25,7 +25,7 @@ class NamelessZombie : public Humanoid {
     if (gone) world().end_game();  // which keeps the battle
   }
   void swing_arms() override {
-    if (mode == 0 || (mode == 2 && !dead)) return Humanoid::swing_arms();
+    if (mode == OnShow || (mode == Attacking && !dead)) return Humanoid::swing_arms();
     hand_a = 0;
     hand_angle *= settling();
   }

@@ -5,7 +5,7 @@
 const MonsterKind kind::RedZombie{{"RedZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprRedZombie}},
                                   {.hp = 3200,
                                    .speed = -23.0 / 60,
-                                   .changes = {{{.from_difficulty = 3}, {.hp = 4800}}},
+                                   .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 4800}}},
                                    .texture = Material::Flesh,
                                    .light = {.size = 20, .colour = colour::red, .up = 1 / 1.15},
                                    .cries = sounds::zombie_groans,

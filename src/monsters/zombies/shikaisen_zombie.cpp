@@ -30,7 +30,7 @@ const MonsterKind kind::ShikaisenZombie{
     {.hp = 2100,
      .first_hp = 600,
      .speed = -2.0 / 3,
-     .changes = {{{.from_difficulty = 3}, {.hp = 3200}}},
+     .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 3200}}},
      .texture = Material::Flesh,
      .torn_from = 300,
      .cries = sounds::zombie_groans,

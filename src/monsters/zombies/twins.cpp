@@ -40,7 +40,7 @@ class Twin : public Humanoid {
     }
   }
   void swing_arms() override {
-    if (mode == 2 && !dead) hand_a += damageModifier / 2;  // they bite in a hurry
+    if (mode == Attacking && !dead) hand_a += damageModifier / 2;  // they bite in a hurry
     Humanoid::swing_arms();
   }
 

@@ -25,7 +25,7 @@ const MonsterKind red_host{{"RedHost", &kind::Enemy, make<Humanoid>, {.sprite = 
                            {.hp = 1600,
                             .first_hp = 600,
                             .speed = -47.0 / 60,
-                            .changes = {{{.from_difficulty = 3}, {.hp = 2400}}},
+                            .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 2400}}},
                             .texture = Flesh,
                             .healing = 3,
                             .swims = true}};

@@ -27,8 +27,8 @@ class Werewolf : public Humanoid {
   // The arms swing against each other; the back one strikes, as a wolf the head bites.
   void swing_arms() override {
     const double calm = settling();
-    const bool swings = mode == 0 || (mode == 1 && !dead), bites = mode == 2 && !dead;
-    const double wide = 5 + 20 * std::max(mode, 0);
+    const bool swings = mode == OnShow || (mode == Walking && !dead), bites = mode == Attacking && !dead;
+    const double wide = mode == Attacking ? 45 : mode == Walking ? 25 : 5;
     auto settle = [calm](double& phase, double& angle) { phase = 0, angle *= calm; };
     if (swings) {
       hand_a += speedModifier;
@@ -120,6 +120,6 @@ class Werewolf : public Humanoid {
 const MonsterKind kind::Werewolf{{"Werewolf", &kind::Enemy, make<::Werewolf>, {.sprite = sprWerewolf}},
                                  {.hp = 1400,
                                   .speed = -29.0 / 30,
-                                  .changes = {{{.from_difficulty = 3}, {.hp = 2000}}},
+                                  .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 2000}}},
                                   .texture = Material::Flesh,
                                   .cries = {sndWolf1, sndWolf2, sndWolf3}}};

@@ -12,10 +12,11 @@
 
 namespace {
 
-const std::vector<MonsterChange> common_changes{{{.from_difficulty = 3}, {.hp = 300}},
+const std::vector<MonsterChange> common_changes{{{.from_difficulty = difficulty::hardest}, {.hp = 300}},
                                                 {{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}},
                                                 {{.levels = {2.16_lv}}, {.hp = 600}},
-                                                {{.levels = {2.16_lv}, .from_difficulty = 3}, {.hp = 900}}};
+                                                {{.levels = {2.16_lv}, .from_difficulty = difficulty::hardest},
+                                                 {.hp = 900}}};
 
 // Works himself up with his first bite, for good, and leaves all that he has dug up.
 class MineZombie : public Humanoid {
@@ -25,7 +26,7 @@ class MineZombie : public Humanoid {
 
  protected:
   void act() override {
-    if (mode == 2 && !dead) privateSpeedBoost = 2;
+    if (mode == Attacking && !dead) privateSpeedBoost = 2;
     if (!killed() || !treasure) return;
     treasure = false;
     item_create(x, z, 2, "Ruby");
@@ -75,7 +76,7 @@ class RandomZombie : public Humanoid {
     Humanoid::destroy();
     const LevelMain* level = level_main();
     const EnemyController* waves = enemy_controller();
-    if (!level || mode == 0) return;
+    if (!level || mode == OnShow) return;
     const bool always = player_sends_monsters() || level->minigame == minigame::monsters_side;
     if (!always && !(deathReason == DeathReason::Ordinary && waves && waves->wave > 1)) return;
     if (Enemy* released = enemy_create(x, z, hidden_guest(always), party)) released->position_init(z, 0);
