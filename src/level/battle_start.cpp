@@ -17,16 +17,16 @@
 
 namespace {
 
-bool is_story_chapter(int chapter) { return chapter != 14 && chapter != 15; }
+bool is_story_chapter(int chapter) { return chapter != chapter::minigames && chapter != chapter::more_minigames; }
 
 // Levels that have a belt, a hammer or the like in place of the player's own cards.
 bool has_own_cards(LevelCode code) {
   static const std::vector<int> of_story = {11, 15, 18}, of_first_page = {3, 7, 10, 13},
                                 of_second_page = {5, 6, 7, 9, 11, 12, 13, 21, 32, 36, 37, 38, 39};
   const int chapter = code.chapter();
-  const std::vector<int>& numbers = is_story_chapter(chapter) ? of_story
-                                    : chapter == 14           ? of_first_page
-                                                              : of_second_page;
+  const std::vector<int>& numbers = is_story_chapter(chapter)         ? of_story
+                                    : chapter == chapter::minigames ? of_first_page
+                                                                    : of_second_page;
   return std::ranges::find(numbers, code.level()) != numbers.end();
 }
 bool has_no_bar(LevelCode code) {
