@@ -54,6 +54,13 @@ bool empty_hand(Script& script) {
   return true;
 }
 
+// A tool, then what it is for, unless that falls in the frame between the two clicks.
+void use_on(Script& script, const Instance& tool, const Ref<Instance>& other) {
+  click_on(script, tool);
+  if (other) click_on(script, *other);
+  else empty_hand(script);
+}
+
 // In the bar, on the belt or on the ground.
 struct FoundCard {
   const Instance* place = nullptr;
@@ -137,8 +144,7 @@ void Player::dig_all_up(Script& script) {
   for (int left = world().count(kind::Weapon); left > 0; --left) {
     const Instance *machine = world().first(kind::Weapon), *pickaxe = world().first(kind::PickaxeSlot);
     if (!machine || !pickaxe) throw std::runtime_error("nothing to dig, or nothing to dig with");
-    click_on(script, *pickaxe);
-    click_on(script, *machine);
+    use_on(script, *pickaxe, *machine);
   }
 }
 
@@ -148,8 +154,7 @@ bool Player::feed_somebody(Script& script) const {
   if (!shards || owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
-  click_on(script, *shards);
-  click_on(script, *hungry);
+  use_on(script, *shards, *hungry);
   return true;
 }
 
@@ -174,8 +179,7 @@ bool Player::drive_somebody(Script& script) {
   });
   if (!found) return false;
   driven_.insert(found->id().number);
-  click_on(script, *crank);
-  click_on(script, *found);
+  use_on(script, *crank, *found);
   return true;
 }
 
