@@ -254,19 +254,18 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// With everything in its place and energy to spare, furnaces make room for somebody who shoots.
-bool Player::replace_furnace(Script& script) const {
-  constexpr int plenty = 1000;
+// Then those who only make energy make room for them.
+bool Player::make_room(Script& script) const {
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  if (!pickaxe || level_main()->energy < plenty) return false;
+  if (!pickaxe) return false;
   for (const Wish& wish : wishes_) {
     if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
     for (const int row : tactics::rows_by_need(wish.card)) {
-      const Weapon* furnace = tactics::last_furnace(row);
-      if (!furnace) continue;
-      const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
+      const Weapon* producer = wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
+      if (!producer) continue;
+      const int column = static_cast<int>(std::lround((producer->x - 220) / Cell::width));
       click_on(script, *pickaxe);
-      click_on(script, *furnace);
+      click_on(script, *producer);
       place(script, wish.card, row, column);
       return true;
     }
@@ -288,7 +287,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
-                      drive_somebody(script) || place_next(script) || replace_furnace(script);
+                      drive_somebody(script) || place_next(script) || make_room(script);
     if (!busy) script.run_frame(false);
   });
 }
