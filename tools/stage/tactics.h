@@ -7,8 +7,8 @@ class Weapon;
 // What a person who knows the machines sees at a glance: where a card does the most good, and who deserves a star shard.
 namespace tactics {
 bool makes_sense(const Cell& cell, int card);  // it may lie there, and will last
-bool asks_for_pad(const Cell& cell, int card); // it would, were there a lily pad on the water
-bool fights(int card);
+bool asks_for_pad(const Cell& cell, int card);  // it would, were there a lily pad on the water
+bool fights(int card);                         // again and again, unlike a bomb
 std::vector<int> rows_by_need(int card);       // the most urgent first
 std::vector<int> open_rows();                  // where monsters are well on their way and nobody fights them
 const Weapon* dispensable_producer(int row);   // nullptr: what it makes is still needed
