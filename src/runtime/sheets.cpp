@@ -25,12 +25,10 @@ std::vector<std::vector<Slot>> slots;  // as in the index
 size_t own_textures_memory = 0;
 double window_scale = 1;
 
-constexpr int least_height = sheet_size / 4;
-
 struct Sheet {
   GLuint texture = 0;
-  bool holds_small = false;   // particles, limbs and letters: apart from large ones they need few sheets, so few calls
-  int height = least_height;  // doubled when it is full: most rooms need little
+  bool holds_small = false;  // particles, limbs and letters: apart from large ones they need few sheets, so few calls
+  int height = 0;            // of the first one half at first: most rooms need no more
   Skyline free{sheet_size, height};
 };
 std::vector<Sheet> all_sheets;
@@ -152,17 +150,19 @@ void drop_sheets() {
 }
 
 void add_sheet(bool is_small) {
-  all_sheets.push_back({batch::make_texture(sheet_size, least_height, half_sizes), is_small});
-  batch::texture_memory += bytes_of(sheet_size, least_height, half_sizes);
+  const bool is_first = std::ranges::find(all_sheets, is_small, &Sheet::holds_small) == all_sheets.end();
+  const int height = is_first ? sheet_size / 2 : sheet_size;
+  all_sheets.push_back({batch::make_texture(sheet_size, height, half_sizes), is_small, height});
+  batch::texture_memory += bytes_of(sheet_size, height, half_sizes);
 }
 
 // It stays the same texture, and all on it keeps its place.
 void double_height(Sheet& sheet) {
   const size_t bytes = bytes_of(sheet_size, sheet.height, half_sizes);
-  std::vector<uint32_t> pixels(bytes / sizeof(uint32_t));
+  const auto pixels = std::make_unique_for_overwrite<uint32_t[]>(bytes / sizeof(uint32_t));
   glBindTexture(GL_TEXTURE_2D, sheet.texture);
   const auto each_level = [&](auto&& act) {
-    uint32_t* first = pixels.data();
+    uint32_t* first = pixels.get();
     for (int level = 0; level <= half_sizes; ++level) {
       const int width = sheet_size >> level, height = sheet.height >> level;
       act(level, width, height, first);
@@ -182,12 +182,10 @@ void double_height(Sheet& sheet) {
 }
 
 std::optional<Skyline::Spot> find_spot(Sheet& sheet, int width, int height) {
-  std::optional<Skyline::Spot> spot = sheet.free.place(width, height);
-  while (!spot && sheet.height < sheet_size) {
-    double_height(sheet);
-    spot = sheet.free.place(width, height);
-  }
-  return spot;
+  const std::optional<Skyline::Spot> spot = sheet.free.place(width, height);
+  if (spot || sheet.height == sheet_size) return spot;
+  double_height(sheet);
+  return sheet.free.place(width, height);
 }
 }  // namespace
 
