@@ -125,7 +125,8 @@ void load(const BakedFrame& baked, Slot& slot) {
   }
   PictureReader reader(pictures, baked);
   double shrunk = 1;
-  const bool alone = std::max(baked.width, baked.height) > sheet_size - 2 * margin;
+  const bool alone = std::max(baked.width, baked.height) > sheet_size - 2 * margin ||
+                     baked.width * baked.height > sheet_size * sheet_size / 4;  // two of these may not fit on one
   SheetFrame frame;
   frame.source = alone ? read_alone(reader, baked, shrunk) : read_onto_sheet(reader, baked);
   frame.box = {baked.left / baked.scale, baked.top / baked.scale, (baked.left + baked.width) / baked.scale,
