@@ -94,8 +94,7 @@ Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked) {
   return source;
 }
 
-Source read_alone(PictureReader& reader, const BakedFrame& baked, double& shrunk) {
-  const bool is_scene = int64_t{baked.width} * baked.height > scene;
+Source read_alone(PictureReader& reader, const BakedFrame& baked, bool is_scene, double& shrunk) {
   int width = baked.width, height = baked.height, halvings = 0;
   const auto too_sharp = [&] { return is_scene && baked.scale * shrunk / 2 >= window_scale; };
   for (; std::max(width, height) > largest_texture || too_sharp(); shrunk /= 2, ++halvings) width /= 2, height /= 2;
@@ -118,7 +117,7 @@ Source read_alone(PictureReader& reader, const BakedFrame& baked, double& shrunk
   return source;
 }
 
-void load(const BakedFrame& baked, Slot& slot) {
+void load(const BakedFrame& baked, Slot& slot, bool is_scenery) {
   if (baked.width == 0 || baked.height == 0) {
     slot.ready = true;
     return;
@@ -128,7 +127,8 @@ void load(const BakedFrame& baked, Slot& slot) {
   const bool alone = std::max(baked.width, baked.height) > sheet_size - 2 * margin ||
                      baked.width * baked.height > sheet_size * sheet_size / 4;  // two of these may not fit on one
   SheetFrame frame;
-  frame.source = alone ? read_alone(reader, baked, shrunk) : read_onto_sheet(reader, baked);
+  const bool is_scene = is_scenery || int64_t{baked.width} * baked.height > scene;
+  frame.source = alone ? read_alone(reader, baked, is_scene, shrunk) : read_onto_sheet(reader, baked);
   frame.box = {baked.left / baked.scale, baked.top / baked.scale, (baked.left + baked.width) / baked.scale,
                (baked.top + baked.height) / baked.scale};
   frame.u = frame.source.left - baked.left * shrunk;
@@ -198,11 +198,11 @@ void start(const std::string& folder) {
 
 void stop() { forget(); }
 
-const SheetFrame* find(Sprite sprite, double number) {
+const SheetFrame* find(Sprite sprite, double number, bool is_scenery) {
   if (!sprite || sprite.index >= int(slots.size()) || slots[sprite.index].empty()) return nullptr;
   const int wrapped = wrap(number, int(slots[sprite.index].size()));
   Slot& slot = slots[sprite.index][wrapped];
-  if (!slot.ready) load(pictures.frames[sprite.index][wrapped], slot);
+  if (!slot.ready) load(pictures.frames[sprite.index][wrapped], slot, is_scenery);
   return slot.frame.box.empty() ? nullptr : &slot.frame;
 }
 

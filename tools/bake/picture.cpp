@@ -26,6 +26,8 @@ void trim(Frame& frame) {
   }
   left = std::max(left - 1, 0);
   top = std::max(top - 1, 0);
+  constexpr int large = 500'000;  // pixels: the game may keep it at half its size, and every second one must stay one
+  if (whole.width * whole.height > large) left -= left % 2, top -= top % 2;
   right = std::min(right + 1, whole.width);
   bottom = std::min(bottom + 1, whole.height);
 
