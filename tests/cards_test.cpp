@@ -5,15 +5,15 @@
 #include "cards/belt_table.h"
 #include "cards/card_table.h"
 #include "cards/recharge.h"
-#include "cards/weighted_cards.h"
 #include "combat/monster_table.h"
+#include "core/weighted_cards.h"
 #include "runtime/random.h"
 
 // Every card of a belt comes as often as its weight says: within five standard deviations.
 TEST(Cards, BeltDealsByWeight) {
   random_source().seed(1);
   const BeltRow& row = belt_row(2.15_lv);
-  const std::vector<CardShare> shares = card_shares(row.rules[4].cards);
+  const Deck& shares = row.rules[4].cards;
   double whole = 0;
   for (const CardShare& share : shares) whole += share.weight;
 

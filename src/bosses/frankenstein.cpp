@@ -81,7 +81,6 @@ const Kind frank_head{"FrankHead", &kind::LevelObject, make<FrankHead>, {.sprite
 
 class Frankenstein : public PuppetBoss {
  public:
-  enum Life { First, GetsUp, Second };  // `revive`
 
   double shortCountDown = short_for;
   bool discharging = false;

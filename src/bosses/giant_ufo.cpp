@@ -283,7 +283,7 @@ class GiantUFO : public Boss {
         if (height < saucer::sky) break;
         broken = Guarded;
         for (const int guard : {Saucer::Red, Saucer::Blue})  // where everybody sees them
-          call({.row = static_cast<int>(random_whole(2, 4)), .kind = 2, .colour2 = guard});
+          call({.row = static_cast<int>(random_whole(2, 4)), .kind = CellGuest::Guarding, .colour2 = guard});
         break;
       case Guarded:
         if (is_guarded()) break;

@@ -65,7 +65,6 @@ constexpr Temper calm{380, 550, 40, 1, 2, 1, 2}, revived{280, 350, 40, 3, 4, 1, 
 class MiracleMallet : public Boss {
  public:
   enum Stage { Approaches = 1, Bobs, Sways, Descends, Fights };
-  enum Life { First, GetsUp, Second };  // `revive`
 
   int action_type = Approaches;  // the level and its waves set the first ones
   double spell_timer = 530, debut_timer = 240, halo_timer = 5, dot_timer = 8;

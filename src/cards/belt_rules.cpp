@@ -3,14 +3,16 @@
 #include <stdexcept>
 
 #include "belt_table.h"
-#include "card_numbers.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "level/named_kind.h"
-#include "weighted_cards.h"
 
 namespace {
 
-const BeltRow plain_belt{LevelCode(), {{0, 150}}, {{"", "1 2 3 7 9 11 12"}}};
+using namespace card;
+
+const BeltRow plain_belt{
+    LevelCode(), {{0, 150}}, {{"", {Dispenser, Furnace, Obsidian, Glowstone, TNT, Silvenser, Magichest}}}};
 
 const BeltRow* find_row(LevelCode level) {
   const auto found = std::ranges::find(belt_table, level, &BeltRow::level);
@@ -68,8 +70,8 @@ bool word_holds(const std::string& word, int wave) {
 // The pool would be covered, or nobody there to put to sleep.
 bool is_useless(LevelCode level, int card) {
   if (level != 2.11_lv) return false;
-  if (card == card::LilyPad || card == card::VortexHopper) return count_any("LilyPad|VortexHopper") >= 16;
-  return card == card::DreamSilk && world().count(kind::Weapon) < 8;
+  if (card == LilyPad || card == VortexHopper) return count_any("LilyPad|VortexHopper") >= 16;
+  return card == DreamSilk && world().count(kind::Weapon) < 8;
 }
 
 }  // namespace
@@ -95,11 +97,12 @@ bool belt_rule_holds(const char* when, int wave) {
 }
 
 int belt_card(const BeltRow& row, int wave) {
-  const char* cards = "";
+  const Deck* cards = nullptr;
   for (const BeltRule& rule : row.rules)
-    if (belt_rule_holds(rule.when, wave)) cards = rule.cards;
+    if (belt_rule_holds(rule.when, wave)) cards = &rule.cards;
+  if (!cards) return 0;
   int card = 0;
-  do card = draw_card(cards);
+  do card = draw_card(*cards);
   while (is_useless(row.level, card));
   return card;
 }

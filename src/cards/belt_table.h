@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "core/level_code.h"
+#include "core/weighted_cards.h"
 
 // What the belt of a level brings: whenever a card is due, the last rule that holds says from which cards it is drawn.
 // A rule holds while everything holds that it names:
@@ -11,7 +12,7 @@
 //   strong_Wither ...            states of bosses
 struct BeltRule {
   const char* when;
-  const char* cards;           // see weighted_cards.h
+  Deck cards;
 };
 struct BeltRow {
   LevelCode level;

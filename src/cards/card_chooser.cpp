@@ -2,10 +2,10 @@
 
 #include "assets.h"
 #include "card.h"
-#include "card_numbers.h"
 #include "card_table.h"
 #include "card_texts.h"
 #include "combat/monster_table.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "core/texts.h"
 #include "hud.h"
@@ -64,9 +64,9 @@ std::vector<CardChooser::Cell> CardChooser::cells(int page) {
   };
   if (page == 0) {
     for (int card = 1; card <= 4; ++card) cells.push_back({double(card), card - 1, 0});
-    add_if(global::BrainInVatGot, 132, 4);
-    add_if(global::SteamerGot, 131, 5);
-    add_if(global::PurpleFlagGot, 133, 6);
+    add_if(global::BrainInVatGot, card::BrainInVat, 4);
+    add_if(global::SteamerGot, card::Steamer, 5);
+    add_if(global::PurpleFlagGot, card::PurpleFlag, 6);
   }
   for (int chapter = std::max(1, page * rows); chapter <= std::min(chapters, page * rows + rows - 1); ++chapter)
     for (int i = 0; i < get_level_cards(chapter); ++i)
@@ -74,9 +74,9 @@ std::vector<CardChooser::Cell> CardChooser::cells(int page) {
   if (page == 2)
     for (int i = 0; i < prizes; ++i) add_if(owns_prize(i + 1), 101 + i, i % columns, 3 + i / columns);
   if (page == 3) {
-    add_if(global::RealSmallDispenserGot, 119, 0);
-    add_if(global::SuperFireWorkDispenserGot, 117, 1);
-    add_if(global::InfectenserGot, 118, 2);
+    add_if(global::RealSmallDispenserGot, card::RealSmallDispenser, 0);
+    add_if(global::SuperFireWorkDispenserGot, card::SuperFireWorkDispenser, 1);
+    add_if(global::InfectenserGot, card::Infectenser, 2);
   }
   if (monster_cards())
     std::erase_if(cells, [](const Cell& cell) { return !monster_type(MonsterId{static_cast<int>(cell.card)}); });
@@ -187,7 +187,7 @@ void CardChooser::draw() {
             {.font = fntText18, .colour = colour::black, .align = Align::Centre, .valign = Align::Middle});
   if (has_pages())
     draw_text(x + 360, y + 485, std::to_string(page + 1) + "/" + std::to_string(last_page() + 1),
-              {.font = fntText12, .colour = colour::black, .align = Align::Centre, .valign = Align::Middle});
+              {.font = fntText12, .align = Align::Centre, .valign = Align::Middle, .outline = 1});
   for (const Cell& cell : cells(page)) draw_cell(cell);
   if (command_mode && page == 2) draw_sprite(sprTabooBanishFork, 0, x + 204, y + 340);
   if (command_mode && page == 3) draw_sprite(sprTabooBanishFork, 0, x + 204, y + 140);

@@ -1,8 +1,8 @@
 #include "card_face.h"
 
 #include "assets.h"
-#include "card_numbers.h"
 #include "card_table.h"
+#include "core/card_numbers.h"
 #include "core/monster_id.h"
 
 void CardData::card_type_choose(double type) {
@@ -14,7 +14,7 @@ void CardData::card_type_choose(double type) {
 
 CardFrame card_frame(double card, bool command) {
   if (monster_cards()) return CardFrame::Ordinary;
-  if (card >= 131 && card <= 133) return CardFrame::Special;
+  if (card >= card::Steamer && card <= card::PurpleFlag) return CardFrame::Special;
   if (command) return CardFrame::Command;
   return card > 100 && card != card::RealSmallDispenser ? CardFrame::Prize : CardFrame::Ordinary;
 }

@@ -2,9 +2,9 @@
 
 #include "assets.h"
 #include "card.h"
-#include "card_numbers.h"
 #include "combat/factories.h"
 #include "combat/random_pick.h"
+#include "core/card_numbers.h"
 #include "core/countdown.h"
 #include "hud.h"
 #include "level/blindness.h"

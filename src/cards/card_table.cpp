@@ -3,16 +3,17 @@
 #include <unordered_map>
 
 #include "assets.h"
-#include "card_numbers.h"
 #include "combat/hooks.h"
 #include "combat/monster_table.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
 
+using namespace card;
 using namespace card_flag;
 using enum Material;
 
@@ -22,98 +23,101 @@ constexpr Sprite unknown = sprCardUnknown;
 
 // Card, machine, picture, price, class of recharge, price of a drive, material, sounds, attributes.
 const CardRow card_table[] = {
-    {1, "Dispenser", sprDispenser, 125, 1, 0, Stone, 1},
+    {Dispenser, "Dispenser", sprDispenser, 125, 1, 0, Stone, 1},
     {1.1, "BomblossomSeed", sprBomblossomSeed, 99999, 1, 0, Stone, 2},
     {1.2, "BomblossomSeed1", sprBomblossomSeed1, 99999, 1, 0, Stone, 2},
-    {2, "Furnace", sprFurnace, 50, 1, 0, Stone, 1, NoMech | ProFire | Shining},
-    {3, "Obsidian", sprObsidian, 50, 2, 0, Stone, 1, NoMech | Sleepless | ColdProof | Shield},
-    {4, "MineTNT", sprMineTNT, 75, 2, 0, Soft, 2, NoMech | Sleepless | Loyal},
-    {5, "SmallDispenser", sprSmallDispenser, 50, 1, 0, Stone, 1, NightUse},
-    {6, "MoonlightSensor", sprMoonlightSensor, -25, 1, 0, Stone, 1, NightUse},
-    {7, "Glowstone", sprGlowstone, 75, 2, 0, Stone, 3, NoMech | Sleepless | Loyal | Shining},
-    {8, "Impiston", sprImpiston, 150, 1, 0, Stone, 1},
-    {9, "TNT", sprTNT, 125, 3, 50, Soft, 2, NoMech | Sleepless},
-    {10, "SoulForge", sprSoulForge, 325, 2, 0, Wood, 4, NoMech | ProFire | NightUse | Shining | FireProof},
-    {11, "Silvenser", sprSilvenser, 175, 1, 0, Metal, 1, ColdProof},
-    {12, "Magichest", sprMagichest, 200, 3, 0, Wood, 4, NoMech | Sleepless | Loyal},
-    {13, "LilyPad", sprLilyPad, 25, 1, 0, Soft, 2, ProWater | Sleepless | Loyal},
-    {14, "Drivenser", sprDrivenser, 175, 1, 0, Stone, 1},
-    {15, "GravityBlock", sprGravityBlock, 100, 1, 0, Metal, 1, Sleepless | Loyal},
-    {16, "VortexHopper", sprVortexHopper, 25, 2, 0, Metal, 1, NoMech | ProWater | Loyal},
-    {17, "Pistenser", sprPistenser, 150, 1, 0, Stone, 1},
-    {18, "Totenser", sprTotenser, 275, 1, 0, Stone, 1, ProFire},
-    {19, "DreamCrystal", sprDreamCrystal, 125, 2, 0, Stone, 3, NoMech | Sleepless | ColdProof | Shield},
-    {20, "DreamSilk", sprDreamSilk, 125, 3, 0, Soft, 0, NoMech | Sleepless | Loyal},
-    {21, "WoodenDropper", sprWoodenDropper, 125, 1, 0, Wood, 4},
-    {22, "SpikeBlock", sprSpikeBlock, 125, 1, 0, Metal, 1, NoMech | Sleepless | Loyal},
-    {23, "StoneDropper", sprStoneDropper, 175, 1, 0, Stone, 1},
-    {24, "ThunderDrum", sprThunderDrum, 150, 4, 75, Wood, 4, NoMech | Sleepless | Loyal},
-    {25, "GoldenApple", sprGoldenApple, 100, 2, 0, Metal, 1, NoMech | Sleepless | NightUse | Loyal},
-    {26, "TeslaCoil", sprTeslaCoil, 325, 2, 0, Metal, 5, ProElectricity},
-    {27, "StoneFence", sprStoneFence, 200, 2, 0, Stone, 1, NoMech | Sleepless | ColdProof | Shield},
-    {28, "GiantBowl", sprGiantBowl, 150, 3, 0, Stone, 1, NoMech | Loyal},
-    {29, "NoteBlock", sprNoteBlock, 125, 1, 175, Wood, 4, NoMech},
-    {30, "GravitationBomb", sprGravitationBomb, 50, 3, 25, Soft, 2, NoMech},
-    {31, "Doublenser", sprDoublenser, 125, 1, 0, Stone, 1},
-    {32, "Devourer", sprDevourer, 100, 1, 0, Stone, 1, Loyal},
-    {33, "Necrotombstone", sprNecrotombstone, 275, 2, 0, Stone, 1, NoMech | NightUse},
-    {34, "LightningOrb", sprLightningOrb, 100, 2, 0, Reflective, 6,
+    {Furnace, "Furnace", sprFurnace, 50, 1, 0, Stone, 1, NoMech | ProFire | Shining},
+    {Obsidian, "Obsidian", sprObsidian, 50, 2, 0, Stone, 1, NoMech | Sleepless | ColdProof | Shield},
+    {MineTNT, "MineTNT", sprMineTNT, 75, 2, 0, Soft, 2, NoMech | Sleepless | Loyal},
+    {SmallDispenser, "SmallDispenser", sprSmallDispenser, 50, 1, 0, Stone, 1, NightUse},
+    {MoonlightSensor, "MoonlightSensor", sprMoonlightSensor, -25, 1, 0, Stone, 1, NightUse},
+    {Glowstone, "Glowstone", sprGlowstone, 75, 2, 0, Stone, 3, NoMech | Sleepless | Loyal | Shining},
+    {Impiston, "Impiston", sprImpiston, 150, 1, 0, Stone, 1},
+    {TNT, "TNT", sprTNT, 125, 3, 50, Soft, 2, NoMech | Sleepless},
+    {SoulForge, "SoulForge", sprSoulForge, 325, 2, 0, Wood, 4, NoMech | ProFire | NightUse | Shining | FireProof},
+    {Silvenser, "Silvenser", sprSilvenser, 175, 1, 0, Metal, 1, ColdProof},
+    {Magichest, "Magichest", sprMagichest, 200, 3, 0, Wood, 4, NoMech | Sleepless | Loyal},
+    {LilyPad, "LilyPad", sprLilyPad, 25, 1, 0, Soft, 2, ProWater | Sleepless | Loyal},
+    {Drivenser, "Drivenser", sprDrivenser, 175, 1, 0, Stone, 1},
+    {GravityBlock, "GravityBlock", sprGravityBlock, 100, 1, 0, Metal, 1, Sleepless | Loyal},
+    {VortexHopper, "VortexHopper", sprVortexHopper, 25, 2, 0, Metal, 1, NoMech | ProWater | Loyal},
+    {Pistenser, "Pistenser", sprPistenser, 150, 1, 0, Stone, 1},
+    {Totenser, "Totenser", sprTotenser, 275, 1, 0, Stone, 1, ProFire},
+    {DreamCrystal, "DreamCrystal", sprDreamCrystal, 125, 2, 0, Stone, 3, NoMech | Sleepless | ColdProof | Shield},
+    {DreamSilk, "DreamSilk", sprDreamSilk, 125, 3, 0, Soft, 0, NoMech | Sleepless | Loyal},
+    {WoodenDropper, "WoodenDropper", sprWoodenDropper, 125, 1, 0, Wood, 4},
+    {SpikeBlock, "SpikeBlock", sprSpikeBlock, 125, 1, 0, Metal, 1, NoMech | Sleepless | Loyal},
+    {StoneDropper, "StoneDropper", sprStoneDropper, 175, 1, 0, Stone, 1},
+    {ThunderDrum, "ThunderDrum", sprThunderDrum, 150, 4, 75, Wood, 4, NoMech | Sleepless | Loyal},
+    {GoldenApple, "GoldenApple", sprGoldenApple, 100, 2, 0, Metal, 1, NoMech | Sleepless | NightUse | Loyal},
+    {TeslaCoil, "TeslaCoil", sprTeslaCoil, 325, 2, 0, Metal, 5, ProElectricity},
+    {StoneFence, "StoneFence", sprStoneFence, 200, 2, 0, Stone, 1, NoMech | Sleepless | ColdProof | Shield},
+    {GiantBowl, "GiantBowl", sprGiantBowl, 150, 3, 0, Stone, 1, NoMech | Loyal},
+    {NoteBlock, "NoteBlock", sprNoteBlock, 125, 1, 175, Wood, 4, NoMech},
+    {GravitationBomb, "GravitationBomb", sprGravitationBomb, 50, 3, 25, Soft, 2, NoMech},
+    {Doublenser, "Doublenser", sprDoublenser, 125, 1, 0, Stone, 1},
+    {Devourer, "Devourer", sprDevourer, 100, 1, 0, Stone, 1, Loyal},
+    {Necrotombstone, "Necrotombstone", sprNecrotombstone, 275, 2, 0, Stone, 1, NoMech | NightUse},
+    {LightningOrb, "LightningOrb", sprLightningOrb, 100, 2, 0, Reflective, 6,
      NoMech | ProFire | ProElectricity | Sleepless | Shining | FireProof},
-    {35, "HellFire", sprHellFire, 225, 1, 0, Stone, 1, NoMech | Shining},
-    {36, "DesirePot", sprDesirePot, 100, 3, 0, Stone, 1, NoMech},
-    {37, "GunpowderBarrel", sprGunpowderBarrel, 100, 1, 0, Wood, 4, NoMech},
-    {38, "Pulsenser", sprPulsenser, 175, 1, 0, Stone, 1, NoMech},
-    {39, "Beacon", sprBeacon, 175, 1, 0, Stone, 1, NoMech},
-    {40, "Tripenser", sprTripenser, 300, 1, 0, Crystal, 1},
-    {41, "WoodenFan", sprWoodenFan, 150, 2, 100, Wood, 1, NoMech | Loyal},
-    {42, "FireWorkDispenser", sprFireWorkDispenser, 225, 2, 0, Stone, 1, NoMech},
-    {43, "ElasticCloud", sprElasticCloud, 125, 3, 0, Reflective, 1, NoMech | Loyal},
-    {44, "Pagoda", sprPagoda, 200, 4, 0, Stone, 1, NoMech | Sleepless | Loyal},
-    {45, "GlowPowder", sprGlowPowder, 50, 1, 0, Stone, 1, Sleepless},
-    {46, "PermanentIce", sprPermanentIce, 25, 2, 75, Stone, 1, NightUse},
-    {47, "Ballista", sprBallista, 500, 4, 0, Stone, 1},
-    {48, "RandomDispenser", sprRandomDispenser, 150, 2, 125, Stone, 1, ProFire | ProElectricity | FireProof},
-    {49, "GoldMagnetBlock", sprGoldMagnetBlock, 200, 1, 0, Stone, 1},
-    {50, "FireTNT", sprFireTNT, 150, 3, 25, Soft, 2, NoMech},
-    {51, "FireDispenser", sprFireDispenser, 200, 1, 125, Stone, 1},
-    {52, "DoubleObsidian", sprDoubleObsidian, 175, 2, 0, Stone, 1, NoMech},
-    {53, "EnvyDetonator", sprEnvyDetonator, 175, 4, 75, Stone, 1, NoMech},
-    {54, "Bomblossom", sprBomblossom, 400, 4, 0, Soft, 2, NoMech},
-    {55, "Nuke", sprNuke, 225, 4, 75, Soft, 2, NoMech | NightUse},
-    {56, "BlueIce", sprBlueIce, 0, 1, 0, Stone, 1, NoMech | ColdProof},
-    {57, "RealSilvenser", sprRealSilvenser, 175, 1, 0, Stone, 1},
-    {58, "Calypult", sprCalypult, 125, 1, 0, Stone, 1},
-    {59, "StonePult", sprStonePult, 300, 1, 0, Stone, 1},
-    {60, "GravelPult", sprGravelPult, 125, 1, 0, Stone, 1},
-    {63, "MagnetBlock", unknown, 0, 1, 0, Stone, 1},
+    {HellFire, "HellFire", sprHellFire, 225, 1, 0, Stone, 1, NoMech | Shining},
+    {DesirePot, "DesirePot", sprDesirePot, 100, 3, 0, Stone, 1, NoMech},
+    {GunpowderBarrel, "GunpowderBarrel", sprGunpowderBarrel, 100, 1, 0, Wood, 4, NoMech},
+    {Pulsenser, "Pulsenser", sprPulsenser, 175, 1, 0, Stone, 1, NoMech},
+    {Beacon, "Beacon", sprBeacon, 175, 1, 0, Stone, 1, NoMech},
+    {Tripenser, "Tripenser", sprTripenser, 300, 1, 0, Crystal, 1},
+    {WoodenFan, "WoodenFan", sprWoodenFan, 150, 2, 100, Wood, 1, NoMech | Loyal},
+    {FireWorkDispenser, "FireWorkDispenser", sprFireWorkDispenser, 225, 2, 0, Stone, 1, NoMech},
+    {ElasticCloud, "ElasticCloud", sprElasticCloud, 125, 3, 0, Reflective, 1, NoMech | Loyal},
+    {Pagoda, "Pagoda", sprPagoda, 200, 4, 0, Stone, 1, NoMech | Sleepless | Loyal},
+    {GlowPowder, "GlowPowder", sprGlowPowder, 50, 1, 0, Stone, 1, Sleepless},
+    {PermanentIce, "PermanentIce", sprPermanentIce, 25, 2, 75, Stone, 1, NightUse},
+    {Ballista, "Ballista", sprBallista, 500, 4, 0, Stone, 1},
+    {RandomDispenser, "RandomDispenser", sprRandomDispenser, 150, 2, 125, Stone, 1,
+     ProFire | ProElectricity | FireProof},
+    {GoldMagnetBlock, "GoldMagnetBlock", sprGoldMagnetBlock, 200, 1, 0, Stone, 1},
+    {FireTNT, "FireTNT", sprFireTNT, 150, 3, 25, Soft, 2, NoMech},
+    {FireDispenser, "FireDispenser", sprFireDispenser, 200, 1, 125, Stone, 1},
+    {DoubleObsidian, "DoubleObsidian", sprDoubleObsidian, 175, 2, 0, Stone, 1, NoMech},
+    {EnvyDetonator, "EnvyDetonator", sprEnvyDetonator, 175, 4, 75, Stone, 1, NoMech},
+    {Bomblossom, "Bomblossom", sprBomblossom, 400, 4, 0, Soft, 2, NoMech},
+    {Nuke, "Nuke", sprNuke, 225, 4, 75, Soft, 2, NoMech | NightUse},
+    {BlueIce, "BlueIce", sprBlueIce, 0, 1, 0, Stone, 1, NoMech | ColdProof},
+    {RealSilvenser, "RealSilvenser", sprRealSilvenser, 175, 1, 0, Stone, 1},
+    {Calypult, "Calypult", sprCalypult, 125, 1, 0, Stone, 1},
+    {StonePult, "StonePult", sprStonePult, 300, 1, 0, Stone, 1},
+    {GravelPult, "GravelPult", sprGravelPult, 125, 1, 0, Stone, 1},
+    {MagnetBlock, "MagnetBlock", unknown, 0, 1, 0, Stone, 1},
     {64, "", unknown, 175, 1, 0, Stone, 1},
     {66, "", unknown, 0, 1, 50, Stone, 1},
-    {101, "Snipenser", sprSnipenser, 25, 4, 500, Stone, 1},
-    {102, "AntiGravityBlock", sprAntiGravityBlock, 125, 3, 0, Metal, 1, Sleepless | Loyal},
-    {103, "GoldenDropper", sprGoldenDropper, 225, 3, 325, Metal, 1},
-    {104, "Eviltombstone", sprEviltombstone, 225, 3, 0, Metal, 1, NoMech | ProFire},
-    {105, "BricksPult", sprBricksPult, 450, 4, 350, Stone, 1},
-    {109, "GatlingDispenser", sprGatlingDispenser, 275, 4, 0, Stone, 1, NoMech},
-    {110, "GoldenFurnace", sprGoldenFurnace, 225, 4, 0, Stone, 1},
-    {113, "IcePult", sprIcePult, 200, 4, 0, Stone, 1},
-    {115, "DiamondSpikes", sprDiamondSpikes, 125, 3, 0, Diamond, 1, NoMech | Sleepless | Loyal},
-    {117, "SuperFireWorkDispenser", sprSuperFireworkDispenser, 175, 4, 0, Stone, 1, Loyal},
-    {118, "Infectenser", sprInfectenser, 150, 3, 0, Stone, 1, NightUse},
-    {119, "RealSmallDispenser", sprRealSmallDispenser, 0, 1, 50, Soft, 1, NoMech},
-    {121, "Anvil", unknown, 0, 1, 0, Stone, 1, Loyal},
-    {122, "CommandBlock", sprCommandBlock, 25, 1, 0, Stone, 1, NoMech | Sleepless | Loyal},
-    {131, "Steamer", sprSteamer, 800, 0, 0, Stone, 1},
-    {132, "BrainInVat", sprBrainInVat, 8848, 0, 0, Stone, 1},
-    {133, "PurpleFlag", sprPurpleFlag, 0, 0, 0, Stone, 1},
+    {Snipenser, "Snipenser", sprSnipenser, 25, 4, 500, Stone, 1},
+    {AntiGravityBlock, "AntiGravityBlock", sprAntiGravityBlock, 125, 3, 0, Metal, 1, Sleepless | Loyal},
+    {GoldenDropper, "GoldenDropper", sprGoldenDropper, 225, 3, 325, Metal, 1},
+    {Eviltombstone, "Eviltombstone", sprEviltombstone, 225, 3, 0, Metal, 1, NoMech | ProFire},
+    {BricksPult, "BricksPult", sprBricksPult, 450, 4, 350, Stone, 1},
+    {GatlingDispenser, "GatlingDispenser", sprGatlingDispenser, 275, 4, 0, Stone, 1, NoMech},
+    {GoldenFurnace, "GoldenFurnace", sprGoldenFurnace, 225, 4, 0, Stone, 1},
+    {IcePult, "IcePult", sprIcePult, 200, 4, 0, Stone, 1},
+    {DiamondSpikes, "DiamondSpikes", sprDiamondSpikes, 125, 3, 0, Diamond, 1, NoMech | Sleepless | Loyal},
+    {SuperFireWorkDispenser, "SuperFireWorkDispenser", sprSuperFireworkDispenser, 175, 4, 0, Stone, 1, Loyal},
+    {Infectenser, "Infectenser", sprInfectenser, 150, 3, 0, Stone, 1, NightUse},
+    {RealSmallDispenser, "RealSmallDispenser", sprRealSmallDispenser, 0, 1, 50, Soft, 1, NoMech},
+    {Anvil, "Anvil", unknown, 0, 1, 0, Stone, 1, Loyal},
+    {CommandBlock, "CommandBlock", sprCommandBlock, 25, 1, 0, Stone, 1, NoMech | Sleepless | Loyal},
+    {Steamer, "Steamer", sprSteamer, 800, 0, 0, Stone, 1},
+    {BrainInVat, "BrainInVat", sprBrainInVat, 8848, 0, 0, Stone, 1},
+    {PurpleFlag, "PurpleFlag", sprPurpleFlag, 0, 0, 0, Stone, 1},
 };
 
-// The cards of single levels that act at once. -1 to -3 change the game of paddle and pearl.
+// The cards of single levels that act at once. The first three change the game of paddle and pearl.
 const CardRow action_cards[] = {
-    {-1, "", sprPearlReturn, 20},      {-2, "", sprLengthenBoard, 200},   {-3, "", sprBuyPearl, 50},
-    {-4, "", sprActionHaste, 225},     {-5, "", sprActionSpeed, 400},     {-6, "", sprActionRestore, 600},
-    {-7, "", sprGlowstone, 300},       {-8, "", sprNuke, 600},            {-9, "", sprActionClearSand, 200},
-    {-10, "", sprRealSilvenser, 225},  {-11, "", sprTripenser, 400},      {-12, "", sprGatlingDispenser, 600},
-    {-13, "", sprActionRestore, 225},  {-14, "", sprActionShield, 150},
+    {PearlReturn, "", sprPearlReturn, 20},    {LengthenBoard, "", sprLengthenBoard, 200},
+    {BuyPearl, "", sprBuyPearl, 50},          {Haste, "", sprActionHaste, 225},
+    {Speed, "", sprActionSpeed, 400},         {Restoration, "", sprActionRestore, 600},
+    {Stun, "", sprGlowstone, 300},            {NuclearStrike, "", sprNuke, 600},
+    {ClearSand, "", sprActionClearSand, 200}, {IceShots, "", sprRealSilvenser, 225},
+    {ThreeShots, "", sprTripenser, 400},      {EndlessShots, "", sprGatlingDispenser, 600},
+    {Healing, "", sprActionRestore, 225},     {Invincibility, "", sprActionShield, 150},
 };
 
 struct Swap {
@@ -123,10 +127,10 @@ struct Swap {
   Sprite picture;
 };
 const Swap swaps[] = {
-    {{.levels = {15.47_lv}}, 12, "Bowling", sprBowling},
-    {{.levels = {15.47_lv}}, 18, "BigObsidian", sprObsidian},
-    {{.levels = {15.47_lv}}, 19, "BoomObsidian", sprBoomObsidian},
-    {{.levels = {6.22_lv, 15.32_lv}}, 21, "RandomChina", sprRandomChina},
+    {{.levels = {15.47_lv}}, Magichest, "Bowling", sprBowling},
+    {{.levels = {15.47_lv}}, Totenser, "BigObsidian", sprObsidian},
+    {{.levels = {15.47_lv}}, DreamCrystal, "BoomObsidian", sprBoomObsidian},
+    {{.levels = {6.22_lv, 15.32_lv}}, WoodenDropper, "RandomChina", sprRandomChina},
 };
 const Swap* swapped(double card) {
   const Situation now = situation();
@@ -165,7 +169,7 @@ bool monster_cards() {
 
 const Kind* card_get_weapon(double card) {
   // These come by other ways than a card.
-  if (card == card::MagnetBlock || card == card::Anvil || card == card::CommandBlock) return nullptr;
+  if (card == MagnetBlock || card == Anvil || card == CommandBlock) return nullptr;
   const Swap* swap = swapped(card);
   return kind_find((swap ? swap->machine : card_row(card).machine).text());
 }
@@ -187,8 +191,8 @@ Sprite card_get_sprite(double card) {
     const MonsterType* monster = card == std::floor(card) ? monster_type(MonsterId{static_cast<int>(card)}) : nullptr;
     return monster ? monster->picture : unknown;
   }
-  if (global::Name == "Velmar" && card == 23) return sprActionShield;
-  if (global::Name == "Velmar" && card == 48) return sprRandomDispenserAlt;
+  if (global::Name == "Velmar" && card == StoneDropper) return sprActionShield;
+  if (global::Name == "Velmar" && card == RandomDispenser) return sprRandomDispenserAlt;
   const Swap* swap = in_card_book() ? nullptr : swapped(card);
   return swap ? swap->picture : card_row(card).picture;
 }
@@ -198,7 +202,7 @@ int card_get_price(double card) {
   if (zombie_prices()) {
     const MonsterType* monster = card == std::floor(card) ? monster_type(MonsterId{static_cast<int>(card)}) : nullptr;
     price = monster ? monster->price : MonsterType{}.price;
-  } else if (card == card::SpikeBlock && global::level == 15.52_lv && !in_card_book()) {
+  } else if (card == SpikeBlock && global::level == 15.52_lv && !in_card_book()) {
     price = 50;
   }
 
@@ -222,7 +226,7 @@ int card_get_cooldown(double card) {
   if (!in_card_book() && at_once.hold(now)) return 0;
   if (until_started.hold(now) && NamedKind("StartButton").exists()) return 0;
   const LevelMain* level = level_main();
-  if (card == card::Devourer && level && level->difficulty >= difficulty::hard) return 2;
+  if (card == Devourer && level && level->difficulty >= difficulty::hard) return 2;
   return card_row(card).cooldown;
 }
 
@@ -253,4 +257,4 @@ static void take_attributes(Weapon& machine) {
 }
 static const bool asked = hook::take_card_attributes.answer(take_attributes);
 
-bool grows_dearer(double card) { return card == card::GiantBowl || card > 100; }
+bool grows_dearer(double card) { return card == GiantBowl || card > 100; }

@@ -5,11 +5,14 @@
 
 #include "card_table.h"
 #include "core/almanac_texts.h"
+#include "core/card_numbers.h"
 #include "core/texts.h"
 #include "level/level_main.h"
 #include "placement.h"
 
 namespace {
+
+using namespace card;
 
 // The actions of levels in which the player steers a machine, and of one in which he is hunted.
 struct ActionText {
@@ -17,24 +20,22 @@ struct ActionText {
   const char *name, *tooltip;
 };
 const ActionText action_texts[] = {
-    {-4, "急迫", "提升烟花发射器攻击速度"},
-    {-5, "急迫+速度提升", "提升烟花发射器移动距离和攻击速度"},
-    {-6, "急迫+速度提升+生命回复", "使烟花发射器持续回血并提升移动距离和攻击速度"},
-    {-7, "震撼弹", "使敌人眩晕一段时间，并清除所有骷髅头和狂战士"},
-    {-8, "红砖馆材料", "在场地释放一枚核弹"},
-    {-9, "清沙宝具", "清除场上的灵魂沙"},
-    {-10, "寒冰", "让发射器强化至冰冻子弹"},
-    {-11, "三头六臂", "向邻行发射冰箭"},
-    {-12, "无限火力", "变成机枪火力"},
-    {-13, "生命恢复", "恢复一定血量"},
-    {-14, "无敌5秒", "无敌5秒"},
+    {Haste, "急迫", "提升烟花发射器攻击速度"},
+    {Speed, "急迫+速度提升", "提升烟花发射器移动距离和攻击速度"},
+    {Restoration, "急迫+速度提升+生命回复", "使烟花发射器持续回血并提升移动距离和攻击速度"},
+    {Stun, "震撼弹", "使敌人眩晕一段时间，并清除所有骷髅头和狂战士"},
+    {NuclearStrike, "红砖馆材料", "在场地释放一枚核弹"},
+    {ClearSand, "清沙宝具", "清除场上的灵魂沙"},
+    {IceShots, "寒冰", "让发射器强化至冰冻子弹"},
+    {ThreeShots, "三头六臂", "向邻行发射冰箭"},
+    {EndlessShots, "无限火力", "变成机枪火力"},
+    {Healing, "生命恢复", "恢复一定血量"},
+    {Invincibility, "无敌5秒", "无敌5秒"},
 };
 const ActionText* action_text(double card) {
   const auto* found = std::ranges::find(action_texts, card, &ActionText::card);
   return found == std::end(action_texts) ? nullptr : found;
 }
-
-constexpr double PearlReturn = -1, LengthenBoard = -2, BuyPearl = -3;
 
 // A number with a fraction has no texts of its own.
 const std::string& text(const NumberedTexts& texts, double card) {
@@ -55,17 +56,32 @@ bool is_trial(const LevelMain& level) { return level.minigame == minigame::calle
 
 const std::string not_allowed = "这关不允许";
 const Advice advice_table[] = {  // the first text counts
-    {{4, 15, 22, 23, 24, 33, 47, 103, 104, 115},
+    {{MineTNT, GravityBlock, SpikeBlock, StoneDropper, ThunderDrum, Necrotombstone, Ballista, GoldenDropper,
+      Eviltombstone, DiamondSpikes},
      [](const LevelMain& level) { return level.stage == stage::mountain; },
      &global::strNotRecommendedForLevel},
-    {{13, 16}, [](const LevelMain& level) { return !stage::has_water(level.stage); }, &global::strNotRecommendedForLevel},
-    {{32}, [](const LevelMain& level) { return level.stage != stage::tomb; }, &global::strNotRecommendedForLevel},
-    {{45}, [](const LevelMain& level) { return !is_day(level); }, &global::strNotRecommendedForLevel},
-    {{5, 10, 25, 33, 46, 55, 116, 118}, is_day, &global::strNocturnalWarning, true, true},
-    {{6}, is_day, &global::strNocturnalWarning, false},
-    {{2, 6, 36, 37, 110, 119, 131, 132, 133}, is_trial, &not_allowed, false},
-    {{2, 36, 37, 55, 110, 131, 132, 133}, is_trial, nullptr},
-    {{6, 119}, [](const LevelMain& level) { return is_day(level) && is_trial(level); }, nullptr, true, true},
+    {{LilyPad, VortexHopper},
+     [](const LevelMain& level) { return !stage::has_water(level.stage); },
+     &global::strNotRecommendedForLevel},
+    {{Devourer}, [](const LevelMain& level) { return level.stage != stage::tomb; }, &global::strNotRecommendedForLevel},
+    {{GlowPowder}, [](const LevelMain& level) { return !is_day(level); }, &global::strNotRecommendedForLevel},
+    {{SmallDispenser, SoulForge, GoldenApple, Necrotombstone, PermanentIce, Nuke, Infectenser},
+     is_day,
+     &global::strNocturnalWarning,
+     true,
+     true},
+    {{MoonlightSensor}, is_day, &global::strNocturnalWarning, false},
+    {{Furnace, MoonlightSensor, DesirePot, GunpowderBarrel, GoldenFurnace, RealSmallDispenser, Steamer, BrainInVat,
+      PurpleFlag},
+     is_trial,
+     &not_allowed,
+     false},
+    {{Furnace, DesirePot, GunpowderBarrel, Nuke, GoldenFurnace, Steamer, BrainInVat, PurpleFlag}, is_trial, nullptr},
+    {{MoonlightSensor, RealSmallDispenser},
+     [](const LevelMain& level) { return is_day(level) && is_trial(level); },
+     nullptr,
+     true,
+     true},
 };
 
 bool fits(const Advice& advice, double card, const LevelMain& level) {

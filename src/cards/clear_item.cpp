@@ -95,10 +95,13 @@ void ClearItem::pay() const {
 }
 
 void ClearItem::alarm_event(int) {
-  if (sprite_index != sprMoneyChest && has_talk_after(global::level))
+  constexpr double before_bubbles = -832;  // who is talked about is seen whole
+  if (sprite_index != sprMoneyChest && has_talk_after(global::level)) {
+    depth = before_bubbles;
     character_start(global::level.chapter(), global::level.level(), after_victory);
-  else
+  } else {
     level_main()->portal = LevelMain::ThroughPortal;
+  }
 }
 
 void ClearItem::step() {

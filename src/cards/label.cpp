@@ -5,10 +5,10 @@
 
 #include "card_chooser.h"
 #include "card_face.h"
-#include "card_numbers.h"
 #include "card_texts.h"
 #include "combat/enemy.h"
 #include "core/almanac_texts.h"
+#include "core/card_numbers.h"
 #include "core/layers.h"
 #include "kinds.h"
 #include "level/blindness.h"
@@ -66,8 +66,8 @@ void Label::draw() {
   const Line lines[] = {{label.name, colour::black}, {label.warning, colour::red}, {label.text, colour::black},
                         {label.note, colour::black}};
   constexpr double line_height = 13;
-  const auto height_of = [](const std::string& text) {
-    return text.empty() ? 0 : line_height * double(1 + std::ranges::count(text, '\n'));
+  const auto height_of = [](const std::string& text) {  // a break at the end begins no line
+    return text.empty() ? 0 : line_height * double(std::ranges::count(text, '\n') + !text.ends_with('\n'));
   };
   double width = 0, height = 3;
   for (const Line& line : lines) {

@@ -1,5 +1,5 @@
-#include "card_numbers.h"
 #include "combat/factories.h"
+#include "core/card_numbers.h"
 #include "level/cell.h"
 #include "level/named_kind.h"
 

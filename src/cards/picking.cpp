@@ -2,10 +2,10 @@
 
 #include "assets.h"
 #include "card_face.h"
-#include "card_numbers.h"
 #include "card_table.h"
 #include "combat/damage_table.h"
 #include "combat/enemy.h"
+#include "core/card_numbers.h"
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "level/level_main.h"

@@ -1,11 +1,11 @@
 #include "placement.h"
 
 #include "assets.h"
-#include "card_numbers.h"
 #include "card_table.h"
 #include "combat/factories.h"
 #include "combat/machine_sounds.h"
 #include "core/almanac_texts.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"

@@ -1,18 +1,33 @@
 #include "refresh_table.h"
 
+#include "core/card_numbers.h"
+#include "core/weighted_cards.h"
 #include "level/level_table.h"
-#include "weighted_cards.h"
 
-static const FirstMatch<const char*> refresh_table{
-    {{.levels = {2.11_lv}}, "7 9*2 13*10 14*10 15*5 16*10 17*5 18*10 19*9 20*5"},
-    {{.levels = {2.15_lv}}, "7 8 9 12 13*5 15*2 16*2 17*6 19*4 20 22*2 26*5 27*4 29*4 30 32*9 36 40*3 41*2 42*3"},
-    {{.levels = {3.18_lv}}, "36"},
-    {{.levels = {6.11_lv}}, "7*2 9 10*3 12 14 26*4 27*3 34*2 39 44 46*2 51*2"},
-    {{.levels = {6.15_lv}}, "7*2 9 10 12 18 26*2 27 29 34 39 40 44 46"},
-    {{.levels = {6.18_lv}}, "1 7*2 9 12 18 23 24 26*2 27*2 33 34 36 39 40 42*2 44 46"},
+using namespace card;
+
+static const FirstMatch<Deck> refresh_table{
+    {{.levels = {2.11_lv}},
+     {Glowstone, {TNT, 2}, {LilyPad, 10}, {Drivenser, 10}, {GravityBlock, 5}, {VortexHopper, 10}, {Pistenser, 5},
+      {Totenser, 10}, {DreamCrystal, 9}, {DreamSilk, 5}}},
+    {{.levels = {2.15_lv}},
+     {Glowstone, Impiston, TNT, Magichest, {LilyPad, 5}, {GravityBlock, 2}, {VortexHopper, 2}, {Pistenser, 6},
+      {DreamCrystal, 4}, DreamSilk, {SpikeBlock, 2}, {TeslaCoil, 5}, {StoneFence, 4}, {NoteBlock, 4},
+      GravitationBomb, {Devourer, 9}, DesirePot, {Tripenser, 3}, {WoodenFan, 2}, {FireWorkDispenser, 3}}},
+    {{.levels = {3.18_lv}}, {DesirePot}},
+    {{.levels = {6.11_lv}},
+     {{Glowstone, 2}, TNT, {SoulForge, 3}, Magichest, Drivenser, {TeslaCoil, 4}, {StoneFence, 3}, {LightningOrb, 2},
+      Beacon, Pagoda, {PermanentIce, 2}, {FireDispenser, 2}}},
+    {{.levels = {6.15_lv}},
+     {{Glowstone, 2}, TNT, SoulForge, Magichest, Totenser, {TeslaCoil, 2}, StoneFence, NoteBlock, LightningOrb,
+      Beacon, Tripenser, Pagoda, PermanentIce}},
+    {{.levels = {6.18_lv}},
+     {Dispenser, {Glowstone, 2}, TNT, Magichest, Totenser, StoneDropper, ThunderDrum, {TeslaCoil, 2},
+      {StoneFence, 2}, Necrotombstone, LightningOrb, DesirePot, Beacon, Tripenser, {FireWorkDispenser, 2}, Pagoda,
+      PermanentIce}},
 };
 
 double refreshed_card(double card) {
-  const char* const* cards = refresh_table.find(situation());
+  const Deck* cards = refresh_table.find(situation());
   return cards ? draw_card(*cards) : card;
 }

@@ -4,6 +4,7 @@
 
 #include "assets.h"
 #include "combat/factories.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
@@ -12,6 +13,8 @@
 #include "runtime/sound.h"
 
 namespace {
+
+using namespace card;
 
 const NamedKind board("BoundBoard"), firework_machine("FireWorkDispenserPro"), steered_machine("SuperDispenser");
 
@@ -46,21 +49,29 @@ struct Rule {
   Allowed (*allowed)(double card);
 };
 const Rule rules[] = {  // the last one counts
-    {{-1}, {}, [](double) -> Allowed { return field(pearl(), "moving") == 1 && field(pearl(), "backing") == 0; }},
-    {{-2}, {}, [](double) -> Allowed { return field(board.first(), "LengthAdded") == 0; }},
-    {{-3}, {}, [](double) { return pearl() ? Allowed(field(pearl(), "moving") != 0) : Allowed(); }},
-    {{-4, -5, -6}, {}, [](double card) { return next_drive(firework_machine, -4, card); }},
-    {{-10, -11, -12}, {}, [](double card) { return next_drive(steered_machine, -10, card); }},
-    {{2, 6, 7, 12, 24, 38, 52, 109, 119},
+    {{PearlReturn},
+     {},
+     [](double) -> Allowed { return field(pearl(), "moving") == 1 && field(pearl(), "backing") == 0; }},
+    {{LengthenBoard}, {}, [](double) -> Allowed { return field(board.first(), "LengthAdded") == 0; }},
+    {{BuyPearl}, {}, [](double) { return pearl() ? Allowed(field(pearl(), "moving") != 0) : Allowed(); }},
+    {{Haste, Speed, Restoration}, {}, [](double card) { return next_drive(firework_machine, Haste, card); }},
+    {{IceShots, ThreeShots, EndlessShots}, {}, [](double card) { return next_drive(steered_machine, IceShots, card); }},
+    {{Furnace, MoonlightSensor, Glowstone, Magichest, ThunderDrum, Pulsenser, DoubleObsidian, GatlingDispenser,
+      RealSmallDispenser},
      {.levels = {15.41_lv}},
      [](double) -> Allowed { return stands("PurpleFlag"); }},
-    {{131}, {}, [](double) { return once("Steamer"); }},
-    {{132}, {}, [](double) { return once("BrainInVat"); }},
-    {{133}, {}, [](double) { return once("PurpleFlag"); }},
-    {{117}, {.except = {{6.11_lv, 6.15_lv}, {6.23_lv, 6.25_lv}}, .chapters = {6}}, never},
-    {{2, 6, 36, 37, 55, 110, 119, 131, 132, 133}, {.minigames = {minigame::called_waves}}, never},
-    {{9, 12, 20, 24, 30, 38, 44, 50, 54}, {.minigames = {minigame::called_waves}}, after_start},
-    {{24}, {.rooms = {roomPirateSea, roomPirateSeaNight}}, never},
+    {{Steamer}, {}, [](double) { return once("Steamer"); }},
+    {{BrainInVat}, {}, [](double) { return once("BrainInVat"); }},
+    {{PurpleFlag}, {}, [](double) { return once("PurpleFlag"); }},
+    {{SuperFireWorkDispenser}, {.except = {{6.11_lv, 6.15_lv}, {6.23_lv, 6.25_lv}}, .chapters = {6}}, never},
+    {{Furnace, MoonlightSensor, DesirePot, GunpowderBarrel, Nuke, GoldenFurnace, RealSmallDispenser, Steamer,
+      BrainInVat, PurpleFlag},
+     {.minigames = {minigame::called_waves}},
+     never},
+    {{TNT, Magichest, DreamSilk, ThunderDrum, GravitationBomb, Pulsenser, Pagoda, FireTNT, Bomblossom},
+     {.minigames = {minigame::called_waves}},
+     after_start},
+    {{ThunderDrum}, {.rooms = {roomPirateSea, roomPirateSeaNight}}, never},
 };
 
 // --- What the action cards do
@@ -80,11 +91,11 @@ struct Action {
   void (*run)();
 };
 const Action actions[] = {
-    {-1, sndStarShardUse, [] {
+    {PearlReturn, sndStarShardUse, [] {
        if (Instance* flying = pearl()) set_field(*flying, "backing", int64_t(1)), flying->set_speed(0);
      }},
-    {-2, sndGem, [] { board.set("LengthAdded", int64_t(1)); }},
-    {-3, sndGem, [] {
+    {LengthenBoard, sndGem, [] { board.set("LengthAdded", int64_t(1)); }},
+    {BuyPearl, sndGem, [] {
        Instance* holder = board.first();
        if (!holder) return;
        Instance& bought = NamedKind("SupernaturalPearl").create(holder->x + 40, holder->y);
@@ -92,25 +103,25 @@ const Action actions[] = {
        set_field(*holder, "Pearl", bought.id());
        set_field(*holder, "cooling", int64_t(1));
      }},
-    {-4, sndStarShardUse, [] { drive(firework_machine, 1); }},
-    {-5, sndGem, [] { drive(firework_machine, 2); }},
-    {-6, sndGem, [] { drive(firework_machine, 3); }},
-    {-7, no_sound, [] {
+    {Haste, sndStarShardUse, [] { drive(firework_machine, 1); }},
+    {Speed, sndGem, [] { drive(firework_machine, 2); }},
+    {Restoration, sndGem, [] { drive(firework_machine, 3); }},
+    {Stun, no_sound, [] {
        place("Glowstone", 380, 232);
        NamedKind("Berserker").remove_all();
      }},
-    {-8, no_sound, [] {
+    {NuclearStrike, no_sound, [] {
        Weapon& nuke = place("Nuke", 620, 312);
        nuke.nightUse = false;
        set_field(nuke, "ready", int64_t(1));
        set_field(nuke, "range", 500.0);
      }},
-    {-9, no_sound, [] { NamedKind("SoulSand").remove_all(); }},
-    {-10, sndStarShardUse, [] { drive(steered_machine, 1); }},
-    {-11, sndGem, [] { drive(steered_machine, 2); }},
-    {-12, sndGem, [] { drive(steered_machine, 3); }},
-    {-13, sndGem, [] { each_machine([](Weapon& machine) { machine.HP += 200; }); }},
-    {-14, sndGem, [] { each_machine([](Weapon& machine) { machine.curtain_timer = 150; }); }},
+    {ClearSand, no_sound, [] { NamedKind("SoulSand").remove_all(); }},
+    {IceShots, sndStarShardUse, [] { drive(steered_machine, 1); }},
+    {ThreeShots, sndGem, [] { drive(steered_machine, 2); }},
+    {EndlessShots, sndGem, [] { drive(steered_machine, 3); }},
+    {Healing, sndGem, [] { each_machine([](Weapon& machine) { machine.HP += 200; }); }},
+    {Invincibility, sndGem, [] { each_machine([](Weapon& machine) { machine.curtain_timer = 150; }); }},
 };
 
 }  // namespace

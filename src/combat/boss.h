@@ -7,7 +7,8 @@
 class Boss : public Combatant {
  public:
   bool debuted = false;               // has made his entrance, and shows his bar
-  int revive = 0;                     // of one who gets up again: 1 he is about to, 2 he has
+  enum Life { First, GetsUp, Second };
+  int revive = First;                 // some get up again
   bool awake = false;                 // a beaten one joins the talk
   FIELDS(Combatant, debuted, revive, awake)
 

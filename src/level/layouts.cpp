@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "atmosphere.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "energy.h"
 #include "hooks.h"
@@ -62,10 +63,11 @@ const FirstMatch<Layout> layouts{
     {{.levels = {15.14_lv}}, column({"LightningOrb", 620, 0, 34}, six_rows)},
     {{.levels = {15.31_lv}}, column({"BrainInVat", 620, 0, 53}, {280, 440})},
     {{.levels = {15.49_lv}}, fog_field()},
-    {{.levels = {6.1_lv}}, {{"Dispenser", 620, 360, 1, 11}, {"Warning", 620, 360, 0, 11}, {"FireRoom2", 540, 360},
-                            {"FireRoom2", 700, 360}}},
+    {{.levels = {6.1_lv}},
+     {{"Dispenser", 620, 360, 1, 11}, {"Warning", 620, 360, 0, 11}, {"FireRoom2", 540, 360}, {"FireRoom2", 700, 360}}},
     {{.levels = {14.13_lv}},
-     column({.kind = "SuperFireWorkDispenser", .x = 300, .type = 117, .pausable = false}, six_rows)},
+     column({.kind = "SuperFireWorkDispenser", .x = 300, .type = card::SuperFireWorkDispenser, .pausable = false},
+            six_rows)},
     {{.levels = {7.12_lv}}, decks({280, 360, 440})},
     {{.levels = {7.13_lv}}, decks({200, 360, 520})},
     {{.levels = {7.14_lv}}, decks({280, 360, 520})},
@@ -74,7 +76,8 @@ const FirstMatch<Layout> layouts{
     {{.levels = {6.24_lv}}, {{"SuperDispenser", 300, 360}}},
     {{.levels = {7.06_lv}}, {{"SuperDispenser", 300, 520}}},
     {{.levels = {15.43_lv}}, {{"Devourer", 300, 360, 32}}},
-    {{.levels = {5.19_lv}}, column({.kind = "Obsidian", .x = 300, .type = 3, .pausable = false}, {160, 480})},
+    {{.levels = {5.19_lv}},
+     column({.kind = "Obsidian", .x = 300, .type = card::Obsidian, .pausable = false}, {160, 480})},
 };
 
 Instance& place(const Placed& placed) {
@@ -109,7 +112,9 @@ void lay_level_objects(LevelMain& level) {
 
 void lay_sandbox(LevelMain& level) {
   constexpr int first_command = 3;
-  constexpr int cards[] = {1, 2, 29, 30, 31, 32, 13, 20, 27, 14};
+  using namespace card;
+  constexpr int cards[] = {Dispenser, Furnace, NoteBlock, GravitationBomb, Doublenser,
+                           Devourer,  LilyPad, DreamSilk, StoneFence,      Drivenser};
   for (int i = 1; i <= 10; ++i) {
     Instance& card = place({"Card", 220.0 + 48 * i, 0, cards[i - 1]});
     if (i >= first_command) set_field(card, "command", int64_t(1));

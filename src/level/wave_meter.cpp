@@ -9,9 +9,10 @@
 #include "runtime/canvas.h"
 #include "runtime/random.h"
 
-const Kind kind::FlagMeter{"FlagMeter", &kind::LevelObject, make<::FlagMeter>, {.sprite = sprFlagMeter, .depth = -760}};
+// Behind people who talk, like the level's name beside it.
+const Kind kind::FlagMeter{"FlagMeter", &kind::LevelObject, make<::FlagMeter>, {.sprite = sprFlagMeter, .depth = -749}};
 const Kind kind::FlagMeter2{
-    "FlagMeter2", &kind::FlagMeter, make<::FlagMeter2>, {.sprite = sprFlagMeter, .depth = -760}};
+    "FlagMeter2", &kind::FlagMeter, make<::FlagMeter2>, {.sprite = sprFlagMeter, .depth = -749}};
 
 namespace {
 

@@ -3,9 +3,11 @@
 #include "assets.h"
 #include "atmosphere.h"
 #include "camera.h"
+#include "core/card_numbers.h"
 #include "core/countdown.h"
 #include "core/game_state.h"
 #include "core/progress.h"
+#include "core/weighted_cards.h"
 #include "hooks.h"
 #include "level_main.h"
 #include "level_table.h"
@@ -37,15 +39,17 @@ void rain_cards(LevelMain& level) {
   if (level.pausing || level.death == LevelMain::MonsterInHouse) return;
   level.card_timer = alarm_go(level.card_timer);
   if (level.card_timer > 0) return;
-  // Each as often as it stands here
-  static const std::vector<int> cards = {13, 13, 13, 13, 13, 13, 13, 14, 14, 14, 14, 27, 27, 27, 27, 5,  5,  5,  17,
-                                         17, 17, 29, 29, 29, 1,  1,  8,  8,  10, 10, 11, 11, 12, 12, 16, 16, 18, 18,
-                                         26, 26, 33, 33, 39, 39, 3,  4,  7,  9,  15, 19, 20, 24, 25, 30, 36};
+  using namespace card;
+  static const Deck cards{
+      {LilyPad, 7}, {Drivenser, 4}, {StoneFence, 4}, {SmallDispenser, 3}, {Pistenser, 3}, {NoteBlock, 3},
+      {Dispenser, 2}, {Impiston, 2}, {SoulForge, 2}, {Silvenser, 2}, {Magichest, 2}, {VortexHopper, 2}, {Totenser, 2},
+      {TeslaCoil, 2}, {Necrotombstone, 2}, {Beacon, 2}, Obsidian, MineTNT, Glowstone, TNT, GravityBlock, DreamCrystal,
+      DreamSilk, ThunderDrum, GoldenApple, GravitationBomb, DesirePot};
   constexpr double high = 450;
   FieldObject& card = *hook::item_create(random_whole(240, 1000), random_whole(-50, 50), 0, "CardItem");
   card.position_init(card.y + high, high);
   set_field(card, "raining_mode", int64_t(1));
-  set_field(card, "type", int64_t(one_of(cards)));
+  set_field(card, "type", int64_t(draw_card(cards)));
   level.card_timer = random_whole(120, 200);
 }
 

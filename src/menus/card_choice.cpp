@@ -5,6 +5,7 @@
 #include "cards/card.h"
 #include "cards/card_chooser.h"
 #include "core/almanac_texts.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "dialog.h"
 #include "level/battle_rooms.h"
@@ -19,6 +20,7 @@
 
 namespace {
 
+using namespace card;
 using Cards = std::set<int>;
 
 Cards chosen_cards() {
@@ -39,14 +41,16 @@ struct Guests {
 };
 using enum MonsterId;
 const Guests all_guests[] = {
-    {{Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost}, {7, 10, 18}, [] { return global::ZombieName[6]; }},
+    {{Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost},
+     {Glowstone, SoulForge, Totenser},
+     [] { return global::ZombieName[static_cast<int>(Ghost)]; }},
     {{CaveSpider, MotherTerror, ZomHead, RedHost, HostHead},
-     {5, 15, 18, 21, 22, 23, 26, 101},
+     {SmallDispenser, GravityBlock, Totenser, WoodenDropper, SpikeBlock, StoneDropper, TeslaCoil, Snipenser},
      [] { return global::strLowEnemy; }},
     {{Ghast, HellChariot, Anubisand, AnubiGod, HellTroopCarrier, BugZombie},
-     {17, 101, 42, 41},
+     {Pistenser, Snipenser, FireWorkDispenser, WoodenFan},
      [] { return global::strFlyingEnemy; }},
-    {{WickedHermitZombie}, {31, 39, 26}, [] { return global::strBackAttacker; }},
+    {{WickedHermitZombie}, {Doublenser, Beacon, TeslaCoil}, [] { return global::strBackAttacker; }},
 };
 bool come(const Guests& guests) {
   const EnemyController* waves = enemy_controller();
@@ -56,7 +60,11 @@ bool come(const Guests& guests) {
 struct Upgrade {
   int card, base;  // it is put on top of that one
 };
-constexpr Upgrade upgrades[] = {{101, 1}, {102, 15}, {103, 21}, {104, 33}, {115, 22}};
+constexpr Upgrade upgrades[] = {{Snipenser, Dispenser},
+                                {AntiGravityBlock, GravityBlock},
+                                {GoldenDropper, WoodenDropper},
+                                {Eviltombstone, Necrotombstone},
+                                {DiamondSpikes, SpikeBlock}};
 
 std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
   std::vector<std::string> all;
@@ -64,7 +72,8 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
     if (come(guests) && !any_of(cards, guests.beaten_by))
       all.push_back(filled(global::strWeaponChooserStrikerWarning, "{ENEMY_NAME}", guests.name()));
 
-  const bool makes_energy = cards.contains(2) || (cards.contains(6) && level.time == daytime::night);
+  const bool makes_energy =
+      cards.contains(Furnace) || (cards.contains(MoonlightSensor) && level.time == daytime::night);
   if (!makes_energy) all.push_back(global::strWeaponChooserRedstoneWarning);
 
   for (const Upgrade& upgrade : upgrades)
@@ -74,10 +83,12 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
                  "{WEAPON_NAME}", global::WeaponName[upgrade.card]));
 
   const bool has_water = stage::has_water(level.stage) && !is_sea(level.room);
-  if (has_water && get_level_cards(2) >= 1 && !any_of(cards, {13, 16}))
+  if (has_water && get_level_cards(2) >= 1 && !any_of(cards, {LilyPad, VortexHopper}))
     all.push_back(global::strWeaponChooserWaterWarning);
 
-  if (level.time == daytime::day && any_of(cards, {5, 6, 10, 25, 55, 118}) && !level.ISGLOWPOWDER)
+  if (level.time == daytime::day &&
+      any_of(cards, {SmallDispenser, MoonlightSensor, SoulForge, GoldenApple, Nuke, Infectenser}) &&
+      !level.ISGLOWPOWDER)
     all.push_back(global::strWeaponChooserNightWarning);
   return all;
 }

@@ -20,11 +20,14 @@ std::string letter(int years) {
          "    我盼着哪天能把它做完。也盼着你那边，晚饭是热的。\n"
          "    要是真做完了，替我看看结尾。我还没想好。\n"
          "    不多说了，我得回去开工。其实一行都还没写。\n"
-         "    看完了请按 Esc 键，信会自己折好。\n"
+         "\n"
          "    再见。不急。\n"
          "\n"
          "2016年5月20日";
 }
+
+// The way on is in gold ink, in the line that the letter leaves free for it.
+const std::string way_on = std::string(8, '\n') + "    看完了请按 Esc 键，信会自己折好。";
 
 class LetterFromThePast : public Instance {
  public:
@@ -50,7 +53,11 @@ class LetterFromThePast : public Instance {
     if (key == key::escape && alpha >= 1) quit = true;
   }
 
-  void draw() override { draw_text(48, 192, letter(timeDistance), {.alpha = alpha}); }
+  void draw() override {
+    constexpr double left = 48, top = 192;
+    draw_text(left, top, letter(timeDistance), {.alpha = alpha});
+    draw_text(left, top, way_on, {.colour = colour::lettering, .alpha = alpha});
+  }
 };
 
 }  // namespace

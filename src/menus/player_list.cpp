@@ -68,22 +68,23 @@ Pointer PlayerList::pointer_on_it() const { return white ? Pointer::Hand : Point
 void PlayerList::draw() {
   draw_self();
   const double middle = x + sprite_width(sprite_index) / 2.0;
-  draw_text(middle, y + 5, global::strWhatsYourName,
+  draw_text(middle, y + 9, global::strWhatsYourName,
             {.font = fntText12, .colour = colour::black, .align = Align::Centre});
   const Box frame = list.moved(x, y);
-  draw_rectangle(frame, {.colour = {240, 236, 246}});
+  constexpr Colour parchment{246, 236, 210}, gold{255, 215, 94}, ink{43, 36, 48}, crimson{171, 47, 58};
+  draw_rectangle(frame, {.colour = parchment});
   const double first = frame.top + 1 + (choosing - 1) * row_height;
   if (choosing)
     draw_rectangle({frame.left + 1, first, frame.right - 1, first + row_height - 1},
-                   {.colour = colour::lime, .alpha = 0.4});
+                   {.colour = gold});
   draw_rectangle({frame.left - 1, frame.top - 1, frame.right + 1, frame.bottom + 1},
-                 {.colour = colour::black, .outline = 2});
+                 {.colour = ink, .outline = 2});
 
   for (int row = 1; row <= selectable_rows(); ++row) {
     const bool adds = row > static_cast<int>(players_.size());
     draw_text(middle, frame.top + (row - 0.5) * row_height,
               adds ? global::strAddNewPlayer : players_[static_cast<size_t>(row - 1)].name,
-              {.colour = row == white ? colour::red : colour::black, .align = Align::Centre, .valign = Align::Middle});
+              {.colour = row == white ? crimson : ink, .align = Align::Centre, .valign = Align::Middle});
   }
 }
 

@@ -56,11 +56,13 @@ class DancingStage : public LevelObject {
   }
 
   void draw_panel(const LevelMain& level) const {
-    draw_rectangle({panel_left, panel_top, panel_right, panel_bottom}, {.colour = colour::black});
+    constexpr Colour night{24, 17, 40}, gold{255, 215, 94}, pink{206, 72, 140};
+    draw_rectangle({panel_left, panel_top, panel_right, panel_bottom}, {.colour = night});
     constexpr double tall = 400, highest = panel_bottom - panel_top;
     for (size_t i = 0; i < bars_.size(); ++i) {
       const double x = panel_left + 3 * static_cast<double>(i);
-      draw_rectangle({x, panel_bottom - std::min(tall * bars_[i], highest), x + 1, panel_bottom});
+      const double top = panel_bottom - std::min(tall * bars_[i], highest);
+      draw_rectangle_colours({x, top, std::min(x + 2, panel_right), panel_bottom}, gold, gold, pink, pink, 0.85);
     }
     const TextLook over_bars{.outline = 2};
     draw_text(260, 26, global::strCurrentScore + to_text(level.dancing_score), over_bars);

@@ -124,6 +124,7 @@ const PlaceKind* next_place() {
 }
 
 // Its name is white and larger than the others; the names of closed places are faint.
+constexpr Colour cream{255, 229, 160};
 void Place::draw() {
   const PlaceKind& place = row_of(*this);
   if (!place.named()) return;
@@ -131,9 +132,9 @@ void Place::draw() {
   const bool next = next_place() == &place;
   draw_text(place.title_at.x, place.title_at.y, place.title,
             {.font = next ? fntText16 : fntSans12,
-             .colour = next ? colour::white : colour::lettering,
+             .colour = next ? colour::white : cream,
              .alpha = (land ? land->alpha : 1) * (place.open() ? 1 : 0.6),
-             .outline = next ? 2.0 : 1.0});
+             .outline = 2});
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 
 #include "cards/card.h"
 #include "cards/card_item.h"
-#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "cards/drive_table.h"
 #include "cards/item.h"
@@ -16,6 +15,7 @@
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
@@ -52,6 +52,13 @@ bool empty_hand(Script& script) {
   input::button_up(MouseButton::Right);
   script.run_frame(false);
   return true;
+}
+
+// A tool, then what it is for, unless that falls in the frame between the two clicks.
+void use_on(Script& script, const Instance& tool, const Ref<Instance>& other) {
+  click_on(script, tool);
+  if (other) click_on(script, *other);
+  else empty_hand(script);
 }
 
 // In the bar, on the belt or on the ground.
@@ -137,8 +144,7 @@ void Player::dig_all_up(Script& script) {
   for (int left = world().count(kind::Weapon); left > 0; --left) {
     const Instance *machine = world().first(kind::Weapon), *pickaxe = world().first(kind::PickaxeSlot);
     if (!machine || !pickaxe) throw std::runtime_error("nothing to dig, or nothing to dig with");
-    click_on(script, *pickaxe);
-    click_on(script, *machine);
+    use_on(script, *pickaxe, *machine);
   }
 }
 
@@ -148,8 +154,7 @@ bool Player::feed_somebody(Script& script) const {
   if (!shards || owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
-  click_on(script, *shards);
-  click_on(script, *hungry);
+  use_on(script, *shards, *hungry);
   return true;
 }
 
@@ -174,8 +179,7 @@ bool Player::drive_somebody(Script& script) {
   });
   if (!found) return false;
   driven_.insert(found->id().number);
-  click_on(script, *crank);
-  click_on(script, *found);
+  use_on(script, *crank, *found);
   return true;
 }
 
@@ -246,7 +250,8 @@ bool Player::fill_gap(Script& script) const {
     for (const int row : tactics::rows_by_need(wish.card))
       for (int column = 1; column <= outermost; ++column) {
         const Cell* cell = find_cell(row, column);
-        if (!cell || cell->weaponType != Cell::Free || !wish.wants(row)) continue;
+        const auto is_planned = [&](const Wish& other) { return other.column == column && other.wants(row); };
+        if (!cell || cell->weaponType != Cell::Free || std::ranges::any_of(wishes_, is_planned)) continue;
         if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, column), true;
         if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, column)) return true;
       }
@@ -254,22 +259,22 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// With everything in its place and energy to spare, furnaces make room for somebody who shoots.
+// With everything in its place and energy to spare, furnaces make room for more of those who stand before them.
 bool Player::replace_furnace(Script& script) const {
   constexpr int plenty = 1000;
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  if (!pickaxe || level_main()->energy < plenty) return false;
-  for (const Wish& wish : wishes_) {
-    if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
-    for (const int row : tactics::rows_by_need(wish.card)) {
-      const Weapon* furnace = tactics::last_furnace(row);
-      if (!furnace) continue;
-      const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
-      click_on(script, *pickaxe);
-      click_on(script, *furnace);
-      place(script, wish.card, row, column);
-      return true;
-    }
+  const Wish* next = nullptr;
+  for (const Wish& wish : wishes_)
+    if (wish.column != among_monsters && tactics::fights(wish.card) && (!next || wish.column < next->column)) next = &wish;
+  if (!pickaxe || !next || level_main()->energy < plenty || !find_card(next->card).usable) return false;
+  for (const int row : tactics::rows_by_need(next->card)) {
+    const Weapon* furnace = tactics::last_furnace(row);
+    if (!furnace) continue;
+    const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
+    click_on(script, *pickaxe);
+    click_on(script, *furnace);
+    place(script, next->card, row, column);
+    return true;
   }
   return false;
 }

@@ -6,7 +6,6 @@
 #include <set>
 
 #include "bosses/giant_pieces.h"
-#include "cards/card_numbers.h"
 #include "cards/card_table.h"
 #include "cards/picking.h"
 #include "cards/placement.h"
@@ -14,6 +13,7 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
 #include "machinery/burst_shooter.h"
@@ -70,8 +70,11 @@ bool asks_for_pad(const Cell& cell, int card) {
 }
 
 bool fights(int card) {
-  constexpr int peaceful[] = {2, 6, 7, 13, 15, 16, 20, 25, 28, 35, 36, 37};
-  return !(card_row(card).flags & card_flag::Shield) && std::ranges::find(peaceful, card) == std::end(peaceful);
+  const Kind* const fighters[] = {&kind::Dispenser, &kind::SmallDispenser, &kind::Impiston,   &kind::SoulForge,
+                                  &kind::Silvenser, &kind::Drivenser,      &kind::Pistenser,  &kind::Totenser,
+                                  &kind::TeslaCoil, &kind::Doublenser,     &kind::NoteBlock,  &kind::WoodenDropper,
+                                  &kind::StoneDropper};
+  return std::ranges::find(fighters, card_get_weapon(card)) != std::end(fighters);
 }
 
 static std::vector<int> rows_from_the_middle() {
@@ -176,8 +179,33 @@ static double lumps_near(const Cell& cell) {
   return at_rest ? caught : 0;
 }
 
+// A mine lies in wait for the heaviest of those who walk towards none yet, so far ahead that it will be armed.
+static Cell* cell_for_mine() {
+  constexpr double light = 250, frames_to_arm = 250, in_sight = 1000, mine = card::MineTNT;
+  std::map<int, double> mined;
+  world().each<Weapon>(kind::MineTNT, [&](const Weapon& machine) {
+    if (machine.on_players_side()) mined[machine.row] = std::max(mined[machine.row], machine.x);
+  });
+  Cell* found = nullptr;
+  double heaviest = light;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    const double weight = monster.HP + monster.armor_health;
+    if (!is_guest(monster) || monster.harmless || monster.flying || monster.x > in_sight || weight <= heaviest) return;
+    if (mined.contains(monster.row) && mined[monster.row] < monster.x) return;
+    const double soon = monster.x - frames_to_arm * std::abs(monster.move_speed) - Cell::width / 2;
+    Cell* nearest = nullptr;
+    world().each<Cell>(kind::Room, [&](Cell& cell) {
+      const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.weaponType == Cell::Free;
+      if (ahead && (!nearest || cell.x > nearest->x) && may_lie(cell, mine)) nearest = &cell;
+    });
+    if (nearest) found = nearest, heaviest = weight;
+  });
+  return found;
+}
+
 Cell* best_cell_for_bomb(int card) {
   constexpr int gravitation_bomb = 30;
+  if (card == card::MineTNT) return cell_for_mine();
   if (card == gravitation_bomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
   return best_free_cell(card, 2, crowd_at);
 }
