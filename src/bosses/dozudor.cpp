@@ -82,12 +82,16 @@ class Dozudor : public CastleBoss {
     if (!canvas::enabled()) return;
     blue_shadows.show();
     draw_wolf_in_him();
-    if (!charging) return CastleBoss::draw();
-    const ShaderScope shader(shdrEnemy, tint());
-    draw_sprite(sprChargingDozudor, wolf_index, x, y - wolf_middle, wolf_look());
+    charging ? draw_body(x, y) : CastleBoss::draw();
   }
 
  private:
+  void draw_body(double at_x, double at_y) const override {
+    if (!charging) return CastleBoss::draw_body(at_x, at_y);
+    const ShaderScope shader(shdrEnemy, tint());
+    draw_sprite(sprChargingDozudor, wolf_index, at_x, at_y - wolf_middle, wolf_look());
+  }
+
   // --- The wolf
 
   void get_ready() {

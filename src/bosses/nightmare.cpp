@@ -84,9 +84,9 @@ class Nightmare : public Boss {
 
   void draw() override {
     static const Figure& figure = *find_figure("Nightmare");
+    if (dead) return draw_self();
     Pose pose;
     pose.x = x, pose.y = y, pose.alpha = image_alpha, pose.tint = tint();
-    if (dead) return draw_self();
     draw_opening_door();
     draw_figure(figure, pose, [this](const Limb& limb, const LimbPlace& root) { draw_tentacle(limb, root); });
   }

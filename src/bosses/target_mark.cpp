@@ -36,10 +36,10 @@ const bool answered =
 
 void hang(Omen omen, double x, double ground, double coming) {
   if (omen == Omen::None) return;
-  constexpr double lowest = 60, fall = 40;
+  constexpr double size = 0.66, lowest = 34, fall = 14;  // within its own row: above it somebody else may be marked
   add(omens, [=] {
     draw_sprite(sprOmen, static_cast<double>(omen), x, ground - lowest - fall * (1 - coming),
-                {.xscale = 0.9, .yscale = 0.9, .alpha = std::min(3 * coming, 1.0)});
+                {.xscale = size, .yscale = size, .alpha = std::min(3 * coming, 1.0)});
   });
 }
 
@@ -124,12 +124,12 @@ void mark_row(double from_x, double to_x, double z, const Mark& mark, double bre
 }
 
 void mark_victim(const Combatant& victim, const Mark& mark) {
-  const double coming = std::clamp(mark.coming, 0.0, 1.0), radius = 40;
+  const double coming = std::clamp(mark.coming, 0.0, 1.0), radius = 38;
   const double x = victim.x, ground = victim.ground - 8;
   draw_light(x, ground - 24, 100, 100, mark.colour, 0.4 + 0.6 * coming);
   hang(mark.omen, x, victim.ground, coming);
   lay([=, colour = mark.colour] {
-    draw_ring(x, ground, radius * (1.5 - 0.5 * coming), 3, colour, 1);
+    draw_ring(x, ground, radius * (1.3 - 0.3 * coming), 3, colour, 1);
   });
 }
 
