@@ -86,8 +86,8 @@ class Wither : public Boss {
   bool shot_harms(const Bullet& bullet) const override { return !armored && Boss::shot_harms(bullet); }
 
   void pre_draw() override {
-    Boss::pre_draw();
     if (debuted && !dead) show_what_comes();
+    Boss::pre_draw();
   }
 
   void draw() override {

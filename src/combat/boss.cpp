@@ -70,7 +70,7 @@ void Boss::touch(Instance& other) { meet_bullet(static_cast<Bullet&>(other)); }
 
 void Boss::pre_draw() {
   flash();
-  if (canvas::enabled() && image_alpha > 0) stand_in_limelight();
+  if (canvas::enabled() && image_alpha > 0 && !invisible && height >= 0) stand_in_limelight();
 }
 
 void Boss::draw_body(double at_x, double at_y) const {

@@ -259,23 +259,23 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// With everything in its place and energy to spare, furnaces make room for more of those who stand before them.
-bool Player::replace_furnace(Script& script) const {
-  constexpr int plenty = 1000;
+// Then those who only make energy make room for more of those who stand before them.
+bool Player::make_room(Script& script) const {
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  const Wish* next = nullptr;
+  std::vector<Wish> fighters;
   for (const Wish& wish : wishes_)
-    if (wish.column != among_monsters && tactics::fights(wish.card) && (!next || wish.column < next->column)) next = &wish;
-  if (!pickaxe || !next || level_main()->energy < plenty || !find_card(next->card).usable) return false;
-  for (const int row : tactics::rows_by_need(next->card)) {
-    const Weapon* furnace = tactics::last_furnace(row);
-    if (!furnace) continue;
-    const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
-    click_on(script, *pickaxe);
-    click_on(script, *furnace);
-    place(script, next->card, row, column);
-    return true;
-  }
+    if (wish.column != among_monsters && tactics::fights(wish.card) && find_card(wish.card).usable)
+      fighters.push_back(wish);
+  std::ranges::stable_sort(fighters, {}, &Wish::column);
+  for (const Wish& wish : fighters)
+    for (const int row : tactics::rows_by_need(wish.card)) {
+      const Weapon* producer = pickaxe && wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
+      if (!producer) continue;
+      const int column = static_cast<int>(std::lround((producer->x - 220) / Cell::width));
+      use_on(script, *pickaxe, *producer);
+      place(script, wish.card, row, column);
+      return true;
+    }
   return false;
 }
 
@@ -293,7 +293,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
-                      drive_somebody(script) || place_next(script) || replace_furnace(script);
+                      drive_somebody(script) || place_next(script) || make_room(script);
     if (!busy) script.run_frame(false);
   });
 }
