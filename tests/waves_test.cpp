@@ -5,13 +5,14 @@
 using namespace monster_flag;
 
 TEST(Waves, AreCountedByLevelAndDifficulty) {
+  using namespace difficulty;
   const struct {
     LevelCode level;
     int difficulty, waves, to_flag;
     double growth;
-  } cases[] = {{1.03_lv, 1, 20, 10, 1.121},   {2.07_lv, 1, 21, 7, 1.131},  {2.07_lv, 2, 28, 7, 1.131},
-               {2.06_lv, 2, 33, 11, 1.19},    {2.06_lv, 3, 33, 11, 1.12},  {4.01_lv, 3, 6, 1, 1.175},
-               {15.309_lv, 1, 1, 1, 1.122},   {15.31_lv, 1, 27, 9, 1.15},  {19.01_lv, 1, 30, 10, 1.18}};
+  } cases[] = {{1.03_lv, normal, 20, 10, 1.121}, {2.07_lv, normal, 21, 7, 1.131},  {2.07_lv, hard, 28, 7, 1.131},
+               {2.06_lv, hard, 33, 11, 1.19},    {2.06_lv, hardest, 33, 11, 1.12}, {4.01_lv, hardest, 6, 1, 1.175},
+               {15.309_lv, normal, 1, 1, 1.122}, {15.31_lv, normal, 27, 9, 1.15},  {19.01_lv, normal, 30, 10, 1.18}};
   for (const auto& [level, difficulty, waves, to_flag, growth] : cases) {
     const WaveTable table = wave_table({.level = level, .difficulty = difficulty});
     EXPECT_EQ(table.waves, waves) << level.number();
@@ -44,9 +45,11 @@ TEST(Waves, HaveTheSizeOfTheirPlace) {
       {"over", {.level = 1.04_lv, .difficulty = difficulty::hard, .wave = 31}, steep, 0, 0},
       {"second page, hard", {.level = 15.08_lv, .difficulty = difficulty::hard, .wave = 6}, steep, 0, 4.5},
       {"begins large", {.level = 5.11_lv, .difficulty = difficulty::hard, .wave = 1}, gentle, 0, 4},
-      {"storm", {.level = 1.06_lv, .difficulty = difficulty::normal, .minigame = 4, .wave = 1}, gentle, 0, 4},
-      {"pearl", {.level = 2.06_lv, .difficulty = difficulty::hard, .minigame = 2, .wave = 1}, gentle, 0, 2},
-      {"pearl, hardest", {.level = 2.06_lv, .difficulty = difficulty::hardest, .minigame = 2, .wave = 1},
+      {"storm", {.level = 1.06_lv, .difficulty = difficulty::normal, .minigame = minigame::storm, .wave = 1},
+       gentle, 0, 4},
+      {"pearl", {.level = 2.06_lv, .difficulty = difficulty::hard, .minigame = minigame::pearl, .wave = 1},
+       gentle, 0, 2},
+      {"pearl, hardest", {.level = 2.06_lv, .difficulty = difficulty::hardest, .minigame = minigame::pearl, .wave = 1},
        gentle, 0, 1.2},
       {"endless, later", {.level = 13.01_lv, .difficulty = difficulty::hard, .wave = 1}, gentle, 20, 51.2},
       {"doubled by its level", {.level = 1.15_lv, .difficulty = difficulty::normal, .wave = 6}, {36, 9, 1.133}, 0, 12},

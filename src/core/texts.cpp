@@ -211,10 +211,10 @@ void texts_init() {
   almanac_texts_init();
 }
 
-void load_texts(int table) {
+void load_texts(TextTable table) {
   static void (*const loaders[text_tables])() = {load_talks,     load_almanac_texts, load_store,      load_advice,
                                                  load_interface, load_music_names,   load_card_battle};
-  loaders[table]();
+  loaders[static_cast<size_t>(table)]();
 }
 
 std::string filled(std::string text, std::string_view word, std::string_view by) {
