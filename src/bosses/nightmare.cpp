@@ -47,7 +47,8 @@ class Nightmare : public Boss {
   int summons = 0;          // how often he has called his mages
   double spike_expand = 0;  // how far the spikes have come in from both sides
   bool cleared = false;     // the chapter, before this fight
-  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, glide, pulling_mouse, error_shown, summons, spike_expand, cleared)
+  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, glide, pulling_mouse, error_shown, summons, spike_expand,
+         cleared)
 
   void create() override {
     Boss::create();
@@ -198,9 +199,9 @@ class Nightmare : public Boss {
     }
     move_timer = in_a_hurry() ? 70 : 150;
     double target_x, target_z;
-    do target_x = 300 + 80 * static_cast<double>(random_whole(0, 8));
+    do target_x = 300 + 80 * random_whole(0, 8);
     while (target_x == x);
-    do target_z = 120 + 80 * static_cast<double>(random_whole(0, 5));
+    do target_z = 120 + 80 * random_whole(0, 5);
     while (target_z == z);
     glide.begin(*this, target_x, target_z);
   }

@@ -13,7 +13,7 @@ class Necrotombstone : public Weapon {
 
   void create() override {
     Weapon::create();
-    image_index = static_cast<double>(random_whole(0, sprite_frames(sprite_index) - 1));
+    image_index = random_whole(0, sprite_frames(sprite_index) - 1);
   }
   void step() override {
     Weapon::step();

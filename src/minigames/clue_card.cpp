@@ -21,7 +21,8 @@ struct Corners {
   Point top_left, top_right, bottom_right, bottom_left;
 };
 
-// Lying flat its sides lean towards the far end of the table, upright it is a plain rectangle; between the two they mix.
+// Lying flat its sides lean towards the far end of the table, upright it is a plain rectangle; between the two they
+// mix.
 Corners corners_of(const CardPose& pose) {
   const double flat = pose.flatness, upright = 1 - flat;
   const auto mixed = [&](double lying, double standing) { return lying * flat + standing * upright; };
