@@ -91,12 +91,12 @@ void FieldLight::draw() {
 }
 
 // Four shafts of eight rays each, seen through the gap between the clouds.
-void FieldLight::draw_shafts() const {
+void FieldLight::draw_shafts() {
   constexpr double field_x = 220, shaft_x[] = {96, 250, 450, 610};
   constexpr int rays = 8, ray_width = 17, ray_length = 240;
-  const Surface shafts(1400, 600);
+  empty(shafts_, colour::black);
   {
-    const DrawInto into(shafts);
+    const DrawInto into(shafts_);
     for (int i = 0; i < 3; ++i) draw_sprite(sprTwilight, 0, field_x, 0, {.alpha = twilight_alpha * light_alpha});
     const BlendScope blend(Blend::AddOpacity);
     for (int shaft = 0; shaft < 4; ++shaft) {
@@ -112,7 +112,7 @@ void FieldLight::draw_shafts() const {
     }
   }
   {
-    const DrawInto into(shafts);
+    const DrawInto into(shafts_);
     const BlendScope blend(Blend::Subtract);
     const double left = cloud_x + 50, right = 1400 - cloud_x + 50;
     draw_rectangle({0, 0, left, 600}, {.colour = colour::black});
@@ -124,5 +124,5 @@ void FieldLight::draw_shafts() const {
   }
   const DrawInto into(global::lightSurface);
   const BlendScope blend(Blend::AddOpacity);
-  draw_surface(shafts, 0, 0);
+  draw_surface(shafts_, 0, 0);
 }
