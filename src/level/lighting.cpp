@@ -15,8 +15,10 @@ namespace {
 constexpr double behind_the_field = 10, behind_the_map = 10000;
 constexpr double full_turn = 2 * std::numbers::pi;
 
-void empty(Surface& layer, Colour colour) {
-  remake_layer(layer);
+constexpr bool soft = true;  // shadows and darkness: they take a third of the memory in a large window
+
+void empty(Surface& layer, Colour colour, bool is_soft = false) {
+  if (!layer.exists()) layer = Surface(1400, 600, is_soft);
   const DrawInto into(layer);
   clear(colour, 0);
 }
@@ -36,7 +38,7 @@ void cut_lights_out_of(const Surface& layer) {
 class GroundShadows : public Instance {
  public:
   void begin_step() override {
-    empty(global::shadowSurface, colour::black);
+    empty(global::shadowSurface, colour::black, soft);
     depth = world().room() == roomMainMap ? behind_the_map : behind_the_field;
   }
   void draw() override {  // by now everything has cast its shadow and its light
@@ -62,7 +64,7 @@ void FieldLight::create() {
 }
 
 void FieldLight::begin_step() {
-  empty(global::darkSurface, colour::black);
+  empty(global::darkSurface, colour::black, soft);
   empty(global::lightSurface, colour::white);
   static const LevelSet evening{.levels = {3.11_lv, 3.15_lv, 14.19_lv, 15.15_lv}, .rooms = {roomDavirovavur}};
   if (global::AllowLighting && evening.hold(situation())) draw_shafts();

@@ -86,7 +86,8 @@ double text_height(std::string_view text, Font font = fntSans12);
 class Surface {
  public:
   Surface() = default;
-  Surface(int width, int height);
+  // Soft: what it is for has no sharp edges, so that it needs no more pixels than the game has, however large the window.
+  Surface(int width, int height, bool soft = false);
   Surface(Surface&& other) noexcept;
   Surface& operator=(Surface&& other) noexcept;
   ~Surface();
