@@ -18,6 +18,7 @@
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
+#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "machinery/fuse_bomb.h"
 #include "machinery/kinds.h"
@@ -255,14 +256,17 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// With everything in its place and energy to spare, furnaces make room for more of those who stand before them.
+// With everything in its place, energy to spare and few waves to come, furnaces make room for more of those who stand
+// before them.
 bool Player::replace_furnace(Script& script) const {
-  constexpr int plenty = 1000;
+  constexpr int plenty = 2000;
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
   const Wish* next = nullptr;
   for (const Wish& wish : wishes_)
     if (wish.column != among_monsters && tactics::fights(wish.card) && (!next || wish.column < next->column)) next = &wish;
-  if (!pickaxe || !next || level_main()->energy < plenty || !find_card(next->card).usable) return false;
+  const EnemyController* waves = enemy_controller();
+  const bool few_come = waves && 3 * waves->wave > 2 * waves->totalWave;
+  if (!few_come || !pickaxe || !next || level_main()->energy < plenty || !find_card(next->card).usable) return false;
   for (const int row : tactics::rows_by_need(next->card)) {
     const Weapon* furnace = tactics::last_furnace(row);
     if (!furnace) continue;
