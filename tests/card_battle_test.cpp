@@ -4,6 +4,7 @@
 #include "cardbattle/images.h"
 #include "cardbattle/legality.h"
 #include "cardbattle/weapon_chess.h"
+#include "core/card_numbers.h"
 
 // Battles without a frame: nothing here draws, sounds or waits.
 
@@ -32,7 +33,7 @@ const Kind referee_kind{"Referee", &kind::ChessBattle, make<Referee>};
 
 class CardBattle : public Battlefield {
  protected:
-  static Referee& begin(int difficulty = 1) {
+  static Referee& begin(int difficulty = difficulty::normal) {
     clear_field();
     global::Difficulty = difficulty;
     auto& battle = world().create<Referee>(referee_kind, 0, 0);
@@ -102,8 +103,7 @@ void play_at_random() {
   }
 }
 
-using namespace chess_cards;
-constexpr int sensor = moonlight_sensor, glowstone = 7, tnt = 9;
+using namespace card;
 constexpr int player = own_side, opponent = 1 - own_side;
 
 // On an empty board, and awake. The player has the turn.
@@ -135,13 +135,13 @@ class CardBattleRules : public CardBattle {
 };
 
 TEST_F(CardBattleRules, aims) {
-  const Familiar& shooter = put(dispenser, {2, 2});
-  const Familiar& small = put(small_dispenser, {4, 3});
-  const Familiar& fist = put(impiston, {8, 4});
-  const Familiar& far = put(dispenser, {8, 2}, opponent);
-  const Familiar& other_row = put(dispenser, {7, 3}, opponent);
-  const Familiar& hidden = put(sensor, {7, 4}, opponent);
-  const Familiar& lurks = put(sensor, {5, 2}, opponent);
+  const Familiar& shooter = put(Dispenser, {2, 2});
+  const Familiar& small = put(SmallDispenser, {4, 3});
+  const Familiar& fist = put(Impiston, {8, 4});
+  const Familiar& far = put(Dispenser, {8, 2}, opponent);
+  const Familiar& other_row = put(Dispenser, {7, 3}, opponent);
+  const Familiar& hidden = put(MoonlightSensor, {7, 4}, opponent);
+  const Familiar& lurks = put(MoonlightSensor, {5, 2}, opponent);
   using enum ChessAdvice;
   struct Aim {
     const char* what;
@@ -162,25 +162,25 @@ TEST_F(CardBattleRules, aims) {
          {"and the hero before it", fist, hero(opponent), Allowed},
          {"diagonally", fist, other_row, Allowed},
          {"but no further", fist, far, OutOfRange}});
-  put(obsidian, {6, 3}, opponent);
+  put(Obsidian, {6, 3}, opponent);
   check({{"a guard in another row", shooter, far, Allowed}});
-  put(obsidian, {6, 2}, opponent);
+  put(Obsidian, {6, 2}, opponent);
   check({{"past a guard", shooter, far, BehindTaunt}, {"also at the hero", shooter, hero(opponent), BehindTaunt}});
 }
 
 TEST_F(CardBattleRules, strikes_and_walks) {
-  Familiar& fist = put(impiston, {4, 1});
-  Familiar& target = put(dispenser, {5, 1}, opponent);
+  Familiar& fist = put(Impiston, {4, 1});
+  Familiar& target = put(Dispenser, {5, 1}, opponent);
   chess_attack(fist, target);
   EXPECT_EQ(target.current_health, 1);
   EXPECT_EQ(fist.current_health, 5);  // only fists answer fists
   EXPECT_EQ(chess_why_not_attack(fist, target), ChessAdvice::JobsDone);
   EXPECT_EQ(chess_why_not_move(fist, {4, 4}), ChessAdvice::Allowed);
   EXPECT_EQ(chess_why_not_move(fist, {3, 2}), ChessAdvice::InvalidTarget);
-  put(obsidian, {4, 3}, opponent);
+  put(Obsidian, {4, 3}, opponent);
   EXPECT_EQ(chess_why_not_move(fist, {4, 4}), ChessAdvice::BehindTaunt);
 
-  Familiar& boxer = put(impiston, {3, 1}, opponent);
+  Familiar& boxer = put(Impiston, {3, 1}, opponent);
   fist.current_health = 3;
   boxer.current_health = 3;
   fist.attack_times = 0;
@@ -188,8 +188,8 @@ TEST_F(CardBattleRules, strikes_and_walks) {
   chess_attack(fist, boxer);
   for (const InstanceId id : both) EXPECT_FALSE(world().exists(id));
 
-  chess_play_card(player, order_of(mine), {2, 2});
-  Familiar& walker = put(impiston, {2, 4});
+  chess_play_card(player, order_of(MineTNT), {2, 2});
+  Familiar& walker = put(Impiston, {2, 4});
   const InstanceId id = walker.id();
   familiar_move(walker, {2, 2});
   EXPECT_FALSE(world().exists(id));
@@ -197,10 +197,10 @@ TEST_F(CardBattleRules, strikes_and_walks) {
 }
 
 TEST_F(CardBattleRules, bombs_spare_friends) {
-  const InstanceId bomb = put(tnt, {5, 2}).id();
-  const Familiar& friendly = put(obsidian, {4, 2});
-  const Familiar& near = put(obsidian, {6, 3}, opponent);
-  const Familiar& far = put(obsidian, {7, 2}, opponent);
+  const InstanceId bomb = put(TNT, {5, 2}).id();
+  const Familiar& friendly = put(Obsidian, {4, 2});
+  const Familiar& near = put(Obsidian, {6, 3}, opponent);
+  const Familiar& far = put(Obsidian, {7, 2}, opponent);
   chess_aoe(static_cast<Familiar&>(*find_instance(bomb)));
   EXPECT_FALSE(world().exists(bomb));
   EXPECT_EQ(friendly.current_health, 10);
@@ -209,8 +209,8 @@ TEST_F(CardBattleRules, bombs_spare_friends) {
 }
 
 TEST_F(CardBattleRules, light_shields_and_betrays) {
-  const Familiar& foe = put(sensor, {5, 2}, opponent);
-  Familiar& lamp = put(glowstone, {4, 1});
+  const Familiar& foe = put(MoonlightSensor, {5, 2}, opponent);
+  Familiar& lamp = put(Glowstone, {4, 1});
   EXPECT_TRUE(foe.mirror_shield);
   EXPECT_FALSE(foe.stealth);
   EXPECT_EQ(chess_why_not_target(ChessTarget::AnyFamiliar, foe), ChessAdvice::MirrorShielded);
@@ -222,19 +222,19 @@ TEST_F(CardBattleRules, light_shields_and_betrays) {
 TEST_F(CardBattleRules, energy) {
   // Moonlight: 15 at five starts of a turn, then 25
   battle->energy = {0, 0};
-  put(sensor, {1, 1});
+  put(MoonlightSensor, {1, 1});
   for (int turn = 0; turn < 6; ++turn) chess_start_turn(player);
   EXPECT_EQ(battle->energy[player], 5 * 15 + 25);
 
   // The opponent's saving ends with any card, also with the player's; a collector of moonlight pays for itself
   battle->discount = {0, 50};
-  chess_play_card(player, order_of(sensor), {1, 2});
+  chess_play_card(player, order_of(MoonlightSensor), {1, 2});
   EXPECT_EQ(battle->energy[player], 125);
   EXPECT_EQ(battle->discount[opponent], 0);
 
   battle->used_cards_count[player] = fatigue_limit;
-  chess_play_card(player, order_of(sensor), {1, 3});
-  chess_play_card(player, order_of(sensor), {1, 4});
+  chess_play_card(player, order_of(MoonlightSensor), {1, 3});
+  chess_play_card(player, order_of(MoonlightSensor), {1, 4});
   EXPECT_EQ(hero(player).current_health, 30 - 1 - 2);
 }
 
@@ -247,8 +247,8 @@ TEST_F(CardBattle, computer_begins) {
     world().each<Familiar>(kind::Familiar, [&](const Familiar& familiar) {
       placed.push_back({familiar.type, familiar.cell.rank, familiar.cell.row});
     });
-    std::vector<std::array<int, 3>> expected = {{sensor, 6, 1}, {dispenser, 8, 1}, {impiston, 8, 2}};
-    if (difficulty == difficulty::hardest) expected.push_back({small_dispenser, 5, 1});
+    std::vector<std::array<int, 3>> expected = {{MoonlightSensor, 6, 1}, {Dispenser, 8, 1}, {Impiston, 8, 2}};
+    if (difficulty == difficulty::hardest) expected.push_back({SmallDispenser, 5, 1});
     EXPECT_EQ(placed, expected);
     EXPECT_EQ(battle.energy[1], 0);
   }

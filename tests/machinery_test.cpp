@@ -227,7 +227,6 @@ TEST_F(Machinery, FiresFlareForWhatTheyTakeAndKindleArrows) {
     run(1);
     EXPECT_EQ(near.HP, enough - lost);
   }
-  run(2);
   EXPECT_EQ(arrow.fire_type, 1);
 }
 
@@ -255,10 +254,10 @@ TEST_F(Machinery, PistonHeadsRiseToWhoFlies) {
   // It can be shot where its head is, and not where it was
   auto shot_at = [&](double height) {
     const double before = shooter.HP;
-    Bullet& shot = shoot(kind::Danmaku, shooter.x + 15, 10, 1);
-    shot.height = height;
+    const Ref<Bullet> shot = shoot(kind::Danmaku, shooter.x + 15, 10, 1);
+    shot->height = height;
     fly(2);
-    shot.remove();
+    if (shot) shot->remove();
     return shooter.HP < before;
   };
   EXPECT_TRUE(shot_at(raised + 40));

@@ -282,6 +282,7 @@ TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
 TEST_F(Monsters, PotsBringTheirCarriersBack) {
   Enemy& carrier = monster(800, 1, MonsterId::ShikaisenZombie);
   auto& pot = static_cast<Pot&>(monster(830, 1, MonsterId::Pot));
+  const Kind& pots = pot.kind();
   pot.owner = carrier;
   run(2);
   carrier.die(DeathReason::Ordinary);
@@ -289,7 +290,7 @@ TEST_F(Monsters, PotsBringTheirCarriersBack) {
   int alive = 0;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& other) { alive += other.type == MonsterId::ShikaisenZombie && !other.dead; });
   EXPECT_EQ(alive, 1);
-  EXPECT_EQ(world().count(pot.kind()), 0);
+  EXPECT_EQ(world().count(pots), 0);
 }
 
 TEST_F(Monsters, MummiesBindMachinesUntilTheBandagesAreShot) {

@@ -81,7 +81,6 @@ const Kind frank_head{"FrankHead", &kind::LevelObject, make<FrankHead>, {.sprite
 
 class Frankenstein : public PuppetBoss {
  public:
-  enum Life { First, GetsUp, Second };  // `revive`
 
   double shortCountDown = short_for;
   bool discharging = false;
@@ -130,9 +129,9 @@ class Frankenstein : public PuppetBoss {
   }
 
   void pre_draw() override {
-    PuppetBoss::pre_draw();
     if (discharging) draw_discharge();
     show_what_comes();
+    PuppetBoss::pre_draw();
   }
 
   // Nobody outlives him.

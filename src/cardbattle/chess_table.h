@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// The cards of the battle carry the numbers of the game's own cards (cards/card_table.h) and take their names, prices
+// The cards of the battle carry the numbers of the game's own cards (core/card_numbers.h) and take their names, prices
 // and times of recharge from there, unless a column says otherwise.
 
 enum class ChessCardKind { Familiar = 1, Spell };
@@ -14,12 +14,6 @@ enum class RangeShape {
 };
 enum class Race { None, Mech, Undead, Beast, Insect };
 enum class ChessTarget { None, Place, Friendly, AnyFamiliar };  // of a spell or of a hero's power
-
-// Those that have a rule of their own, or that the computer plays
-namespace chess_cards {
-inline constexpr int dispenser = 1, furnace = 2, obsidian = 3, mine = 4, small_dispenser = 5, moonlight_sensor = 6,
-                     impiston = 8, soul_forge = 10, drivenser = 14, dream_silk = 20, devourer = 32;
-}
 
 struct ChessCardRow {
   ChessCardKind kind = ChessCardKind::Familiar;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/card_numbers.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 
@@ -93,8 +94,8 @@ ChessAdvice chess_why_not_move(const Familiar& mover, ChessCell cell) {
 // --- Cards and powers
 
 static ChessAdvice why_not_on(int card, const Familiar* there) {
-  if (card == chess_cards::drivenser) return !there || there->type == card ? Allowed : ChooseAnEmptyPlace;
-  if (card == chess_cards::dream_silk) return there ? Allowed : InvalidTarget;
+  if (card == card::Drivenser) return !there || there->type == card ? Allowed : ChooseAnEmptyPlace;
+  if (card == card::DreamSilk) return there ? Allowed : InvalidTarget;
   return there ? ChooseAnEmptyPlace : Allowed;
 }
 

@@ -1,13 +1,14 @@
 #include <algorithm>
 #include <optional>
 
+#include "core/card_numbers.h"
 #include "legality.h"
 #include "runtime/world.h"
 
 // The computer's way to play. It never looks ahead: it gives everybody on the board a danger, then lays cards, strikes
 // at the greatest danger within reach and walks to where it reaches the most of it, until nothing is left to do.
 
-using namespace chess_cards;
+using namespace card;
 
 namespace {
 
@@ -51,9 +52,9 @@ struct Placing {
   int lookout;       // ranks ahead whose danger decides about the row; 0: the first free cell will do
 };
 constexpr Placing placings[] = {
-    {furnace, 1, 1, 1, 0},   {moonlight_sensor, 3, 2, 1, 0}, {obsidian, 4, 1, -1, 9},
-    {dispenser, 1, 1, 1, 9}, {impiston, 1, 1, 1, 9},         {small_dispenser, 4, 2, -1, 3}};
-constexpr int in_order[] = {furnace, moonlight_sensor, obsidian, devourer, dispenser, impiston, small_dispenser};
+    {Furnace, 1, 1, 1, 0},   {MoonlightSensor, 3, 2, 1, 0}, {Obsidian, 4, 1, -1, 9},
+    {Dispenser, 1, 1, 1, 9}, {Impiston, 1, 1, 1, 9},        {SmallDispenser, 4, 2, -1, 3}};
+constexpr int in_order[] = {Furnace, MoonlightSensor, Obsidian, Devourer, Dispenser, Impiston, SmallDispenser};
 
 double danger_ahead(ChessCell cell, int forward, int ranks) {
   double danger = 0;
@@ -88,11 +89,11 @@ bool wants_more(int card) {
   const ChessBattle& battle = chess_battle();
   const int side = battle.current_side;
   constexpr int impistons = 2, kept_back = 75;
-  if (card == impiston)
+  if (card == Impiston)
     return chess_familiar_number_side(card, side) < impistons && battle.energy[side] > kept_back;
   int number = chess_familiar_number_side(card, side);
-  if (card == moonlight_sensor) number += chess_familiar_number_side(furnace, side);
-  if (card == furnace) number += chess_familiar_number_side(moonlight_sensor, side);
+  if (card == MoonlightSensor) number += chess_familiar_number_side(Furnace, side);
+  if (card == Furnace) number += chess_familiar_number_side(MoonlightSensor, side);
   return number < battle.row_count;
 }
 
@@ -121,7 +122,7 @@ bool chess_ai_devour(int order) {
   const int side = chess_battle().current_side;
   if (!chess_card_playable(side, order)) return false;
   const Familiar* target = most_dangerous<Familiar>(kind::Familiar, worth_it, [&](const Familiar& familiar) {
-    return familiar.side != side && allowed(chess_why_not_target(chess_card(devourer).target, familiar));
+    return familiar.side != side && allowed(chess_why_not_target(chess_card(Devourer).target, familiar));
   });
   if (target) chess_play_card(side, order, target->cell);
   return target != nullptr;
@@ -139,8 +140,8 @@ void use_cheap_power(int side, int order) {
 
 bool fits_time_of_day(int card) {
   const bool day = chess_battle().time == daytime::day;
-  if (card == small_dispenser || card == moonlight_sensor) return !day;
-  return card != furnace || day;
+  if (card == SmallDispenser || card == MoonlightSensor) return !day;
+  return card != Furnace || day;
 }
 
 bool chess_ai_play_card(int card) {
@@ -151,7 +152,7 @@ bool chess_ai_play_card(int card) {
   if (found == hand.end() || !fits_time_of_day(card)) return false;
   const int order = static_cast<int>(found - hand.begin());
   use_cheap_power(side, order);
-  if (card == devourer) return chess_ai_devour(order);
+  if (card == Devourer) return chess_ai_devour(order);
   const Placing* placing = std::find_if(std::begin(placings), std::end(placings),
                                         [&](const Placing& placing) { return placing.card == card; });
   return chess_ai_summon_familiar(*placing, order);

@@ -1,6 +1,7 @@
 #include "pieces.h"
 
 #include "battle.h"
+#include "core/card_numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
@@ -28,7 +29,7 @@ void familiar_place(Familiar& familiar, ChessCell cell) {
 
 // Some dispensers come with more force than others. On the hardest difficulty only the opponent's do, and all of them.
 static int lucky_attack(int card, int side) {
-  if (card != chess_cards::dispenser) return 0;
+  if (card != card::Dispenser) return 0;
   const bool lucky = chess_battle().difficulty == difficulty::hardest ? side != own_side : chance(1, 2);
   return lucky ? 2 : 0;
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "battle.h"
+#include "core/card_numbers.h"
 #include "runtime/world.h"
 
 using enum ChessAnimation;
@@ -30,7 +31,7 @@ bool chess_card_playable(int side, int order) {
 static void play_familiar(int card, int side, int order, int charge, ChessCell cell) {
   constexpr int driven = 3;
   Familiar* there = familiar_at(cell);
-  if (there && card == chess_cards::drivenser && there->type == card) {
+  if (there && card == card::Drivenser && there->type == card) {
     there->buffed_attack += driven;
     chess_animate({.animation = DriveGears, .subject = there->id()});
   }
@@ -48,12 +49,12 @@ static void play_spell(int card, int side, int charge, ChessCell cell) {
   const bool held_up = side != own_side;
   if (held_up)
     chess_animate({.animation = CardPreview, .object = object, .value0 = double(charge), .value1 = double(card)});
-  if (card == chess_cards::mine) {
+  if (card == card::MineTNT) {
     chess_battle().mines.push_back(cell);
     chess_animate({.animation = MineLaying, .value0 = cell_x(cell.rank), .value1 = cell_y(cell.row),
                    .inside = held_up});
   }
-  if (card == chess_cards::devourer && target) {
+  if (card == card::Devourer && target) {
     chess_animate({.animation = Saw, .object = object, .inside = held_up});
     chess_destroy(*target);
   }

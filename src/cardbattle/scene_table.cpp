@@ -2,6 +2,7 @@
 
 #include "animator.h"
 #include "assets.h"
+#include "core/card_numbers.h"
 #include "core/easing.h"
 #include "core/particle_types.h"
 #include "images.h"
@@ -79,7 +80,7 @@ void strike(const ChessAnimator& scene, ChessImage& fighter, ChessImage& target)
 }
 
 Sprite shot_of(int card) {
-  return card == chess_cards::soul_forge ? sprFireBall : card == chess_cards::small_dispenser ? sprChessSmallBolt : sprArrow;
+  return card == card::SoulForge ? sprFireBall : card == card::SmallDispenser ? sprChessSmallBolt : sprArrow;
 }
 
 // Swells, then leaps at its target, or jerks back from its own shot.

@@ -19,8 +19,8 @@ const Kind kind::StarShard{"StarShard",
 
 namespace {
 
-enum Chapter { Village, Dream, Castle, Tomb, Ship, Temple };  // frames of the picture
-Chapter chapter() {
+enum Place { Village, Dream, Castle, Tomb, Ship, Temple };  // frames of the picture
+Place place() {
   const double stage = level_main()->stage;
   return stage == stage::dream    ? Dream
          : stage == stage::castle ? Castle
@@ -32,14 +32,14 @@ Chapter chapter() {
 
 }  // namespace
 
-int star_shard_frame() { return chapter(); }
+int star_shard_frame() { return place(); }
 
 void StarShard::create() {
   const LevelMain* level = level_main();
   if (!level || level->puzzle == puzzle::monsters_side || level->minigame == minigame::steered_machine) return remove();
   image_speed = 0;
   image_index = star_shard_frame();
-  set_motion(random_range(0, 360), chapter() == Tomb ? 10 : 3);
+  set_motion(random_range(0, 360), place() == Tomb ? 10 : 3);
   alp = std::numbers::pi;
   alarm[Blink] = 210;
   alarm[Vanish] = 300;
@@ -63,7 +63,7 @@ void StarShard::step() {
 void StarShard::drift() {
   xsca += std::numbers::pi / 10, ysca += std::numbers::pi / 10;
   xsc = 0.15 * std::sin(xsca), ysc = 0.15 * std::sin(ysca);
-  switch (chapter()) {
+  switch (place()) {
     case Dream: set_vspeed(vspeed() - 0.3); break;
     case Castle: set_direction(direction() + 3); break;
     case Tomb: set_speed(speed() * 0.9); break;

@@ -7,7 +7,8 @@
 class Boss : public Combatant {
  public:
   bool debuted = false;               // has made his entrance, and shows his bar
-  int revive = 0;                     // of one who gets up again: 1 he is about to, 2 he has
+  enum Life { First, GetsUp, Second };
+  int revive = First;                 // some get up again
   bool awake = false;                 // a beaten one joins the talk
   FIELDS(Combatant, debuted, revive, awake)
 
@@ -21,4 +22,10 @@ class Boss : public Combatant {
   std::array<double, 4> tint() const { return {hurt_alpha, 0, Freeze_alpha, charm_alpha}; }  // for shdrEnemy
   const BossRow& row_of_kind() const { return static_cast<const BossKind&>(kind()).row; }
   BossValues values_here() const;     // of its row, on this level and difficulty
+
+ protected:
+  virtual void draw_body(double at_x, double at_y) const;  // nothing but himself, and elsewhere than he is
+
+ private:
+  void stand_in_limelight() const;
 };

@@ -4,6 +4,7 @@
 #include "assets.h"
 #include "bursts.h"
 #include "core/countdown.h"
+#include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "damage_table.h"
@@ -226,7 +227,7 @@ void Enemy::suffer() {
   if (dead) Freeze = Stunned = stop5 = Poison = Halt2 = 0;
   if (cold_resistance) Slow = Freeze = 0;
   if (party != original_party) hero = false;
-  if (golden_timer > 0) image_blend = colour::yellow;
+  if (golden_timer > 0) image_blend = stain(colour::yellow);
   unable = stops() || spinning > 0;
   count_down();
   darted = std::max(darted - 1, 0);

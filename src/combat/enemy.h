@@ -25,7 +25,7 @@ class Enemy : public Combatant {
   bool harmless = false, non_melee = false, flying = false;
   int flag = 0;                       // that it bears: an Equipment::Flag
   bool muti = true;                   // drawn by the child; otherwise its sprite is shown
-  int shape = 0;                      // 0 humanoid
+  int shape = 0;                      // a MonsterType::Body
   bool entered_house = false;
   bool equipped = false;
 

@@ -6,6 +6,7 @@
 #include "enemy.h"
 #include "factories.h"
 #include "level/level_main.h"
+#include "monster_table.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
@@ -96,7 +97,7 @@ void Combatant::meet_charmer(Enemy& charmer) {
 // A golden apple is eaten whole. It charms whoever eats it; one with a star shard in it makes a giant of a humanoid.
 static void eat(Weapon& apple, Enemy& eater) {
   const int side = apple.party;
-  const bool giant = apple.bean && eater.shape == 0;
+  const bool giant = apple.bean && eater.shape == MonsterType::Humanoid;
   apple.die(DeathReason::AtOnce);
   apple.remove();
   charm_rays(eater.x, eater.middle(), eater.depth - 1);

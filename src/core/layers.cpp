@@ -60,6 +60,8 @@ Colour color_mix(Colour a, Colour b) {
   return {mix(a.red, b.red), mix(a.green, b.green), mix(a.blue, b.blue)};
 }
 
+Colour stain(Colour pure) { return merge_colour(pure, colour::white, 0.4); }
+
 void draw_text_bold(double x, double y, std::string_view text, const TextLook& look) {
   draw_text(x, y, text, look);
   draw_text(x + 1, y, text, look);

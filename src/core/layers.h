@@ -24,4 +24,5 @@ void draw_darkness(double alpha);
 void draw_lightning(double x1, double y1, double x2, double y2, int64_t seed, double amplitude, const Line& line = {});
 
 Colour color_mix(Colour a, Colour b);  // one tinted by the other
+Colour stain(Colour pure);             // to tint a picture that shall keep its light and shade
 void draw_text_bold(double x, double y, std::string_view text, const TextLook& look);

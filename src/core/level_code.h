@@ -34,6 +34,11 @@ class LevelCode {
 consteval LevelCode operator""_lv(long double code) { return LevelCode(static_cast<double>(code)); }
 consteval LevelCode operator""_lv(unsigned long long chapter) { return LevelCode(static_cast<double>(chapter)); }
 
+// Those outside of the story, whose chapters are numbered from 0 to 12. Side games have the ones from 17 on.
+namespace chapter {
+constexpr int endless = 13, minigames = 14, more_minigames = 15, survival = 16;
+}
+
 // Two that have no number on any map.
 namespace special_level {
 inline constexpr LevelCode sandbox(-1), random = 14.121_lv;

@@ -42,7 +42,7 @@ int get_next_level(int chapter, int cleared_levels) {
   check_chapter("get_next_level", chapter, 0, 1000);
   if (chapter == 0) return cleared_levels == 0 ? 0 : 21;
   // The minigame chapters have 20 levels and are never done.
-  if (chapter >= 14) return std::max(0, (cleared_levels - 1 - 20 * (chapter - 1)) % 20 + 1);
+  if (chapter >= chapter::minigames) return std::max(0, (cleared_levels - 1 - 20 * (chapter - 1)) % 20 + 1);
   return next_step(cleared_levels, chapter, 11);
 }
 

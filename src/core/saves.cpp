@@ -295,8 +295,9 @@ static int best_result_key(int chapter, int level) {
   constexpr int first_side_level = 4096 + 80;
   if (chapter == 2 && level == 80) return first_side_level;
   if (chapter == 18 && level >= 1 && level <= 3) return first_side_level + level;
-  if (chapter == 14 && level >= 1 && level <= 104) return 4096 + level;
-  if (chapter == 15 && ((level >= 1 && level <= 200) || (level >= 301 && level <= 316))) return 4200 + level;
+  if (chapter == chapter::minigames && level >= 1 && level <= 104) return 4096 + level;
+  if (chapter == chapter::more_minigames && ((level >= 1 && level <= 200) || (level >= 301 && level <= 316)))
+    return 4200 + level;
   if (chapter >= 1 && chapter <= 9 && chapter != 8 && level >= 1 && level <= 18)
     return 500 + 18 * (chapter - 1) + level;
   return 0;

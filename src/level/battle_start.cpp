@@ -17,16 +17,16 @@
 
 namespace {
 
-bool is_story_chapter(int chapter) { return chapter != 14 && chapter != 15; }
+bool is_story_chapter(int chapter) { return chapter != chapter::minigames && chapter != chapter::more_minigames; }
 
 // Levels that have a belt, a hammer or the like in place of the player's own cards.
 bool has_own_cards(LevelCode code) {
   static const std::vector<int> of_story = {11, 15, 18}, of_first_page = {3, 7, 10, 13},
                                 of_second_page = {5, 6, 7, 9, 11, 12, 13, 21, 32, 36, 37, 38, 39};
   const int chapter = code.chapter();
-  const std::vector<int>& numbers = is_story_chapter(chapter) ? of_story
-                                    : chapter == 14           ? of_first_page
-                                                              : of_second_page;
+  const std::vector<int>& numbers = is_story_chapter(chapter)         ? of_story
+                                    : chapter == chapter::minigames ? of_first_page
+                                                                    : of_second_page;
   return std::ranges::find(numbers, code.level()) != numbers.end();
 }
 bool has_no_bar(LevelCode code) {
@@ -189,7 +189,7 @@ void start_battle(LevelMain& level) {
   }
   blend_music(level, battle_begins);
   if (is_any(level.minigame, {minigame::steered_machine, minigame::hungry_devourer}))
-    create_once(kind::FlagMeter2, 208, world().view.y + lower_edge, -760);
+    create_once(kind::FlagMeter2, 208, world().view.y + lower_edge, -749);
   lay_fog();  // twice in a row, so it is as thick as it should be
   if (global::level == 15.58_lv) create_once("Gear", 236, 16, 0);
 }

@@ -87,7 +87,7 @@ constexpr Stream as_it_was = 0;
 
 const LastMatch<Stream> special_music{
     {{.levels = {2.16_lv}}, as_it_was},
-    {{.chapters = {15}}, global::mscChoosing3},
+    {{.chapters = {chapter::more_minigames}}, global::mscChoosing3},
     {{.levels = {15.2_lv}}, global::mscChoosing},
     {{.puzzles = {puzzle::monsters_side}}, global::mscVododiror1},
     {{.minigames = {minigame::brains_in_vats}}, global::mscMinigame5},
@@ -192,9 +192,8 @@ void start_storm_sound(LevelMain& level) {
 void enter_field(LevelMain& level) {
   const Situation now = situation();
   level.energy = global::level == 0_lv && level.branch == 0 ? 150 : energy_on_entry.find(now, 50);
-  constexpr int endless_levels = 13, survival_levels = 16;
-  level.endless = global::level.chapter() == endless_levels;
-  level.survival = global::level.chapter() == survival_levels;
+  level.endless = global::level.chapter() == chapter::endless;
+  level.survival = global::level.chapter() == chapter::survival;
   level.minigame = minigames.find(now, 0);
   level.puzzle = puzzles.find(now, 0);
   start_weather(level);

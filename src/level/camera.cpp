@@ -79,7 +79,9 @@ bool brings_its_cards(LevelCode code) {
                                                29, 32, 34, 36, 37, 38, 39, 41, 45, 48},
                                 story = {11, 15, 18};
   const int chapter = code.chapter();
-  const std::vector<int>& numbers = chapter == 14 ? first_page : chapter == 15 ? second_page : story;
+  const std::vector<int>& numbers = chapter == chapter::minigames        ? first_page
+                                    : chapter == chapter::more_minigames ? second_page
+                                                                         : story;
   return std::ranges::find(numbers, code.level()) != numbers.end();
 }
 
@@ -90,7 +92,7 @@ bool has_cards_to_choose() {
       without_hand{
           .minigames = {minigame::steered_machine, minigame::storm, minigame::hungry_devourer, minigame::belt}};
   const Situation now = situation();
-  const bool survival = now.level.chapter() == 16;
+  const bool survival = now.level.chapter() == chapter::survival;
   const bool nothing_left_over = global::Cards <= global::CardSlots;
   return !brings_its_cards(now.level) && !single_levels.hold(now) && !other_boards.hold(now) && !puzzles.hold(now) &&
          (survival || (!nothing_left_over && !without_hand.hold(now)));

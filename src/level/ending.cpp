@@ -100,9 +100,9 @@ const FirstMatch<WayBack> ways_back{
     {{.chapters = {6}}, {roomVododirorMap}},
     {{.chapters = {7}}, {roomYoukaiMountainMap}},
     {{.chapters = {9}}, {roomEternityHouseMap}},
-    {{.chapters = {14, 17, 18, 19, 20}}, {roomMiniGameMap, global::mscChoosing}},
-    {{.chapters = {15}}, {roomMiniGameMap2, global::mscChoosing2}},
-    {{.chapters = {16}}, {roomSurvivalMap, global::mscChoosing}},
+    {{.chapters = {chapter::minigames, 17, 18, 19, 20}}, {roomMiniGameMap, global::mscChoosing}},
+    {{.chapters = {chapter::more_minigames}}, {roomMiniGameMap2, global::mscChoosing2}},
+    {{.chapters = {chapter::survival}}, {roomSurvivalMap, global::mscChoosing}},
     {{}, {roomMainMenu}},  // the others have no map
 };
 

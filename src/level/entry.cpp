@@ -75,7 +75,7 @@ RoomId level_room(LevelCode code) {
       {{.levels = {15.06_lv, 15.21_lv, 15.25_lv, {15.27_lv, 15.28_lv}, {15.31_lv, 15.32_lv}, 15.34_lv, 15.42_lv,
                    15.52_lv, 15.55_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}, {13.07_lv, 13.09_lv},
                    {16.06_lv, 16.08_lv}}}, roomVododiror},
-      {{.chapters = {0, 14, 15}}, roomPrologue},
+      {{.chapters = {0, chapter::minigames, chapter::more_minigames}}, roomPrologue},
       {{.levels = {13.06_lv}}, roomPrologue},
       {{.chapters = {1}}, roomHalloween},
       {{.chapters = {2}}, roomDreamland},

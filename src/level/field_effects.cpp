@@ -101,7 +101,7 @@ void Bolt2::step() {
   if (height > 0) return;
   height = 0;
   position_update(-foot);
-  image_alpha += phase == 1 ? 0.05 : -0.1;
-  if (phase == 1 && image_alpha >= 1) phase = 2;
-  if (phase == 2 && image_alpha <= 1e-5) remove();
+  image_alpha += phase == Brightens ? 0.05 : -0.1;
+  if (phase == Brightens && image_alpha >= 1) phase = Fades;
+  if (phase == Fades && image_alpha <= 1e-5) remove();
 }

@@ -50,7 +50,8 @@ class ElectricArea : public LevelObject {
 // Lightning that strikes a statue awake. Its maker sets it on the statue's ground line, at height 0 and falling.
 class Bolt2 : public FieldObject {
  public:
-  int phase = 1;                      // 1 brightens, 2 fades
+  enum Phase { Brightens = 1, Fades };
+  int phase = Brightens;
   int row = 0;
   FIELDS(FieldObject, phase, row)
 

@@ -54,7 +54,7 @@ const FirstMatch<Place> places{
 };
 
 std::string endless_name(LevelCode code, int rounds) {
-  return (code.chapter() == 16 ? "生存模式：" : "") + endless_place(code) +
+  return (code.chapter() == chapter::survival ? "生存模式：" : "") + endless_place(code) +
          (rounds > 0 ? filled(global::strLevelRounds, "{ROUNDS}", std::to_string(rounds)) : "");
 }
 
@@ -73,8 +73,9 @@ std::string level_name(LevelCode code, int branch, int rounds) {
     const std::string* between = after_number.find(level);
     return (between ? numbered(code) + *between : "") + std::string(name);
   }
-  static const LevelSet endless{.except = {13.19_lv}, .chapters = {13, 16}};
-  static const LevelSet nameless{.chapters = {0, 1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 16, 18}};
+  static const LevelSet endless{.except = {13.19_lv}, .chapters = {chapter::endless, chapter::survival}};
+  static const LevelSet nameless{.chapters = {0, 1, 2, 3, 4, 5, 6, 7, chapter::endless, chapter::minigames,
+                                              chapter::more_minigames, chapter::survival, 18}};
   if (endless.hold(level)) return endless_name(code, rounds);
   if (nameless.hold(level)) return "";
   return place_name(code.chapter()) + filled(global::strLevelDays, "{LEVEL}", std::to_string(code.level()));
@@ -107,19 +108,17 @@ void write_difficulty(const LevelMain& level) {
   struct Label {
     const char* text;
     Colour colour;
-    int offset = 1;
   };
-  static const Label labels[] = {{"VNT(EASY)", {0, 255, 0}},
-                                 {"VNT(NORMAL)", {255, 255, 0}},
-                                 {"VNT(HARD)", {128, 0, 128}},
-                                 {"VNT(LUNATIC)", {220, 20, 60}, 0}};
+  static const Label labels[] = {{"VNT(EASY)", {146, 222, 84}},
+                                 {"VNT(NORMAL)", {255, 222, 70}},
+                                 {"VNT(HARD)", {214, 146, 246}},
+                                 {"VNT(LUNATIC)", {244, 78, 92}}};
   if (level.difficulty < difficulty::easy || level.difficulty > difficulty::hardest) return;
   const Label& label = labels[level.difficulty];
   const View& view = world().view;
   const double x = view.x + view.width - 5, y = view.y + 40;
-  draw_text(x, y, label.text, {.font = fntText16, .colour = dark_brown, .align = Align::Right});
-  draw_text(x + label.offset, y + label.offset, label.text,
-            {.font = fntText16, .colour = label.colour, .align = Align::Right});
+  draw_text(x, y, label.text, {.font = fntText16, .colour = label.colour, .align = Align::Right, .outline = 1.5,
+                               .outline_colour = dark_brown});
 }
 
 }  // namespace

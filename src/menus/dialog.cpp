@@ -42,9 +42,9 @@ void Dialog::step() {
 }
 
 void Dialog::end_step() {
-  const int answer = std::exchange(choice, 0);
-  if (answer == 1) questions().at(type)->yes(*this);
-  if (answer == 2) questions().at(type)->no(*this);
+  const int answer = std::exchange(choice, None);
+  if (answer == Yes) questions().at(type)->yes(*this);
+  if (answer == No) questions().at(type)->no(*this);
 }
 
 void Dialog::draw() {

@@ -98,9 +98,9 @@ class InputDialog : public SecondDialog {
   }
 
   void end_step() override {
-    const int answer = std::exchange(choice, 0);
-    if (answer == 1) confirm();
-    if (answer == 2) remove();
+    const int answer = std::exchange(choice, None);
+    if (answer == Yes) confirm();
+    if (answer == No) remove();
   }
 
   Pointer pointer_on_it() const override { return over_field() ? Pointer::Text : Pointer::Arrow; }

@@ -174,7 +174,8 @@ void find_story(bool second_store) {
 }  // namespace
 
 const Kind kind::Store{"Store", nullptr, make<::Store>, {.depth = 100}};
-const Kind kind::Goods{"Goods", nullptr, make<::Goods>, {.sprite = sprGoods}};
+// In front of the keeper's words, whose bubble would cover the first one.
+const Kind kind::Goods{"Goods", nullptr, make<::Goods>, {.sprite = sprGoods, .depth = -832}};
 
 void Store::create() {
   b = day_phase(now());

@@ -14,8 +14,8 @@ template <int choice>
 void answer(Button& button) {
   if (button.obj && button.obj->is(kind::SecondDialog)) static_cast<SecondDialog&>(*button.obj).choice = choice;
 }
-const ButtonAction yes{ButtonType::Yes, answer<1>};
-const ButtonAction no{ButtonType::No, answer<2>};
+const ButtonAction yes{ButtonType::Yes, answer<SecondDialog::Yes>};
+const ButtonAction no{ButtonType::No, answer<SecondDialog::No>};
 
 // Whatever the window held is free again.
 const ButtonAction close{ButtonType::Close, [](Button& button) {

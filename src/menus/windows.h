@@ -12,6 +12,7 @@ class FirstDialog : public Instance {
 
 class SecondDialog : public Instance {
  public:
-  int choice = 0;  // 1 yes, 2 no: written by its buttons when they are pressed
+  enum Choice { None, Yes, No };
+  int choice = None;  // written by its buttons when they are pressed
   FIELDS(Instance, choice)
 };

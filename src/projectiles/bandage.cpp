@@ -2,6 +2,7 @@
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/monster_table.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/named_kind.h"
@@ -28,7 +29,7 @@ class Bandage : public Bullet {
     hit(target);
     if (target.object_type == Combatant::Stationary || target.object_type == Combatant::BossType) return;
     if (target.object_type == Combatant::Machine) bind(static_cast<Weapon&>(target));
-    else if (auto& monster = static_cast<Enemy&>(target); monster.shape == 0) wrap(monster);
+    else if (auto& monster = static_cast<Enemy&>(target); monster.shape == MonsterType::Humanoid) wrap(monster);
     else monster.behurt(100, DeathReason::Ordinary, DamageType::Fire);
     remove();
   }

@@ -24,6 +24,7 @@ struct Look {
   double alpha = 1;  // clamped to 0..1
 };
 void draw_sprite(Sprite sprite, double frame, double x, double y, const Look& look = {});
+void draw_scenery(Sprite sprite, double frame, double x, double y, const Look& look = {});  // stands still, at its size
 // `part` counts from the frame's top left; x, y is where that part's top left comes, whatever the origin.
 void draw_sprite_part(Sprite sprite, double frame, const Box& part, double x, double y, const Look& look = {});
 void draw_sprite_tiled(Sprite sprite, double frame, double x, double y, const Box& area, const Look& look = {});

@@ -31,6 +31,11 @@ void draw_sprite(Sprite sprite, double frame, double x, double y, const Look& lo
   draw_piece(*found, found->box, {double(info.xorigin), double(info.yorigin)}, x, y, look);
 }
 
+void draw_scenery(Sprite sprite, double frame, double x, double y, const Look& look) {
+  if (batch::on && look.alpha > 0) sheets::find(sprite, frame, true);
+  draw_sprite(sprite, frame, x, y, look);
+}
+
 void draw_sprite_part(Sprite sprite, double frame, const Box& part, double x, double y, const Look& look) {
   if (!batch::on || look.alpha <= 0) return;
   const SheetFrame* found = sheets::find(sprite, frame);

@@ -218,7 +218,9 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
 
 // --- Every frame
 
-bool Character::tells_story() const { return position != TalkFamily::Store || global::Plot.chapter() == 14; }
+bool Character::tells_story() const {
+  return position != TalkFamily::Store || global::Plot.chapter() == chapter::minigames;
+}
 bool Character::typing() const { return text_gradual && text_length < character_count(txt); }
 bool Character::open() const { return showBubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }
 

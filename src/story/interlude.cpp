@@ -113,7 +113,7 @@ void Interlude::draw() {
 
   const std::string& caption = global::strStory[static_cast<size_t>(global::entering)][current_text + 1];
   draw_text(16, 544, first_characters(caption, text_index),
-            {.font = fntText16, .colour = colour::black, .outline = 2, .outline_colour = {219, 197, 122}});
+            {.font = fntText16, .colour = {246, 228, 170}, .outline = 2});
   draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = 1 - light_alpha + random_looks().real(0, 0.1)});
 
   constexpr std::pair<Sprite, double> lines[titles] = {

@@ -54,7 +54,7 @@ LevelSign::Plate LevelSign::plate() const {
     case Sign::Captioned: break;
     case Sign::Wiki: return static_cast<Plate>(image_index);
   }
-  if (sign.page || sign.code.chapter() == 13 || sign.code == special_level::random) return Rare;
+  if (sign.page || sign.code.chapter() == chapter::endless || sign.code == special_level::random) return Rare;
   if (is_one_of(level, {17, 18, 19, 20, 27, 48})) return Last;
   if (is_one_of(level, {3, 7, 9, 10, 13, 14, 63, 110, 150, 180, 1100, 1500, 1800, 11000})) return Middle;
   return Cleared;

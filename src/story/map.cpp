@@ -145,7 +145,8 @@ void Map::start_music() const {
 
 void Map::tell_story() {
   const int chapter = global::Plot.chapter();
-  const bool here = global::Plot > LevelCode() && (chapter < 13 || (chapter == 13 && world().room() == roomMainMap));
+  const bool here = global::Plot > LevelCode() &&
+                    (chapter < chapter::endless || (chapter == chapter::endless && world().room() == roomMainMap));
   if (here && !talk_line(TalkFamily::Map, chapter, global::Plot.level(), 1))
     global::Plot = {};  // there is nothing to say
   else if (here) stop = true;

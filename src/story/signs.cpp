@@ -73,7 +73,7 @@ constexpr SideSign side_signs[] = {
 };
 
 Sign captioned(LevelCode code) {
-  const bool endless = code.chapter() == 13 || code.chapter() == 16;
+  const bool endless = code.chapter() == chapter::endless || code.chapter() == chapter::survival;
   const std::string caption = endless ? endless_place(code) : std::string(own_name(code));
   return {.symbol = Sign::Captioned, .caption = caption, .code = code};
 }
@@ -82,7 +82,7 @@ Sign of_minigame_page(RoomId map, int64_t level) {
   if (map == roomMiniGameMap) {
     const LevelCode code = level == random_level ? special_level::random : LevelCode::of(14, static_cast<int>(level));
     Sign sign = captioned(code);
-    sign.medal_chapter = 14;
+    sign.medal_chapter = chapter::minigames;
     sign.medal_level = static_cast<int>(level);
     return sign;
   }
@@ -124,10 +124,10 @@ Sign sign_of(RoomId map, int64_t level) {
     if (row.map != map || row.level != level) continue;
     Sign sign = captioned(row.code);
     if (row.caption) sign.caption = row.caption;
-    const bool endless = row.code.chapter() == 13;
+    const bool endless = row.code.chapter() == chapter::endless;
     if (!endless && map != roomVododirorMap3)
       sign.medal_chapter = row.code.chapter(), sign.medal_level = row.code.level();
     return sign;
   }
-  return chapter >= 14 ? of_minigame_page(map, level) : of_chapter(chapter, map, level);
+  return chapter >= chapter::minigames ? of_minigame_page(map, level) : of_chapter(chapter, map, level);
 }

@@ -21,7 +21,7 @@ Spot spot_of(const CellGuest& guest) {
 }
 
 int colour_of(const CellGuest& guest) {
-  return guest.kind == 1 ? 1 : guest.kind == 2 ? guest.colour2 : guest.colour;
+  return guest.kind == CellGuest::WithSlimes ? 1 : guest.kind == CellGuest::Guarding ? guest.colour2 : guest.colour;
 }
 
 Instance& bring(const NamedKind& kind, const CellGuest& guest, double height = 0) {
@@ -55,11 +55,12 @@ Instance& summon_saucer(const NamedKind& kind, const CellGuest& guest) {
   return saucer;
 }
 Instance& summon_ufo(const CellGuest& guest) {
+  constexpr MonsterId has_no_row{29};
   switch (guest.kind) {
-    case 1:
-      return with_type(summon_saucer("SlimeUFO", guest), MonsterId{29});
-    case 2:
-      return with_type(summon_saucer("UFOProtector", guest), MonsterId{29});
+    case CellGuest::WithSlimes:
+      return with_type(summon_saucer("SlimeUFO", guest), has_no_row);
+    case CellGuest::Guarding:
+      return with_type(summon_saucer("UFOProtector", guest), has_no_row);
     default:
       return with_type(summon_saucer("ZombieUFO", guest), MonsterId::ZombieUFO);
   }
@@ -71,12 +72,10 @@ Instance& summon_gloomGhost(const CellGuest& guest) {
   return with_type(bring("GloomGhost", guest), MonsterId::GloomGhost);
 }
 
-Instance* summon_fireroom(const CellGuest& guest) {
-  if (guest.kind != 1 && guest.kind != 2) return nullptr;
-  const Spot spot = spot_of(guest);
+void summon_fireroom(int row) {
+  const Spot spot = spot_of({.row = row});
   Instance& trap = NamedKind("FireRoom2").create(80 * spot.column + 220, row_ground(spot.row) - 32);
   set_field(trap, "row", int64_t(spot.row));
-  return &trap;
 }
 
 Enemy* shikaisen_pot_create(Enemy& carrier) {

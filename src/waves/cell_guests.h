@@ -5,14 +5,15 @@
 // Who comes straight onto a cell. Row 0 and column 0 draw one.
 struct CellGuest {
   int colour = 1, row = 0, column = 0;
-  int kind = 0;
-  int colour2 = 0;   // of kind 2
+  enum Saucer { WithZombies, WithSlimes, Guarding };
+  int kind = WithZombies;  // of saucers
+  int colour2 = 0;         // of a guarding one
 };
 Instance& summon_saucer(const NamedKind& kind, const CellGuest& guest);  // of any size, still in the sky
-Instance& summon_ufo(const CellGuest& guest);         // kind 1 brings slimes, kind 2 protects a larger one
+Instance& summon_ufo(const CellGuest& guest);
 Instance& summon_ghost(const CellGuest& guest);
 Instance& summon_gloomGhost(const CellGuest& guest);
-Instance* summon_fireroom(const CellGuest& guest);    // a trap, of kind 1 or 2
+void summon_fireroom(int row);                        // a trap
 
 // Several at once, each on a cell of its own
 struct CellGuests {

@@ -95,7 +95,7 @@ void drop_surprises(EnemyCtrl&) {
                  ground == 392 ? 800 : 880);
 }
 void light_fire(EnemyCtrl&) {
-  summon_fireroom({.row = choose({2, 3, 4}), .kind = 1});
+  summon_fireroom(choose({2, 3, 4}));
 }
 void open_portals(EnemyCtrl&) {
   for (int row = 1; row <= last_row(); ++row) open_nightmare_portal(920, row);

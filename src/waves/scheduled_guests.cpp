@@ -74,7 +74,7 @@ void bring_to_cells(const CellGuests& guests) {
     const CellGuest guest{.colour = choose({1, 2, 3}),
                           .row = draw(guests.rows.to ? guests.rows : usual_rows),
                           .column = draw(guests.columns.to ? guests.columns : usual_columns[guests.who]),
-                          .kind = guests.who == CellGuests::Saucers ? 0 : 1};
+                          .kind = guests.who == CellGuests::Saucers ? CellGuest::WithZombies : CellGuest::WithSlimes};
     if (guests.who == CellGuests::Ghosts) summon_ghost(guest);
     else if (guests.who == CellGuests::GloomGhosts) summon_gloomGhost(guest);
     else summon_ufo(guest);

@@ -31,7 +31,7 @@ void announce_flag_wave(EnemyCtrl& waves) {
 void show_wave_meter() {
   if (world().exists(kind::FlagMeter)) return;
   for (int i = 0; i < 5; ++i) sound_play(sndAwooga);
-  world().create(kind::FlagMeter, 844, world().view.y + 560, -760);
+  world().create(kind::FlagMeter, 844, world().view.y + 560);
 }
 
 double budget_of_level(EnemyCtrl& waves) {
@@ -79,14 +79,16 @@ const FirstMatch<MonsterId> rally_bearers{
 const FirstMatch<MonsterId> other_bearers{
     {{.stages = {stage::garden}, .but_not = {{.minigames = {minigame::storm}}}}, MonsterId::FlagSkeletonServant},
     {{.except = {1.06_lv, 14.09_lv}, .stages = {stage::village}}, MonsterId::FlagSkeletonServant},
-    {{.except = {{15.27_lv, 15.28_lv}, 15.32_lv}, .chapters = {15}, .but_not = {{.puzzles = {puzzle::monsters_side}}}},
+    {{.except = {{15.27_lv, 15.28_lv}, 15.32_lv},
+      .chapters = {chapter::more_minigames},
+      .but_not = {{.puzzles = {puzzle::monsters_side}}}},
      WHFG},
     {{.except = {5.06_lv}, .chapters = {5}}, WHFG},
     {{.except = {6.06_lv, 6.21_lv, 15.34_lv},
       .stages = {stage::temple},
       .but_not = {{.puzzles = {puzzle::monsters_side}}}},
      GHFL},
-    {{.except = {14.28_lv}, .chapters = {14}, .but_not = {{.minigames = {minigame::storm}}}}, GHFL},
+    {{.except = {14.28_lv}, .chapters = {chapter::minigames}, .but_not = {{.minigames = {minigame::storm}}}}, GHFL},
     {{.stages = {stage::mountain}}, WHFG},
 };
 

@@ -80,11 +80,12 @@ const LevelSet plays_through[] = {
     {.minigames = {minigame::pearl, minigame::storm, minigame::brains_in_vats, minigame::beach}},
     {.puzzles = {puzzle::dance, puzzle::monsters_side}},
     {.chapters = {0}},
-    {.stages = {stage::temple}, .but_not = {{.chapters = {14}}}},
-    {.numbers = {11, 15, 18}, .but_not = {{.chapters = {14, 15}}}},
+    {.stages = {stage::temple}, .but_not = {{.chapters = {chapter::minigames}}}},
+    {.numbers = {11, 15, 18}, .but_not = {{.chapters = {chapter::minigames, chapter::more_minigames}}}},
     {.levels = {14.01_lv, 14.02_lv, 14.12_lv}},
-    {.chapters = {14}, .numbers = {3, 10, 13, 17, 18, 19, 20, 64}},
-    {.chapters = {15}, .numbers = {2, 5, 6, 7, 8, 9, 11, 12, 13, 14, 15, 18, 19, 20, 21, 25, 26, 27, 28, 32}},
+    {.chapters = {chapter::minigames}, .numbers = {3, 10, 13, 17, 18, 19, 20, 64}},
+    {.chapters = {chapter::more_minigames},
+     .numbers = {2, 5, 6, 7, 8, 9, 11, 12, 13, 14, 15, 18, 19, 20, 21, 25, 26, 27, 28, 32}},
 };
 
 }  // namespace

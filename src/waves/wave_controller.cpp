@@ -36,7 +36,7 @@ const LastMatch<double> first_delays{
     {{.minigames = {minigame::pearl, minigame::storm}}, 240},
     {{.numbers = {11, 15, 18}}, 240},
     {{.levels = {2.15_lv, 6.15_lv}}, 780},
-    {{.chapters = {14}}, 540},
+    {{.chapters = {chapter::minigames}}, 540},
     {{.levels = {2.18_lv}}, 540},
     {{.levels = {3.11_lv}}, 1000},
     {{.minigames = {minigame::steered_machine}}, 60},

@@ -18,7 +18,6 @@
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
-#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "machinery/fuse_bomb.h"
 #include "machinery/kinds.h"
@@ -53,6 +52,13 @@ bool empty_hand(Script& script) {
   input::button_up(MouseButton::Right);
   script.run_frame(false);
   return true;
+}
+
+// A tool, then what it is for, unless that falls in the frame between the two clicks.
+void use_on(Script& script, const Instance& tool, const Ref<Instance>& other) {
+  click_on(script, tool);
+  if (other) click_on(script, *other);
+  else empty_hand(script);
 }
 
 // In the bar, on the belt or on the ground.
@@ -138,8 +144,7 @@ void Player::dig_all_up(Script& script) {
   for (int left = world().count(kind::Weapon); left > 0; --left) {
     const Instance *machine = world().first(kind::Weapon), *pickaxe = world().first(kind::PickaxeSlot);
     if (!machine || !pickaxe) throw std::runtime_error("nothing to dig, or nothing to dig with");
-    click_on(script, *pickaxe);
-    click_on(script, *machine);
+    use_on(script, *pickaxe, *machine);
   }
 }
 
@@ -149,8 +154,7 @@ bool Player::feed_somebody(Script& script) const {
   if (!shards || owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
-  click_on(script, *shards);
-  click_on(script, *hungry);
+  use_on(script, *shards, *hungry);
   return true;
 }
 
@@ -175,8 +179,7 @@ bool Player::drive_somebody(Script& script) {
   });
   if (!found) return false;
   driven_.insert(found->id().number);
-  click_on(script, *crank);
-  click_on(script, *found);
+  use_on(script, *crank, *found);
   return true;
 }
 
@@ -256,26 +259,23 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// With everything in its place, energy to spare and few waves to come, furnaces make room for more of those who stand
-// before them.
-bool Player::replace_furnace(Script& script) const {
-  constexpr int plenty = 2000;
+// Then those who only make energy make room for more of those who stand before them.
+bool Player::make_room(Script& script) const {
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  const Wish* next = nullptr;
+  std::vector<Wish> fighters;
   for (const Wish& wish : wishes_)
-    if (wish.column != among_monsters && tactics::fights(wish.card) && (!next || wish.column < next->column)) next = &wish;
-  const EnemyController* waves = enemy_controller();
-  const bool few_come = waves && 3 * waves->wave > 2 * waves->totalWave;
-  if (!few_come || !pickaxe || !next || level_main()->energy < plenty || !find_card(next->card).usable) return false;
-  for (const int row : tactics::rows_by_need(next->card)) {
-    const Weapon* furnace = tactics::last_furnace(row);
-    if (!furnace) continue;
-    const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
-    click_on(script, *pickaxe);
-    click_on(script, *furnace);
-    place(script, next->card, row, column);
-    return true;
-  }
+    if (wish.column != among_monsters && tactics::fights(wish.card) && find_card(wish.card).usable)
+      fighters.push_back(wish);
+  std::ranges::stable_sort(fighters, {}, &Wish::column);
+  for (const Wish& wish : fighters)
+    for (const int row : tactics::rows_by_need(wish.card)) {
+      const Weapon* producer = pickaxe && wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
+      if (!producer) continue;
+      const int column = static_cast<int>(std::lround((producer->x - 220) / Cell::width));
+      use_on(script, *pickaxe, *producer);
+      place(script, wish.card, row, column);
+      return true;
+    }
   return false;
 }
 
@@ -293,7 +293,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
-                      drive_somebody(script) || place_next(script) || replace_furnace(script);
+                      drive_somebody(script) || place_next(script) || make_room(script);
     if (!busy) script.run_frame(false);
   });
 }

@@ -16,6 +16,8 @@
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
+#include "level/enemy_controller.h"
+#include "level/level_main.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/hell_fire.h"
 #include "machinery/kinds.h"
@@ -101,12 +103,19 @@ std::vector<int> rows_by_need(int card) {
   return rows;
 }
 
-const Weapon* last_furnace(int row) {
+// A sensor makes little, a furnace much. The nearest to the monsters goes first.
+const Weapon* dispensable_producer(int row) {
+  const EnemyController* waves = enemy_controller();
+  const bool few_come = waves && 3 * waves->wave > 2 * waves->totalWave;
   const Weapon* found = nullptr;
-  world().each<Weapon>(kind::Furnace, [&](const Weapon& machine) {
-    if (machine.row == row && machine.on_players_side() && (!found || machine.x > found->x))
-      found = &machine;
-  });
+  const auto look = [&](const Kind& producer, double plenty) {
+    if (found || level_main()->energy < plenty) return;
+    world().each<Weapon>(producer, [&](const Weapon& machine) {
+      if (machine.row == row && machine.on_players_side() && (!found || machine.x > found->x)) found = &machine;
+    });
+  };
+  look(kind::MoonlightSensor, 500);
+  if (few_come) look(kind::Furnace, 2000);
   return found;
 }
 

@@ -11,7 +11,7 @@ bool asks_for_pad(const Cell& cell, int card);  // it would, were there a lily p
 bool fights(int card);                         // again and again, unlike a bomb
 std::vector<int> rows_by_need(int card);       // the most urgent first
 std::vector<int> open_rows();                  // where monsters are well on their way and nobody fights them
-const Weapon* last_furnace(int row);           // the nearest to the monsters; nullptr: there is none
+const Weapon* dispensable_producer(int row);   // nullptr: what it makes is still needed
 Cell* best_cell_for_bomb(int card);            // nullptr: nobody wastes it now
 const Weapon* hungriest_machine(bool hands_are_full);
 }  // namespace tactics
