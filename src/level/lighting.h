@@ -2,6 +2,7 @@
 #include <array>
 
 #include "level_object.h"
+#include "runtime/canvas.h"
 
 // What the layers of core/layers.h hold is shown by two objects of every battle room: the shadows under whatever stands
 // on the field, the lights and the darkness over it. Both begin each frame with empty layers.
@@ -24,6 +25,7 @@ class FieldLight : public LevelObject {
   void draw() override;
 
  private:
-  void draw_shafts() const;
+  void draw_shafts();
+  Surface shafts_;
 };
 FieldLight* field_light();  // nullptr where nothing is lit

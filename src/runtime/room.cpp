@@ -12,6 +12,10 @@ void Background::draw(double room_width, double room_height) const {
   else draw_scenery(sprite, frame, x, y, {.blend = blend, .alpha = alpha});
 }
 
+bool Background::fills(double room_width, double room_height) const {
+  return visible && alpha >= 1 && !tiled && covers(sprite, frame, x, y, {0, 0, room_width, room_height});
+}
+
 namespace {
 
 class RoomReader {

@@ -268,23 +268,21 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// Then those who only make energy make room for more of those who stand before them.
+// Then those who only make energy make room for more of those who stand next to them.
 bool Player::make_room(Script& script) const {
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  std::vector<Wish> fighters;
-  for (const Wish& wish : wishes_)
-    if (wish.column != among_monsters && tactics::fights(wish.card) && find_card(wish.card).usable)
-      fighters.push_back(wish);
-  std::ranges::stable_sort(fighters, {}, &Wish::column);
-  for (const Wish& wish : fighters)
+  if (!pickaxe) return false;
+  for (const Wish& wish : wishes_) {
+    if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
     for (const int row : tactics::rows_by_need(wish.card)) {
-      const Weapon* producer = pickaxe && wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
-      if (!producer) continue;
-      const int column = static_cast<int>(std::lround((producer->x - 220) / Cell::width));
+      const Weapon* producer = wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
+      const int column = producer ? static_cast<int>(std::lround((producer->x - 220) / Cell::width)) : 0;
+      if (!producer || std::abs(column - wish.column) > 2) continue;
       use_on(script, *pickaxe, *producer);
       place(script, wish.card, row, column);
       return true;
     }
+  }
   return false;
 }
 
