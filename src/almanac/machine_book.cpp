@@ -45,9 +45,9 @@ constexpr Portrait portraits[] = {
 
 const std::string& waiting_time(int card) {
   const int cooldown = card_get_cooldown(card);
-  return cooldown <= ShortWait   ? global::strWaittimeShort
+  return cooldown <= ShortWait  ? global::strWaittimeShort
          : cooldown == LongWait ? global::strWaittimeLong
-                         : global::strWaittimeVeryLong;
+                                : global::strWaittimeVeryLong;
 }
 
 class WeaponBook : public Book {
