@@ -51,6 +51,7 @@ TEST(Files, WrittenLateAreReadAtOnce) {
 
   EXPECT_FALSE(write_file_late(folder + "/missing/user1.vnt", "x"));
   EXPECT_TRUE(write_file_late(folder + "/users.vnt", "x"));
+  finish_writing();
   std::filesystem::remove_all(folder);
 }
 
