@@ -76,7 +76,7 @@ int key_called(const std::string& name) {
   if (const auto found = names.find(name); found != names.end()) return found->second;
   int n = 0;
   if (name[0] == 'f' && std::from_chars(name.data() + 1, name.data() + name.size(), n).ec == std::errc() && n <= 12)
-    return key::f1 + n - 1;
+    return key::f(n);
   throw std::runtime_error("no key is called " + name);
 }
 
