@@ -265,7 +265,7 @@ class GiantUFO : public Boss {
   }
 
   void show_crash() const {
-    if (aboveWater || crash_blow.damage[static_cast<size_t>(situation().difficulty)] <= 0) return;
+    if (aboveWater || crash_blow.damage[situation().difficulty] <= 0) return;
     const Mark crash{.colour = {255, 110, 50}, .coming = 1 - height / hovering, .omen = Omen::Explosion};
     mark_place(x, ground, crash_blow.radius, crash);
   }

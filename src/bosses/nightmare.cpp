@@ -152,9 +152,9 @@ class Nightmare : public Boss {
   // --- What he says
 
   void say(int text) {
-    if (error_shown[static_cast<size_t>(text)] || world().ending()) return;
-    error_shown[static_cast<size_t>(text)] = true;
-    error_box(global::strNightmareError[static_cast<size_t>(text)]);
+    if (error_shown[text] || world().ending()) return;
+    error_shown[text] = true;
+    error_box(global::strNightmareError[text]);
   }
 
   // Twice at the beginning, then whenever an eighth of his health is gone.
@@ -322,7 +322,7 @@ class Nightmare : public Boss {
 
   // One holds the pointer. When he is weak, two more hold on to both edges of the view.
   void draw_tentacle(const Limb& limb, const LimbPlace& root) const {
-    const Tentacle& tentacle = tentacles_[static_cast<size_t>(limb.frame)];
+    const Tentacle& tentacle = tentacles_[limb.frame];
     const View& view = world().view;
     const double middle_of_view = view.y + view.height / 2, length = sprite_width(sprNightmareTentacle);
     const bool weak = HP < maxHP / 2;

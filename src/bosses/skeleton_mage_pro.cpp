@@ -231,7 +231,7 @@ class SkeletonMagePro : public Boss {
 
   void read_out() {
     while (error_shown < std::ssize(remarks) && std::floor(HP) <= remarks[error_shown] && !world().ending())
-      error_box(global::strRollCall[static_cast<size_t>(error_shown++)]);
+      error_box(global::strRollCall[error_shown++]);
   }
 
   void call_others() {

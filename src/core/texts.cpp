@@ -117,7 +117,7 @@ std::string* story_page(std::string_view tag) {
   const int interlude = digits_of(tag.substr(std::min<size_t>(7, tag.size()), 2));
   const int page = digits_of(tag.substr(std::min<size_t>(10, tag.size()), 1));
   const bool there = interlude >= 0 && interlude <= 9 && page >= 1 && page <= 4;
-  return there ? &global::strStory[static_cast<size_t>(interlude)][static_cast<size_t>(page)] : nullptr;
+  return there ? &global::strStory[interlude][page] : nullptr;
 }
 
 void load_interface() {
@@ -155,7 +155,7 @@ const NumberedKey power_keys[] = {{1, "IRON_PICKAXE"}, {2, "KNOWLEDGE"}, {3, "DR
 
 std::string& grown(std::vector<std::string>& texts, int number) {
   if (static_cast<int>(texts.size()) <= number) texts.resize(static_cast<size_t>(number) + 1);
-  return texts[static_cast<size_t>(number)];
+  return texts[number];
 }
 
 void drop_last_line_breaks(std::string& text) { text.erase(text.find_last_not_of('\n') + 1); }

@@ -102,7 +102,7 @@ Sprite rumour_card_face(int card) {
   constexpr std::array faces{sprRumourCardFace00, sprRumourCardFace01, sprRumourCardFace02, sprRumourCardFace03,
                              sprRumourCardFace04, sprRumourCardFace05, sprRumourCardFace06, sprRumourCardFace07,
                              sprRumourCardFace08, sprRumourCardFace09, sprRumourCardFace10};
-  return faces[static_cast<size_t>(card)];
+  return faces[card];
 }
 
 int rumour_card_get_image(int card, int state) { return card == snuffer && state == 1; }

@@ -1,8 +1,8 @@
 // Two of these guard a larger saucer while it mends itself out of sight. From time to time one sends out a pulse: the
 // red one drives all monsters round it wild, the blue one freezes machines.
+#include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/layers.h"
-#include "combat/factories.h"
 #include "monsters/kinds.h"
 #include "monsters/saucer.h"
 #include "runtime/random.h"
