@@ -42,8 +42,7 @@ class MiracleMalletFlash : public LevelObject {
     if (is_paused()) return;
     image_xscale += 0.6 * growth_x;
     image_yscale += 0.6 * growth_y;
-    image_alpha -= 0.08;
-    if (image_alpha <= 0) remove();
+    fade_by(0.08);
   }
 };
 const Kind mallet_flash{
