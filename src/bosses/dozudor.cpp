@@ -72,22 +72,27 @@ class Dozudor : public CastleBoss {
   }
 
   void pre_draw() override {
-    CastleBoss::pre_draw();
     if (!pausing) trail_.follow(x, y - wolf_middle);
     if (charging) trail_.paint(blue_shadows, sprChargingDozudor, wolf_index, wolf_look());
     if ((ready_to_charge || charging) && !dead) show_way();
+    else if (wildness() > 0) mark_change(x, ground, y - 124, {wolf_blue, wildness(), no_sprite, Omen::Wolf});
+    CastleBoss::pre_draw();
   }
 
   void draw() override {
     if (!canvas::enabled()) return;
     blue_shadows.show();
     draw_wolf_in_him();
-    if (!charging) return CastleBoss::draw();
-    const ShaderScope shader(shdrEnemy, tint());
-    draw_sprite(sprChargingDozudor, wolf_index, x, y - wolf_middle, wolf_look());
+    charging ? draw_body(x, y) : CastleBoss::draw();
   }
 
  private:
+  void draw_body(double at_x, double at_y) const override {
+    if (!charging) return CastleBoss::draw_body(at_x, at_y);
+    const ShaderScope shader(shdrEnemy, tint());
+    draw_sprite(sprChargingDozudor, wolf_index, at_x, at_y - wolf_middle, wolf_look());
+  }
+
   // --- The wolf
 
   void get_ready() {
@@ -171,15 +176,17 @@ class Dozudor : public CastleBoss {
   }
 
   // Who watches him sees what he is going to be, before he is.
-  void draw_wolf_in_him() const {
+  double wildness() const {
     constexpr double announced = 40;
-    const double rage = puppet.playing(TransformIn) || ready_to_charge ? 1
-                        : puppet.playing(Stand) && !charging ? 1 - clock.actiontimer / announced
-                                                             : 0;
-    if (rage <= 0 || dead) return;
-    const double grown = 1 + 0.5 * rage, gone = 1 - transform_index / wolf;
-    draw_sprite(sprChargingDozudor, 0, x, y - wolf_middle - 70 * rage,
-                {.xscale = grown, .yscale = grown, .blend = {140, 170, 255}, .alpha = 0.8 * rage * gone * image_alpha});
+    if (dead || charging) return 0;
+    if (puppet.playing(TransformIn) || ready_to_charge) return 1;
+    return puppet.playing(Stand) ? std::max(1 - clock.actiontimer / announced, 0.0) : 0;
+  }
+  void draw_wolf_in_him() const {
+    const double wild = wildness(), grown = 1 + 0.6 * wild, gone = 1 - transform_index / wolf;
+    if (wild > 0)
+      draw_sprite(sprChargingDozudor, 0, x - 14 * wild, y - wolf_middle - 16 * wild,
+                  {.xscale = grown, .yscale = grown, .blend = {140, 170, 255}, .alpha = 0.8 * wild * gone * image_alpha});
   }
 
   // The wolf grows from the hands inward.

@@ -129,9 +129,9 @@ class Frankenstein : public PuppetBoss {
   }
 
   void pre_draw() override {
-    PuppetBoss::pre_draw();
     if (discharging) draw_discharge();
     show_what_comes();
+    PuppetBoss::pre_draw();
   }
 
   // Nobody outlives him.

@@ -84,7 +84,7 @@ class Giant : public PuppetBoss {
   bool dies_now() const override { return least_health() == 0; }
 
   void pre_draw() override {
-    PuppetBoss::pre_draw();
+    flash();  // nobody overlooks him, limelight or not
     row = out_of_reach() ? -1 : -4;
   }
 

@@ -98,8 +98,7 @@ class GiantCrack : public LevelObject {
     if (is_paused()) return;
     fade_timer = timer_go(fade_timer);
     if (fade_timer > 0) return;
-    image_alpha -= 1 / 30.0;
-    if (image_alpha <= 0) remove();
+    fade_by(1 / 30.0);
   }
 };
 

@@ -9,6 +9,7 @@
 #include "combat/figure.h"
 #include "core/countdown.h"
 #include "core/layers.h"
+#include "core/particle_types.h"
 #include "core/progress.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
@@ -87,31 +88,39 @@ class GiantUFO : public Boss {
   }
 
   void pre_draw() override {
-    Boss::pre_draw();
     if (dead) show_crash();
     else if (debuted) show_bombs(), show_pulses();
+    if (success && !dead) show_called();
+    Boss::pre_draw();
   }
 
   // Not before its guards have come and gone, whatever hits it.
   bool dies_now() const override { return broken == SecondHalf; }
 
   void draw() override {
+    draw_body(x, y);
+    if (!row_here().figure) return;
+    window_index = (window_index + 1) % 5;
+    if (!dead) draw_drops();
+  }
+
+ protected:
+  void draw_body(double at_x, double at_y) const override {
     const char* name = row_here().figure;
-    if (!name) return draw_self();
+    if (!name) return Boss::draw_body(at_x, at_y);
     Pose pose;
-    pose.x = x, pose.y = y, pose.xscale = image_xscale, pose.yscale = image_yscale;
+    pose.x = at_x, pose.y = at_y, pose.xscale = image_xscale, pose.yscale = image_yscale;
     pose.tint = tint();
+    if (dead) pose.angle = askew();
     pose.picture = [this](const Limb& limb, LimbPicture usual) {
       return LimbPicture{usual.sprite, static_cast<double>(limb.sprite == sprGiantUFOBody ? color : window_index)};
     };
     draw_figure(*find_figure(name), pose);
-    window_index = (window_index + 1) % 5;
-    if (!dead) draw_drops();
-    if (success && !dead) draw_called();
   }
 
  private:
   static constexpr double hovering = 100;
+  static constexpr int called = 4;
 
   const GiantSaucerRow& row_here() const { return static_cast<const GiantSaucerKind&>(kind()).saucer; }
   static double draw_time(int64_t from, int64_t to) { return static_cast<double>(random_whole(from, to)); }
@@ -195,7 +204,7 @@ class GiantUFO : public Boss {
     summon_timer = draw_time(300, 480);
     wait_timer = 30;
     success = false;
-    for (int i = 0; i < 4; ++i) call({.colour = static_cast<int>(random_whole(1, 3))});
+    for (int i = 0; i < called; ++i) call({.colour = static_cast<int>(random_whole(1, 3))});
   }
   void call(const CellGuest& guest) const {
     auto& saucer = static_cast<Enemy&>(summon_ufo(guest));
@@ -251,23 +260,15 @@ class GiantUFO : public Boss {
         draw_sprite(sprVomitusBall, 0, x + aside, y + 42 + 16 * grown, {.xscale = grown, .yscale = 1.3 * grown});
   }
 
-  // Ghosts of those whom it calls turn round it.
-  void draw_called() const {
-    constexpr int called = 4;
+  void show_called() const {
     constexpr double calling = 30;
-    const double near = 1 - wait_timer / calling;
-    for (int i = 0; i < called; ++i) {
-      const double angle = 360.0 * i / called + 180 * near;
-      const double size = 0.3 + 0.4 * near;
-      draw_sprite(sprUFOBody, 1 + i % 3, x + along_x(190 - 40 * near, angle), y + 0.5 * along_y(190, angle),
-                  {.xscale = size, .yscale = size, .blend = {190, 235, 255}, .alpha = std::min(1.6 * near, 0.9)});
-    }
+    mark_call(x, y, 170, called, {{120, 240, 255}, 1 - wait_timer / calling, no_sprite, Omen::Saucer});
   }
 
   void show_crash() const {
     if (aboveWater || crash_blow.damage[static_cast<size_t>(situation().difficulty)] <= 0) return;
-    mark_place(x, ground, crash_blow.radius,
-               {.colour = {255, 110, 50}, .coming = 1 - height / hovering, .omen = Omen::Explosion});
+    const Mark crash{.colour = {255, 110, 50}, .coming = 1 - height / hovering, .omen = Omen::Explosion};
+    mark_place(x, ground, crash_blow.radius, crash);
   }
 
   // --- Half beaten
@@ -410,15 +411,16 @@ class GiantUFO : public Boss {
     dark = std::max(dark - 0.02, 0.0);
     if (!died) {
       died = true;
-      burst_explosion(x, y, 200, 164);
+      burst_explosion(x, y, 120, 24);
       sound_play(sndUFO, {.priority = 10});
     }
     if (height > hovering) saucer::hover(*this, hovering);  // hit on its way: nobody waits for it to sink from the sky
     height -= 1;
+    burn();
     death_timer = alarm_go(death_timer);
     if (alarm_triggered(death_timer)) {
       death_timer = 8;
-      burst_explosion(x, y + random_looks().real(-40, 40), 80, 80);
+      burst_explosion(x + random_looks().real(-90, 90), y, 24, 3);  // it is still there, and still in one piece
     }
     place();
     if (height <= 0) crash();
@@ -428,6 +430,15 @@ class GiantUFO : public Boss {
     saucer::crash(*this, crash_blow);
     if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
     music_play(row_here().victory.find(situation(), global::mscMinigame2_));
+  }
+
+  double askew() const { return 16 * (1 - std::min(height / hovering, 1.0)) + 2 * std::sin(height); }
+  void burn() {
+    Particles fire = particles();
+    for (const double place : {-70.0, 20.0}) {
+      fire.burst(around(x + place, y - 20, 12), global::partFire, 1);
+      fire.burst(around(x + place, y - 34, 12), black_smoke(), 1);
+    }
   }
 
   static void open_portals() {

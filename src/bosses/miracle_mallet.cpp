@@ -42,8 +42,7 @@ class MiracleMalletFlash : public LevelObject {
     if (is_paused()) return;
     image_xscale += 0.6 * growth_x;
     image_yscale += 0.6 * growth_y;
-    image_alpha -= 0.08;
-    if (image_alpha <= 0) remove();
+    fade_by(0.08);
   }
 };
 const Kind mallet_flash{
@@ -577,10 +576,11 @@ const MiracleMallet::Wish MiracleMallet::wishes[7] = {
 
 void MiracleMallet::draw() {
   constexpr double white_ring = 2;
-  rings_.draw(StarRings::Far, {x, y}, white_ring, image_blend, image_alpha);
+  const Colour wish = stain(image_blend);
+  rings_.draw(StarRings::Far, {x, y}, white_ring, wish, image_alpha);
   draw_sprite(sprite_index, 0, x, y,
-              {1 + wobble_, 1 + wobble_, image_angle, image_blend, revive == GetsUp ? 1 : image_alpha});
-  rings_.draw(StarRings::Near, {x, y}, white_ring, image_blend, image_alpha);
+              {1 + wobble_, 1 + wobble_, image_angle, wish, revive == GetsUp ? 1 : image_alpha});
+  rings_.draw(StarRings::Near, {x, y}, white_ring, wish, image_alpha);
   draw_stars();
 }
 

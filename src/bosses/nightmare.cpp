@@ -84,11 +84,17 @@ class Nightmare : public Boss {
 
   void draw() override {
     static const Figure& figure = *find_figure("Nightmare");
+    if (dead) return draw_self();
     Pose pose;
     pose.x = x, pose.y = y, pose.alpha = image_alpha, pose.tint = tint();
-    if (dead) return draw_self();
-    draw_opening_door();
     draw_figure(figure, pose, [this](const Limb& limb, const LimbPlace& root) { draw_tentacle(limb, root); });
+  }
+
+  void pre_draw() override {
+    constexpr double announced = 40;
+    const double doors = invisible || dead ? 0 : coming(portal_timer, announced);
+    if (doors > 0) mark_call(x, middle(), 96, portals, {{200, 150, 255}, doors, no_sprite, Omen::Door});
+    Boss::pre_draw();
   }
 
   void draw_gui() override {
@@ -101,7 +107,7 @@ class Nightmare : public Boss {
 
  private:
   static constexpr double lowest = 200;  // health from which on his last phase is near
-  static constexpr int all_summons = 3;
+  static constexpr int all_summons = 3, portals = 4;
 
   bool last_phase() const { return summons == all_summons; }
   bool in_a_hurry() const { return HP <= maxHP / 2 || situation().difficulty == difficulty::hardest; }
@@ -176,7 +182,7 @@ class Nightmare : public Boss {
     if (alarm_triggered(move_timer)) choose_place();
     if (alarm_triggered(portal_timer)) {
       portal_timer = 70 + HP / 50;
-      open_nightmare_portals(4);
+      open_nightmare_portals(portals);
     }
     if (alarm_triggered(card_refresh_timer)) {
       const bool second_dream = global::level == 2.15_lv;
@@ -272,16 +278,6 @@ class Nightmare : public Boss {
   // How far it has come, from `announced` frames before: 0 until then.
   static double coming(double timer, double announced) {
     return timer > 0 ? std::max(1 - timer / announced, 0.0) : 0;
-  }
-
-  // Behind his back a door opens, before others do.
-  void draw_opening_door() const {
-    const double open = invisible ? 0 : coming(portal_timer, 40);
-    if (open <= 0) return;
-    const double grown = 1.8 * open, light = 400 * open;
-    draw_light(x, middle(), light, light, {150, 110, 255}, open);
-    draw_sprite(sprNightmarePortal, std::min(4 * open, 3.0), x, middle(),
-                {.xscale = grown, .yscale = grown, .alpha = image_alpha});
   }
 
   double cards_turn() const { return debuted ? coming(card_refresh_timer, 24) : 0; }

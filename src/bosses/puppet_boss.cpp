@@ -26,6 +26,12 @@ void PuppetBoss::draw_limbs(const Pose& pose) const {
   draw_figure(figure_of(kind()), pose, [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
 }
 
+void PuppetBoss::draw_body(double at_x, double at_y) const {
+  Pose there = pose();
+  there.x += at_x - x, there.y += at_y - y;
+  draw_figure(figure_of(kind()), there);
+}
+
 void PuppetBoss::draw() {
   if (canvas::enabled()) draw_limbs(pose());
 }

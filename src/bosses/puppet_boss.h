@@ -17,6 +17,7 @@ class PuppetBoss : public Boss {
   virtual LimbPicture picture_of(const Limb&, LimbPicture usual) const { return usual; }
   virtual void draw_own_limb(const Limb&, const LimbPlace&) const {}  // those marked `own` in figures.tsv
 
+  void draw_body(double at_x, double at_y) const override;
   void draw_limbs(const Pose& pose) const;
   LimbPlace place_of(Joint joint) const;  // of the limb that it turns
   Point point_on(Joint joint, double dx, double dy) const;  // so far from there, turned with the limb

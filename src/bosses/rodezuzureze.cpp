@@ -105,8 +105,8 @@ class Rodezuzureze : public CastleBoss {
   void clean_up() override { sound_stop(hiss_); }
 
   void pre_draw() override {
-    CastleBoss::pre_draw();
     if (canvas::enabled() && !dead) show_what_comes();
+    CastleBoss::pre_draw();
   }
 
   void draw() override {

@@ -103,7 +103,22 @@ class SkeletonMagePro : public Boss {
   void clean_up() override { riser_.fall_silent(); }
   void draw() override;
 
+ protected:
+  void draw_body(double at_x, double at_y) const override { draw_figure(figure(), pose_at(at_x, at_y)); }
+
  private:
+  static const Figure& figure() {
+    static const Figure& own = *find_figure("SkeletonMagePro");
+    return own;
+  }
+  Pose pose_at(double at_x, double at_y) const {
+    Pose pose;
+    pose.x = at_x, pose.y = at_y, pose.xscale = image_xscale, pose.yscale = image_yscale, pose.angle = image_angle;
+    pose.tint = tint();
+    pose[Joint::arm] = arm_angle;
+    return pose;
+  }
+
   static constexpr double desperate = 500;  // health below which he stays where he is, and calls the dark
   bool hurries() const { return HP <= 12000 || situation().difficulty == difficulty::hardest; }
 
@@ -285,23 +300,19 @@ const SkeletonMagePro::Spell SkeletonMagePro::spells[6] = {
     {&SkeletonMagePro::fire_timer, 50, 350, 500, INFINITY, 8, &SkeletonMagePro::light_columns}};
 
 void SkeletonMagePro::draw() {
-  static const Figure& figure = *find_figure("SkeletonMagePro");
-  Pose pose;
-  pose.x = x, pose.y = y, pose.xscale = image_xscale, pose.yscale = image_yscale, pose.angle = image_angle;
-  pose.tint = tint();
-  pose[Joint::arm] = arm_angle;
+  const Pose pose = pose_at(x, y);
   constexpr double knee = -66, hand = -32;
-  for (const Limb& limb : figure.limbs) {
+  for (const Limb& limb : figure().limbs) {
     if (limb.sprite != sprSkeletonMageProArm || height <= knee) continue;
-    const Point light = beside(place_limb(figure, limb, pose), image_xscale, image_yscale, hand, 0);
+    const Point light = beside(place_limb(figure(), limb, pose), image_xscale, image_yscale, hand, 0);
     draw_light(light.x, light.y, 32, 32, colour::purple, 1);
   }
   constexpr double light_range = 240;
   draw_light(x + 15 * image_xscale, y - 76 * image_yscale - 10, light_range, light_range, colour::blue, 1);
   if (height < 0)
-    draw_above_ground(*this, pose, [](const Pose& aside) { draw_figure(figure, aside); });
+    draw_above_ground(*this, pose, [](const Pose& aside) { draw_figure(figure(), aside); });
   else
-    draw_figure(figure, pose);
+    draw_figure(figure(), pose);
 }
 
 }  // namespace

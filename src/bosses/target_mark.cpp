@@ -6,6 +6,7 @@
 #include "core/progress.h"
 #include "level/hooks.h"
 #include "runtime/numbers.h"
+#include "runtime/world.h"
 
 namespace {
 
@@ -36,10 +37,21 @@ const bool answered =
 
 void hang(Omen omen, double x, double ground, double coming) {
   if (omen == Omen::None) return;
-  constexpr double lowest = 60, fall = 40;
+  constexpr double size = 0.66, lowest = 34, fall = 14;  // within its own row: above it somebody else may be marked
   add(omens, [=] {
     draw_sprite(sprOmen, static_cast<double>(omen), x, ground - lowest - fall * (1 - coming),
-                {.xscale = 0.9, .yscale = 0.9, .alpha = std::min(3 * coming, 1.0)});
+                {.xscale = size, .yscale = size, .alpha = std::min(3 * coming, 1.0)});
+  });
+}
+
+// About him who is to be seen himself; never behind the cards.
+void gather(const Mark& mark, std::vector<Point> places) {
+  constexpr double below_cards = 104;
+  const double coming = std::clamp(mark.coming, 0.0, 1.0), size = 0.5 + 0.4 * coming;
+  add(omens, [=, places = std::move(places), omen = static_cast<double>(mark.omen)] {
+    for (const Point& place : places)
+      draw_sprite(sprOmen, omen, place.x, std::max(place.y, below_cards),
+                  {.xscale = size, .yscale = size, .alpha = std::min(3 * coming, 1.0)});
   });
 }
 
@@ -57,6 +69,22 @@ void draw_arrow(double x, double y, double ahead, double down, Colour colour, do
     for (const double side : {-1.2, 1.2})
       draw_line(x + ahead / 2, y + down / 2, x - ahead / 2 + side * down, y - down / 2 + side * ahead,
                 {rim ? 9.0 : 5.0, rim ? ink : colour, alpha});
+}
+
+// Along a ring on the ground, from thin to thick; wider by a rim.
+void draw_bent_arrow(double x, double ground, double radius, double start, double rim, Colour colour) {
+  constexpr double arc = 110, grain = 10, tip = 34;
+  const double width = std::clamp(radius / 7, 5.0, 14.0);
+  std::vector<Vertex> arrow;
+  const auto across = [&](double angle, double half) {
+    for (const double at : {radius + half, radius - half})
+      arrow.push_back({.x = x + along_x(at, angle), .y = ground + flat * along_y(at, angle), .colour = colour});
+  };
+  for (double along = 0; along <= arc; along += grain)
+    across(start + along, width / 2 * std::min(0.3 + along / arc, 1.0) + rim);
+  across(start + arc - rim, 1.3 * width + 1.5 * rim);
+  across(start + arc + tip + 2 * rim, 0);
+  draw_strip(arrow);
 }
 
 // Turned where it lies, and only then seen at an angle
@@ -78,7 +106,8 @@ void mark_place(double x, double ground, double radius, const Mark& mark) {
   hang(mark.omen, x, ground, coming);
   lay([=, colour = mark.colour, sign = mark.sign] {
     const Box disc{x - radius, ground - flat * radius, x + radius, ground + flat * radius};
-    draw_ellipse(disc, {colour, 0.25 + 0.35 * coming});
+    const double thin = std::min(120 / radius, 1.0);  // whoever stands on a wide one must still be seen
+    draw_ellipse(disc, {colour, thin * (0.25 + 0.35 * coming)});
     if (sign) draw_sign(sign, x, ground, radius, -720 * coming);
     draw_ring(x, ground, radius, 3, colour, 1);
     const double closing = radius * (1.9 - 0.9 * coming);
@@ -124,12 +153,14 @@ void mark_row(double from_x, double to_x, double z, const Mark& mark, double bre
 }
 
 void mark_victim(const Combatant& victim, const Mark& mark) {
-  const double coming = std::clamp(mark.coming, 0.0, 1.0), radius = 40;
-  const double x = victim.x, ground = victim.ground - 8;
+  const double coming = std::clamp(mark.coming, 0.0, 1.0);
+  constexpr double flying = 60;  // a ring on the ground would mean who stands there
+  const double foot = victim.height > flying ? victim.y + 30 : victim.ground;
+  const double x = victim.x, ground = foot - 8, radius = std::max(38.0, 0.55 * sprite_width(victim.sprite_index));
   draw_light(x, ground - 24, 100, 100, mark.colour, 0.4 + 0.6 * coming);
-  hang(mark.omen, x, victim.ground, coming);
+  hang(mark.omen, x, foot, coming);
   lay([=, colour = mark.colour] {
-    draw_ring(x, ground, radius * (1.5 - 0.5 * coming), 3, colour, 1);
+    draw_ring(x, ground, radius * (1.3 - 0.3 * coming), 3, colour, 1);
   });
 }
 
@@ -151,32 +182,41 @@ void mark_turn(double x, double ground, double radius, const Mark& mark) {
   draw_light(x, ground, 3 * radius, 2.5 * radius, mark.colour, 0.3 + 0.5 * coming);
   hang(mark.omen, x, ground + 8, coming);
   lay([=, colour = mark.colour] {
-    const auto on_ring = [&](double angle) {
-      return Point{x + along_x(radius, angle), ground + flat * along_y(radius, angle)};
-    };
-    constexpr double arc = 130, grain = 10;
-    const double width = std::clamp(radius / 10, 4.0, 12.0), head = 3 * width;
-    for (const double half : {0.0, 180.0}) {
-      const double start = half - 40 + 180 * coming;
-      const double shine = width / 4;
-      for (const Line& line : {Line{width + 4, ink}, Line{width, colour}, Line{shine, colour::white, 0.5}}) {
-        const double up = line.width == shine ? shine : 0;
-        for (double along = 0; along < arc; along += grain) {
-          const Point from = on_ring(start + along), to = on_ring(start + along + grain + 1);
-          draw_line(from.x, from.y - up, to.x, to.y - up, line);
-        }
-      }
-      const Point tip = on_ring(start + arc), before = on_ring(start + arc - grain);
-      const double way = point_direction(before.x, before.y, tip.x, tip.y);
-      const auto corner = [&](double size, double angle) {
-        return Point{tip.x + along_x(size, way + angle), tip.y + along_y(size, way + angle)};
-      };
-      for (const bool rim : {true, false}) {
-        const double size = rim ? head : head - 4;
-        const Point a = corner(size, 0), b = corner(size, 120), c = corner(size, 240);
-        draw_triangle(a.x, a.y, b.x, b.y, c.x, c.y, {rim ? ink : colour});
-      }
+    for (const double half : {0.0, 180.0})
+      for (const bool rim : {true, false})
+        draw_bent_arrow(x, ground, radius, half - 40 + 180 * coming, rim ? 2 : 0, rim ? ink : colour);
+  });
+}
+
+void mark_change(double x, double ground, double head, const Mark& mark) {
+  mark_turn(x, ground, 44, {mark.colour, mark.coming});
+  gather(mark, {{x, head}});
+}
+
+void mark_call(double x, double y, double radius, int guests, const Mark& mark) {
+  const double coming = std::clamp(mark.coming, 0.0, 1.0);
+  add(omens, [=, colour = mark.colour] {
+    constexpr double apart = 1 / 3.0;
+    for (double start = 0; start < 1; start += apart) {
+      const double gone = std::fmod(start + 2 * coming, 1), reach = radius * (0.5 + 0.8 * gone);
+      draw_ellipse({x - reach, y - flat * reach, x + reach, y + flat * reach}, {colour, 0.9 * (1 - gone), 4});
     }
+  });
+  std::vector<Point> places;
+  for (int i = 0; i < guests; ++i) {
+    const double angle = 360.0 * i / guests + 45 + 90 * coming;
+    places.push_back({x + along_x(radius, angle), y + flat * along_y(radius, angle)});
+  }
+  gather(mark, places);
+}
+
+void mark_turning_view(const Combatant& caster, double coming) {
+  add(omens, [=, caster_x = caster.x] {
+    const View& view = world().view;
+    const double middle = view.x + view.width / 2, aside = caster_x < middle ? 150 : -150;  // she stays in sight
+    const double x = middle + aside, y = view.y + view.height / 2, alpha = std::min(4 * coming, 1.0);
+    draw_sprite(sprTurningView, 0, x, y, {.xscale = 1.4, .yscale = 1.4, .angle = -90 * coming, .alpha = alpha});
+    draw_sprite(sprTurningView, 1, x, y, {.xscale = 1.4, .yscale = 1.4, .angle = -180 * coming, .alpha = alpha});
   });
 }
 

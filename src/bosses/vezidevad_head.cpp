@@ -77,7 +77,7 @@ class VezidevadHead : public Boss {
   }
 
   void pre_draw() override {
-    Boss::pre_draw();
+    flash();  // no limelight: there are up to ten of them, and they shine by themselves
     if (dead) return trail_.forget();
     if (!pausing) trail_.follow(x, y);
     trail_.paint(magenta_shadows, sprite_index, image_index, look());

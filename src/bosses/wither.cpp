@@ -33,6 +33,7 @@ const SoundSet staggers{sndBossStagger1, sndBossStagger2, sndBossStagger3, sndBo
 constexpr double lookout = 840;  // from where he shoots
 constexpr int middle_row = 3;
 constexpr double forward_down = 225;  // where heads look that have nobody to look at
+constexpr Colour onyx{71, 64, 86};
 
 class Wither : public Boss {
  public:
@@ -67,7 +68,7 @@ class Wither : public Boss {
     Boss::step();
     position_update();
     if (pausing) return;
-    if (!broken) smoke(global::partSmoke, 1);
+    if (!broken) smoke(black_smoke(), -2);
     cry();
     height = std::max(height - 1, 0.0);
     mode = Walking;
@@ -85,8 +86,8 @@ class Wither : public Boss {
   bool shot_harms(const Bullet& bullet) const override { return !armored && Boss::shot_harms(bullet); }
 
   void pre_draw() override {
-    Boss::pre_draw();
     if (debuted && !dead) show_what_comes();
+    Boss::pre_draw();
   }
 
   void draw() override {
@@ -94,7 +95,7 @@ class Wither : public Boss {
     if (wears_halo()) draw_halo();
     const double shaken_x = x + shake_x_, shaken_y = y + shake_y_;
     if (armored) draw_armour(shaken_x, shaken_y, armor_left_, armor_top_);
-    draw_body(shaken_x, shaken_y, 1);
+    draw_body(shaken_x, shaken_y);
     if (armored) draw_armour(shaken_x, shaken_y, -armor_left_, -armor_top_);
     if (dead) draw_cracks(shaken_x, shaken_y);
   }
@@ -112,9 +113,8 @@ class Wither : public Boss {
   double head_height(int head) const { return height - limb_of(head).y; }
   double centre() const { return y - drawn_height() / 2; }
 
-  void smoke(ParticleType type, double count) {
+  void smoke(const ParticleType& type, double count) {
     constexpr Box body{-54, -122, 54, 0};
-    type.colours = {colour::black};
     smoke_.set_depth(depth + 1);  // behind him: he stays readable
     smoke_.burst(all_over(body.moved(x, y)), type, count);
   }
@@ -193,7 +193,7 @@ class Wither : public Boss {
     rest();
     shake_time = 30;
     ParticleType dark = global::partDot;
-    dark.colours = {colour::black};
+    dark.colours = {onyx};
     dark.size = {1, 3};
     dark.speed = {4, 12};
     dark.direction = {0, 360};
@@ -342,7 +342,7 @@ class Wither : public Boss {
     for (int i = 0; i < 5; ++i) {
       const double from = random_looks().real(30, 180), direction = random_looks().real(0, 360);
       ParticleType dark = global::partDot;
-      dark.colours = {colour::black};
+      dark.colours = {onyx};
       dark.alphas = {0, 1};
       dark.size = {1, 3};
       dark.life = frames;
@@ -355,7 +355,9 @@ class Wither : public Boss {
   // --- His end
 
   void fall_apart() {
-    if (!broken) smoke(global::partCrack, 3);
+    ParticleType chips = global::partCrack;
+    chips.colours = {onyx};
+    if (!broken) smoke(chips, 3);
     auto* waves = static_cast<EnemyCtrl*>(enemy_controller());
     if (!died) begin_to_fall(waves);
     shake_time = 1;
@@ -471,6 +473,7 @@ class Wither : public Boss {
     if (--halo_radius_ <= 150) halo_radius_ += 50;
   }
 
+  void draw_body(double at_x, double at_y) const override { draw_body(at_x, at_y, 1); }
   void draw_body(double at_x, double at_y, double scale) const {
     Pose pose;
     pose.x = at_x, pose.y = at_y, pose.xscale = pose.yscale = scale, pose.tint = tint();

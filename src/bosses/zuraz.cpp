@@ -76,8 +76,8 @@ class Zuraz : public CastleBoss {
   }
 
   void pre_draw() override {
-    CastleBoss::pre_draw();
     if (canvas::enabled() && !dead) mark_what_comes();
+    CastleBoss::pre_draw();
   }
 
   void draw() override {
@@ -262,9 +262,7 @@ class Zuraz : public CastleBoss {
   }
 
   void mark_what_comes() const {
-    constexpr Point middle_of_view{620, 370};
-    if (raises() && !world().exists(kind::ReverseSatellite))
-      mark_turn(middle_of_view.x, middle_of_view.y, 190, {magic, puppet.frame / 50});
+    if (raises() && !world().exists(kind::ReverseSatellite)) mark_turning_view(*this, puppet.frame / 50);
     if (raises())
       world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {  // one of them flies away
         mark_victim(stone, {magic, puppet.frame / 50});

@@ -69,7 +69,7 @@ void draw_large_power(double left, double top, double size, int power) {
   draw_sprite(sprChessHeroPowerFrame, 0, middle, top + 48 * size, look);
   draw_sprite(sprChessPrice, 0, middle, top + 76 * size, look);
   draw_chess_number(middle, top + 76 * size, {.value = double(chess_get_power_cost(power)), .size = size});
-  draw_name(middle, top + 108 * size, size, text_at(global::ChessHeroPowerNames, power));
+  draw_name(middle, top + 106 * size, size, text_at(global::ChessHeroPowerNames, power));
   draw_keyword_text(left + 200 * size, top + 18 * size, text_at(global::ChessHeroPowerTooltips, power), size);
 }
 

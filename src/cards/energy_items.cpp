@@ -37,7 +37,7 @@ void EnergyItem::create() {
 }
 
 void EnergyItem::alarm_event(int) {
-  if (fade()) alarm[0] = 1;
+  if (fade_by(1.0 / 15)) alarm[0] = 1;
 }
 
 void EnergyItem::step() {
@@ -57,8 +57,7 @@ void EnergyItem::fly_to_counter() {
   fly_to(to_x, to_y, 0.2);
   if (std::hypot(to_x - x, to_y - y) >= 4) return;
   image_xscale = image_yscale += 0.1;
-  image_alpha -= 0.1;
-  if (image_alpha <= 1e-5) remove();
+  fade_by(0.1);
 }
 
 void EnergyItem::pressed(MouseButton button) {

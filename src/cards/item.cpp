@@ -42,10 +42,3 @@ Pointer Item::pointer_on_it() const {
   const LevelMain* level = level_main();
   return level && !level->pausing && moving == 0 ? Pointer::Hand : Pointer::Arrow;
 }
-
-bool Item::fade() {
-  image_alpha -= 1.0 / 15;
-  if (image_alpha > 1e-5) return true;
-  remove();
-  return false;
-}

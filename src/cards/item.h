@@ -27,5 +27,4 @@ class Item : public FieldObject {
     x += (to_x - x) * share;
     y += (to_y - y) * share;
   }
-  bool fade();                 // one frame of it; removes it at the end
 };

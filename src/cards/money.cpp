@@ -46,7 +46,7 @@ void ItemMoney::create() {
 }
 
 void ItemMoney::alarm_event(int) {
-  if (fade()) alarm[0] = 1;
+  if (fade_by(1.0 / 15)) alarm[0] = 1;
 }
 
 void ItemMoney::landed() {

@@ -1,7 +1,9 @@
 #include "boss.h"
 
+#include "assets.h"
 #include "bullet.h"
 #include "core/countdown.h"
+#include "core/layers.h"
 #include "core/progress.h"
 #include "field.h"
 
@@ -66,6 +68,43 @@ void Boss::step() {
 
 void Boss::touch(Instance& other) { meet_bullet(static_cast<Bullet&>(other)); }
 
-void Boss::pre_draw() { flash(); }
+void Boss::pre_draw() {
+  flash();
+  if (canvas::enabled() && image_alpha > 0 && !invisible && height >= 0) stand_in_limelight();
+}
+
+void Boss::draw_body(double at_x, double at_y) const {
+  const ShaderScope shader(shdrEnemy, tint());
+  draw_sprite(sprite_index, image_index, at_x, at_y, {image_xscale, image_yscale, image_angle, image_blend, image_alpha});
+}
+
+// The star of the battle: the dark leaves him out, no light that falls on the field washes him out, and a thin line of
+// light runs round him. It is only seen; nobody finds or hits him any better for it.
+void Boss::stand_in_limelight() const {
+  constexpr double size = 480, feet = 360, line = 2;
+  constexpr Colour moonlight{214, 226, 255};
+  static Surface shape;
+  if (!shape.exists()) shape = Surface(size, size);
+  {
+    const DrawInto into(shape);
+    clear(colour::black, 0);
+    draw_body(size / 2, feet);
+  }
+  const double left = x - size / 2, top = y - feet;
+  if (global::darkSurface.exists()) {
+    const DrawInto into(global::darkSurface);
+    const BlendScope subtract(Blend::Subtract);
+    draw_surface(shape, left, top);
+  }
+  if (!global::AllowLighting || !global::lightSurface.exists()) return;
+  const DrawInto into(global::lightSurface);
+  {
+    const ShaderScope light(shdrPureColor, {double(moonlight.red), double(moonlight.green), double(moonlight.blue)});
+    for (const double across : {-line, line})
+      for (const double down : {-line, line}) draw_surface(shape, left + across, top + down);
+  }
+  const BlendScope subtract(Blend::Subtract);
+  draw_surface(shape, left, top);
+}
 
 void Boss::end_step() { shadow.draw(); }

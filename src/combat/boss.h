@@ -22,4 +22,10 @@ class Boss : public Combatant {
   std::array<double, 4> tint() const { return {hurt_alpha, 0, Freeze_alpha, charm_alpha}; }  // for shdrEnemy
   const BossRow& row_of_kind() const { return static_cast<const BossKind&>(kind()).row; }
   BossValues values_here() const;     // of its row, on this level and difficulty
+
+ protected:
+  virtual void draw_body(double at_x, double at_y) const;  // nothing but himself, and elsewhere than he is
+
+ private:
+  void stand_in_limelight() const;
 };

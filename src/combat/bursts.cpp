@@ -40,6 +40,13 @@ ParticleType thrown_up_dirt() {
   return dirt;
 }
 
+ParticleType black_smoke() {
+  ParticleType smoke = global::partSmoke;
+  smoke.colours = {{132, 112, 168}, {84, 68, 112}};  // pure black would swallow the puffs' own light and shade
+  smoke.alphas = {0.7, 0};
+  return smoke;
+}
+
 void burst_digits(Particles particles, double x, double y) {
   auto channel = [] { return static_cast<int>(random_looks().whole(0, 255)); };
   for (int i = 0; i < 30 * global::ParticleModifier; ++i) {
@@ -92,11 +99,9 @@ void burst_wisps(Combatant& ghostly, Colour colour) {
 
 void burst_black_cloud(double x, double y, double radius) {
   const Emission area = around(x, y, radius);
-  for (const ParticleType* type : {&global::partExplosion, &global::partSmoke}) {
-    ParticleType black = *type;
-    black.colours = {colour::black};
-    global::ps_above.burst(area, black, 20);
-  }
+  ParticleType flash = global::partExplosion;
+  flash.colours = black_smoke().colours;
+  for (const ParticleType& type : {flash, black_smoke()}) global::ps_above.burst(area, type, 20);
   play_one(sounds::explosion);
 }
 

@@ -14,6 +14,7 @@ ParticleType rising_dot(Colour colour);  // a spark over something that burns or
 ParticleType falling_drop(Colour colour, Range speed = {1, 5});
 ParticleType chip(Colour colour);
 ParticleType thrown_up_dirt();           // where something digs
+ParticleType black_smoke();              // shaded and thin enough to see who stands in it
 inline constexpr Colour bandage_cloth{196, 189, 123};
 
 void burst_digits(Particles particles, double x, double y);  // of all colours

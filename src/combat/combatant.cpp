@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "bullet.h"
 #include "core/countdown.h"
+#include "core/layers.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -65,7 +66,7 @@ void Combatant::flash() {
   charm_alpha = charmed ? 0.5 : 0;
   Freeze_alpha = Slow > 0 || Freeze > 0 ? 0.5 : 0;
   armor_hurt_alpha = armor_hurted > 0 ? 0.5 : 0;
-  armor_blend = armor_hurted > 0 ? colour::red : colour::white;
+  armor_blend = armor_hurted > 0 ? stain(colour::red) : colour::white;
   hurted = timer_go(hurted);
   armor_hurted = timer_go(armor_hurted);
 }

@@ -4,6 +4,7 @@
 #include "assets.h"
 #include "bursts.h"
 #include "core/countdown.h"
+#include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "damage_table.h"
@@ -226,7 +227,7 @@ void Enemy::suffer() {
   if (dead) Freeze = Stunned = stop5 = Poison = Halt2 = 0;
   if (cold_resistance) Slow = Freeze = 0;
   if (party != original_party) hero = false;
-  if (golden_timer > 0) image_blend = colour::yellow;
+  if (golden_timer > 0) image_blend = stain(colour::yellow);
   unable = stops() || spinning > 0;
   count_down();
   darted = std::max(darted - 1, 0);
@@ -351,7 +352,7 @@ void Enemy::lose_armour() {
   if (armor_health > 0 || armor_type <= 0) return;
   if (Instance* piece = enemy_armor_drop(x, y, depth - 1, image_xscale, image_yscale, armor_type))
     piece->image_index = sprite_frames(piece->sprite_index) - 1;
-  armor_type = 0;
+  armor_type = Armour::None;
 }
 
 void Enemy::walk() {

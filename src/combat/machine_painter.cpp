@@ -7,9 +7,11 @@
 
 template <typename Draw>
 void MachinePainter::passes(const PartLook& look, Draw draw) {
-  const double alpha = machine_.image_alpha * look.alpha;
+  const double alpha = machine_.image_alpha * look.alpha, charm = machine_.magenta_alpha;
+  const Shader own = shape_only ? Shader::None : machine_.command ? shdrCommandBlock : look.shader;
   if (alpha > 0) {
-    const ShaderScope scope(shape_only ? Shader::None : machine_.command ? shdrCommandBlock : look.shader);
+    const bool glows = own == Shader::None && charm > 0 && !shape_only;
+    const ShaderScope scope(glows ? shdrEnemy : own, {0, 0, 0, charm});
     draw(alpha);
   }
   if (shape_only) return;
@@ -19,7 +21,7 @@ void MachinePainter::passes(const PartLook& look, Draw draw) {
     draw(strength);
   };
   flash((machine_.image_alpha * machine_.white_alpha + look.white) * look.alpha, colour::white);
-  flash(machine_.magenta_alpha * look.alpha, colour::fuchsia);
+  if (own != Shader::None) flash(charm / 2 * look.alpha, colour::fuchsia);
   flash(machine_.curtain_alpha, colour::black);
 }
 

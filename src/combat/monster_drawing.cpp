@@ -1,5 +1,6 @@
 // The marks that lie over every monster, whatever draws its figure.
 #include "assets.h"
+#include "core/layers.h"
 #include "enemy.h"
 #include "level/level_main.h"
 #include "runtime/canvas.h"
@@ -21,7 +22,7 @@ void Enemy::draw() {
 void Enemy::draw_sprite_above_water() const {
   const std::array<double, 4> strengths = tint();
   const ShaderScope scope(shdrEnemy, strengths);
-  const Colour blend = HotBlooded ? colour::red : image_blend;
+  const Colour blend = HotBlooded ? stain(colour::red) : image_blend;
   if (height >= 0) {
     draw_sprite(sprite_index, image_index, x, y, {image_xscale, image_yscale, image_angle, blend, image_alpha});
     return;

@@ -3,6 +3,7 @@
 #include "bullet.h"
 #include "cart.h"
 #include "core/countdown.h"
+#include "core/layers.h"
 #include "field.h"
 
 const Kind kind::SoildEnemy{"SoildEnemy", &kind::Object, make<::SoildEnemy>, {}, {&kind::Bullet, &kind::Cart}};
@@ -43,7 +44,7 @@ void SoildEnemy::touch(Instance& other) {
 }
 
 void SoildEnemy::pre_draw() {
-  image_blend = hurted > 0 ? colour::red : charmed ? colour::fuchsia : colour::white;
+  image_blend = hurted > 0 ? stain(colour::red) : charmed ? stain(colour::fuchsia) : colour::white;
   flash();
   shadow.x = x, shadow.y = ground - 8;
   shadow.draw();

@@ -5,10 +5,6 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 
-void remake_layer(Surface& layer) {
-  if (!layer.exists()) layer = Surface(1400, 600);
-}
-
 void GroundShadow::draw() const {
   if (off || !global::shadowSurface.exists()) return;
   const DrawInto into(global::shadowSurface);
@@ -59,6 +55,8 @@ Colour color_mix(Colour a, Colour b) {
   auto mix = [](int x, int y) { return static_cast<int>(std::lround(x * y / 255.0)); };
   return {mix(a.red, b.red), mix(a.green, b.green), mix(a.blue, b.blue)};
 }
+
+Colour stain(Colour pure) { return merge_colour(pure, colour::white, 0.4); }
 
 void draw_text_bold(double x, double y, std::string_view text, const TextLook& look) {
   draw_text(x, y, text, look);

@@ -8,7 +8,6 @@
 namespace global {
 inline Surface shadowSurface, lightSurface, darkSurface;
 }
-void remake_layer(Surface& layer);  // when it was lost
 
 // The ground shadow of whatever casts one.
 struct GroundShadow {
@@ -24,4 +23,5 @@ void draw_darkness(double alpha);
 void draw_lightning(double x1, double y1, double x2, double y2, int64_t seed, double amplitude, const Line& line = {});
 
 Colour color_mix(Colour a, Colour b);  // one tinted by the other
+Colour stain(Colour pure);             // to tint a picture that shall keep its light and shade
 void draw_text_bold(double x, double y, std::string_view text, const TextLook& look);

@@ -185,8 +185,10 @@ void load_card_battle() {
       grown(*entry->second.list, entry->second.number) += std::string(line) + '\n';
   });
   for (auto& [tag, text] : lines) drop_last_line_breaks(*text);
-  for (std::string& name : global::ChessHeroPowerNames)
+  for (std::string& name : global::ChessHeroPowerNames) {
+    drop_last_line_breaks(name);
     if (name.empty()) name = "那是个错误";
+  }
 }
 
 }  // namespace

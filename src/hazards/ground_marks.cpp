@@ -18,8 +18,7 @@ class Ice : public OnGround {
   }
   void alarm_event(int) override {
     alarm[Melt] = 1;
-    image_alpha -= 1.0 / 15;
-    if (image_alpha <= 1e-5) remove();
+    fade_by(1.0 / 15);
   }
   void step() override {
     if (is_paused()) return;

@@ -4,6 +4,7 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/easing.h"
+#include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "kinds.h"
@@ -85,7 +86,7 @@ class Spawner : public FieldObject {
 
   void pre_draw() override { GroundShadow{.x = x, .y = ground - 8}.draw(); }
   void draw() override {
-    const Colour iron = strong_cages() ? colour::red : image_blend;
+    const Colour iron = strong_cages() ? stain(colour::red) : image_blend;
     draw_sprite(sprSpawnerBack, 0, x, y, {.blend = iron});
     draw_sprite(sprSpawnerZombie, zombie_index, x, y);
     draw_sprite(sprSpawnerCover, 0, x, y, {.blend = iron});

@@ -176,7 +176,8 @@ void darken(LevelMain& level) {
   };
   darkness.each(situation(), deepen);
   if (level.DK > 0) deepen({level.DK, 0.02});
-  if (dark) draw_darkness(level.dark_alpha * level.dark_alpha);  // so that the cells can still be told apart
+  constexpr double blackest = 0.89;  // cells and guests can always be told apart
+  if (dark) draw_darkness(std::min(level.dark_alpha * level.dark_alpha, blackest));
 }
 
 // --- Lamps

@@ -28,15 +28,13 @@ void DarkSmoke::spiral() {
     return;
   }
   x = target_x, y = target_y;
-  image_alpha -= fade;
-  if (image_alpha <= 0) remove();
+  fade_by(fade);
 }
 
 void DarkSmoke::fly() {
   x += along_x(radius, angle);
   y += along_y(radius, angle);
-  image_alpha -= fade;
-  if (image_alpha <= 0) remove();
+  fade_by(fade);
 }
 
 void DarkSmoke::pre_draw() {

@@ -108,19 +108,17 @@ void write_difficulty(const LevelMain& level) {
   struct Label {
     const char* text;
     Colour colour;
-    int offset = 1;
   };
-  static const Label labels[] = {{"VNT(EASY)", {0, 255, 0}},
-                                 {"VNT(NORMAL)", {255, 255, 0}},
-                                 {"VNT(HARD)", {128, 0, 128}},
-                                 {"VNT(LUNATIC)", {220, 20, 60}, 0}};
+  static const Label labels[] = {{"VNT(EASY)", {146, 222, 84}},
+                                 {"VNT(NORMAL)", {255, 222, 70}},
+                                 {"VNT(HARD)", {214, 146, 246}},
+                                 {"VNT(LUNATIC)", {244, 78, 92}}};
   if (level.difficulty < difficulty::easy || level.difficulty > difficulty::hardest) return;
   const Label& label = labels[level.difficulty];
   const View& view = world().view;
   const double x = view.x + view.width - 5, y = view.y + 40;
-  draw_text(x, y, label.text, {.font = fntText16, .colour = dark_brown, .align = Align::Right});
-  draw_text(x + label.offset, y + label.offset, label.text,
-            {.font = fntText16, .colour = label.colour, .align = Align::Right});
+  draw_text(x, y, label.text, {.font = fntText16, .colour = label.colour, .align = Align::Right, .outline = 1.5,
+                               .outline_colour = dark_brown});
 }
 
 }  // namespace

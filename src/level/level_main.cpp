@@ -6,7 +6,7 @@
 #include "phases.h"
 
 // Its lettering lies over the darkness and under the bars.
-const Kind kind::LevelMain{"LevelMain", nullptr, make<::LevelMain>, {.depth = -750}};
+const Kind kind::LevelMain{"LevelMain", nullptr, make<::LevelMain>, {.depth = -749}};
 
 void LevelMain::create() { set_up_level(*this); }
 

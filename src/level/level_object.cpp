@@ -12,6 +12,13 @@ bool LevelObject::is_pausing() const {
   return pausable && level && (level->death || level->pausing || level->choosing);
 }
 
+bool LevelObject::fade_by(double opacity) {
+  image_alpha -= opacity;
+  if (image_alpha > 1e-5) return true;
+  remove();
+  return false;
+}
+
 bool LevelObject::is_paused_in_battle() {
   const LevelMain* level = level_main();
   return pausing = is_pausing() && (level->death || level->pausing);

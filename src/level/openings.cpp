@@ -115,7 +115,7 @@ void start_dance(LevelMain& level) {
   music_stop(global::music);
   level.dancing_started = true;
   level.dancing_music_timer = dance_lead;
-  world().create(kind::FlagMeter, 624, world().view.y + 560, -760);
+  world().create(kind::FlagMeter, 624, world().view.y + 560);
   if (EnemyController* waves = enemy_controller()) {
     waves->open = false;
     waves->run_rhythm_chart();

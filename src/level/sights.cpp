@@ -61,8 +61,7 @@ class HaloRing : public LevelObject {
     if (is_paused()) return;
     image_xscale += 0.2 * growth_x;
     image_yscale += 0.2 * growth_y;
-    image_alpha -= 0.025;
-    if (image_alpha <= nothing) remove();
+    fade_by(0.025);
   }
 };
 
@@ -118,8 +117,7 @@ class GearParticle : public Instance {
 class Pow : public LevelObject {
   void step() override {
     if (is_paused()) return;
-    image_alpha -= 0.07;
-    if (image_alpha <= nothing) remove();
+    fade_by(0.07);
   }
 };
 
@@ -155,8 +153,7 @@ class Ornaments : public LevelObject {
   void step() override {
     if (is_paused()) return;
     image_angle -= 3 * sign(image_xscale);
-    image_alpha -= 1.0 / 15;
-    if (image_alpha <= nothing) remove();
+    fade_by(1.0 / 15);
   }
 };
 

@@ -79,8 +79,7 @@ class Blindness3 : public Veil {
     Veil::step();
     fire_timer = timer_go(fire_timer);
     if (fire_timer > 0) return;
-    image_alpha -= 1.0 / 15;
-    if (image_alpha <= 0) remove();
+    fade_by(1.0 / 15);
   }
 };
 

@@ -7,11 +7,11 @@
 #include "level_main.h"
 #include "named_kind.h"
 #include "runtime/canvas.h"
-#include "runtime/random.h"
 
-const Kind kind::FlagMeter{"FlagMeter", &kind::LevelObject, make<::FlagMeter>, {.sprite = sprFlagMeter, .depth = -760}};
+// Behind people who talk, like the level's name beside it.
+const Kind kind::FlagMeter{"FlagMeter", &kind::LevelObject, make<::FlagMeter>, {.sprite = sprFlagMeter, .depth = -749}};
 const Kind kind::FlagMeter2{
-    "FlagMeter2", &kind::FlagMeter, make<::FlagMeter2>, {.sprite = sprFlagMeter, .depth = -760}};
+    "FlagMeter2", &kind::FlagMeter, make<::FlagMeter2>, {.sprite = sprFlagMeter, .depth = -749}};
 
 namespace {
 
@@ -151,9 +151,7 @@ void FlagMeter::draw_boss(const Boss& boss) const {
   draw_sprite_part(sprMeterBar, boss.frame, part, bar_x, y + boss.bar.y, {.blend = tint});
   if (boss.is(Boss::RidesOnBar)) draw_sprite(sprMeterIcon, 1, bar_x + filled, y + 10);
   if (!boss.is(Boss::Steered)) return;
-  static Random flicker;
-  const auto channel = [] { return static_cast<int>(flicker.whole(0, 255)); };
-  draw_text(x, y - 10, "使用WASD进行移动", {.colour = {channel(), channel(), channel()}, .outline = 1});
+  draw_text(x, y - 18, "使用WASD进行移动", {.colour = colour_hsv(halo_hue, 80, 255), .outline = 2});
 }
 
 void FlagMeter2::draw() {

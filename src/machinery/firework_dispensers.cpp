@@ -194,8 +194,7 @@ void SuperFireWorkTarget::step() {
   if (!fired) return follow_pointer();
   image_xscale = image_yscale = std::max(image_xscale - 0.025, 1.0);
   if (--fade_timer > 0) return;
-  image_alpha -= 0.1;
-  if (image_alpha <= 0) remove();
+  fade_by(0.1);
 }
 
 void SuperFireWorkTarget::follow_pointer() {

@@ -26,8 +26,7 @@ class GoldenRoom : public FieldObject {
   }
   void alarm_event(int) override {
     alarm[Fade] = 1;
-    image_alpha -= 1.0 / 15;
-    if (image_alpha <= 1e-5) remove();
+    fade_by(1.0 / 15);
   }
 };
 

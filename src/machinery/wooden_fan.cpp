@@ -24,8 +24,7 @@ class WoodenFan : public Weapon {
 
   void alarm_event(int) override {
     alarm[Fade] = 1;
-    image_alpha -= 1.0 / 15;
-    if (image_alpha <= 1e-5) remove();
+    fade_by(1.0 / 15);
   }
   void step() override {
     Weapon::step();

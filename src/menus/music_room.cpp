@@ -141,8 +141,8 @@ void MusicRoom::draw() {
 void MusicRoom::draw_list() const {
   each_row([this](int number, const Box& box) {
     const bool lit = number == highlight;
-    if (lit) draw_rectangle(box, {.alpha = 0.5});
-    if (number == type) draw_rectangle(box, {.outline = 1});
+    if (lit) draw_rectangle(box, {.colour = colour::lettering, .alpha = 0.8});
+    if (number == type) draw_rectangle(box, {.colour = colour::lettering, .outline = 1});
     const std::string& title = global::strMusicTitle[number];
     draw_text(box.left + 4, (box.top + box.bottom) / 2, title.substr(0, title.find('\n')),
               {.colour = lit ? colour::black : colour::white, .valign = Align::Middle});

@@ -32,7 +32,7 @@ ButtonCaption setting_shown(const Button& button) {
     case difficulty::easy: return {name + global::strEasy};
     case difficulty::normal: return {name + global::strNormal};
     case difficulty::hard: return {name + "EXTRA(HARD)"};
-    default: return {name + "EXTRA(LUNATIC)", colour::red};
+    default: return {name + "EXTRA(LUNATIC)", {255, 156, 146}};
   }
 }
 

@@ -72,13 +72,22 @@ void draw_clue_card(const ClueCard& card, int number) {
   draw_strip(rumour_card_face(number), 0, strip);
 }
 
+void draw_task(std::string_view question, std::string_view help) {
+  constexpr double x = 400, y = 556;
+  draw_sprite(sprChessGameOverBoard, 0, x, y);
+  TextLook look{.font = fntText18, .align = Align::Centre, .valign = Align::Middle, .outline = 1};
+  draw_text(x, y - 9, question, look);
+  look.font = fntSans9;
+  draw_text(x, y + 13, help, look);
+}
+
 void draw_headline(double y, std::string_view text, double alpha) {
-  draw_text(400, y, text, {.font = fntText28, .alpha = alpha, .align = Align::Centre, .outline = 1.5});
+  draw_text(400, y, text, {.alpha = alpha, .align = Align::Centre, .xscale = 2.2, .yscale = 2.2, .outline = 1.2});
 }
 
 void draw_card_news(const std::string& what, int card, int state, double alpha) {
   const std::string name = rumour_card_get_name(card, state);
-  const double half_width = std::max(text_width(what, fntText28), text_width(name, fntText28)) / 2 + 24;
+  const double half_width = std::max(text_width(what), text_width(name)) * 1.1 + 24;
   draw_round_rectangle({400 - half_width, 70, 400 + half_width, 156}, 12,
                        {.colour = colour::black, .alpha = alpha * 0.7});
   draw_headline(75, what + '\n' + name, alpha);

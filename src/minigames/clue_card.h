@@ -33,6 +33,8 @@ double card_flat_width(double y);  // the table runs away from the player: furth
 
 void draw_clue_card(const ClueCard& card, int number);
 
+void draw_task(std::string_view question, std::string_view help);  // on a board before the table
+
 // Large letters over the table, plain enough for names with many strokes.
 void draw_headline(double y, std::string_view text, double alpha);
 void draw_card_news(const std::string& what, int card, int state, double alpha);  // the same, over a card that came

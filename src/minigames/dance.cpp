@@ -83,8 +83,7 @@ class BeatScore : public LevelObject {
     if (is_paused()) return;
     constexpr double life = 30;
     y -= 1;
-    image_alpha -= 1 / life;
-    if (image_alpha <= 1e-9) remove();
+    fade_by(1 / life);
   }
 
   void draw() override {

@@ -347,19 +347,8 @@ void RumourCrusher::blow_cards_off() {
 
 // --- Pictures
 
-// Stands before the table as long as there is something to find out.
-void RumourCrusher::draw_task() const {
-  constexpr double x = 400, y = 556;
-  if (!started || closing_ || game_over) return;
-  draw_sprite(sprChessGameOverBoard, 0, x, y);
-  TextLook look{.font = fntText18, .align = Align::Centre, .valign = Align::Middle, .outline = 1};
-  draw_text(x, y - 9, rumour_case().question, look);
-  look.font = fntSans9;
-  draw_text(x, y + 13, "左上角的小牌，两张一配", look);
-}
-
 void RumourCrusher::draw() {
-  draw_task();
+  if (started && !closing_ && !game_over) draw_task(rumour_case().question, "左上角的小牌，两张一配");
   std::vector<int> order;
   for (int i = 0; i < card_max_number; ++i)
     if (cards[i].have) order.push_back(i);

@@ -94,7 +94,6 @@ class RumourCrusher : public SideGame {
   void confirm_card();
   int option_under_mouse() const;
   void answer(int option);
-  void draw_task() const;
   void draw_question() const;
 };
 RumourCrusher& rumour_crusher();       // only while the game is played

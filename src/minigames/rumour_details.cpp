@@ -129,6 +129,7 @@ void RumourCrusherDetails::draw() {
   draw_sprite(picture, 0, 0, 0, {.alpha = details_alpha});
   if (rumour_crusher().researching)
     draw_sprite(sprRumourCrusherResearchingBackButton, 0, 800, 600, {.alpha = details_alpha});
+  if (presenting) draw_task("是哪样？", "扫地以后，蜡淌以前，地上多了它");
 }
 
 // The lens is held over everything, the small cards too.

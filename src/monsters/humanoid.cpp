@@ -161,9 +161,8 @@ Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, dou
 // Thin enough to see who stands there.
 void Humanoid::give_off_smoke() {
   if (!random_looks().chance(1, 3)) return;
-  ParticleType smoke = global::partSmoke;
-  smoke.colours = {colour::black};
-  smoke.alphas = {0.35, 0};
+  ParticleType smoke = black_smoke();
+  smoke.alphas = {0.5, 0};
   particles().burst(over_body(), smoke, 1);
 }
 
@@ -214,7 +213,7 @@ Pose Humanoid::pose() const {
   Pose pose;
   pose.x = x, pose.y = y;
   pose.xscale = image_xscale, pose.yscale = image_yscale, pose.angle = image_angle;
-  pose.blend = HotBlooded ? colour::red : image_blend;
+  pose.blend = HotBlooded ? stain(colour::red) : image_blend;
   pose.alpha = image_alpha;
   pose.tint = tint(), pose.armour_tint = tint(true);
   pose.armour_blend = armor_blend;

@@ -22,3 +22,14 @@ class Mage : public Humanoid {
     ::throw_magic({*this}, magic, damage, speed, count);
   }
 };
+
+// The row of an ordinary one.
+inline MonsterRow mage_row(double hp, const SoundSet& cries) {
+  return {.hp = hp,
+          .speed = -23.0 / 30,
+          .texture = Material::Bone,
+          .non_melee = true,
+          .fire_resistance = true,
+          .cold_resistance = true,
+          .cries = cries};
+}

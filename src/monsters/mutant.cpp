@@ -261,27 +261,16 @@ void Mutant::draw() {
     draw_sprite(weapons[hammer_type], 0, x + hammer_x, y + hammer_y, {image_xscale, image_yscale, hammera});
 }
 
-const MutantKind kind::MutantZombie{{{"MutantZombie", &kind::Enemy, make<Mutant>, {.sprite = sprMutantZombie}},
-                                     {.hp = 3000,
-                                      .speed = -2.0 / 3,
-                                      .texture = Material::Flesh,
-                                      .attack_height = 64,
-                                      .cries = {sndMutant1, sndMutant2},
-                                      .first_cry = 150}}};
-const MutantKind kind::RedMuta{{{"RedMuta", &kind::Enemy, make<Mutant>, {.sprite = sprRedMuta}},
-                                {.hp = 6000,
-                                 .speed = -2.0 / 3,
-                                 .texture = Material::Flesh,
-                                 .attack_height = 64,
-                                 .cries = {sndMutant1, sndMutant2},
-                                 .first_cry = 150}},
-                               400};
-static const MutantKind pirate_muta{{{"PirateMuta", &kind::Enemy, make<Mutant>, {.sprite = sprPirateMuta}},
-                                     {.hp = 4000,
-                                      .speed = -2.0 / 3,
-                                      .texture = Material::Flesh,
-                                      .attack_height = 64,
-                                      .cries = {sndMutant1, sndMutant2},
-                                      .first_cry = 150}},
-                                    480,
-                                    MonsterId::Bomb};
+static MonsterRow giant(double hp) {
+  return {.hp = hp,
+          .speed = -2.0 / 3,
+          .texture = Material::Flesh,
+          .attack_height = 64,
+          .cries = {sndMutant1, sndMutant2},
+          .first_cry = 150};
+}
+const MutantKind kind::MutantZombie{
+    {{"MutantZombie", &kind::Enemy, make<Mutant>, {.sprite = sprMutantZombie}}, giant(3000)}};
+const MutantKind kind::RedMuta{{{"RedMuta", &kind::Enemy, make<Mutant>, {.sprite = sprRedMuta}}, giant(6000)}, 400};
+static const MutantKind pirate_muta{
+    {{"PirateMuta", &kind::Enemy, make<Mutant>, {.sprite = sprPirateMuta}}, giant(4000)}, 480, MonsterId::Bomb};

@@ -120,9 +120,10 @@ void WitherSkull::step() {
   image_index = wrap(round_even((point_direction(0, 0, xspeed, zspeed) - 90) / 45), 8);
   sprite_index = is_blue ? sprWitherSkullBlue : sprWitherSkull;
   if (is_blue) effect = false;
-  ParticleType smoke = global::partSmoke;
-  smoke.colours = {colour::black};
-  particles().burst(x, y, smoke, 1);
+  ParticleType tail = black_smoke();
+  tail.life = 20, tail.size = 0.6;
+  if (is_blue) tail.colours = {{130, 170, 240}};
+  particles().burst(x, y, tail, 1);
   explodable |= height <= 16 || touches_any(*this, [](const Combatant&) { return true; });
   if (explodable) burst();
 }

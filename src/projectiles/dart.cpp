@@ -66,8 +66,7 @@ class Dart : public Bullet {
     image_angle += 50;
     falling_speed -= 3;
     height += falling_speed;
-    image_alpha -= 0.1;
-    if (image_alpha <= 0) remove();
+    fade_by(0.1);
   }
 };
 

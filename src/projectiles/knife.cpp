@@ -55,8 +55,7 @@ class Knife : public Bullet {
     }
     yspeed -= 0.25;
     image_angle -= position_get_speed() * std::cos(point_direction(0, 0, xspeed, zspeed) * degrees);
-    image_alpha -= 0.05;
-    if (image_alpha <= 0) remove();
+    fade_by(0.05);
   }
 };
 

@@ -43,8 +43,7 @@ void SnipeBlade::alarm_event(int) {
 
 void SnipeBlade::step() {
   if (is_paused()) return;
-  image_alpha -= 1.0 / 30;
-  if (image_alpha <= 0) remove();
+  fade_by(1.0 / 30);
 }
 
 const Kind kind::SnipeBlade{"SnipeBlade", &kind::LevelObject, make<::SnipeBlade>, {.sprite = sprSnipeBlade}};

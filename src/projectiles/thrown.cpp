@@ -56,8 +56,7 @@ void GiantNeedle::step() {
   depth = -z - 6;
   if (!start) return;
   image_xscale = image_yscale = std::min(image_xscale + 0.2, 1.0);
-  image_alpha -= 0.1;
-  if (image_alpha <= 1e-5) remove();
+  fade_by(0.1);
 }
 
 const Kind kind::SpikeBall{"SpikeBall", &kind::LevelObject, make<::SpikeBall>, {.sprite = sprSpikeBall}};

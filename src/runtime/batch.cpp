@@ -141,7 +141,7 @@ void start() {
   attribute(1, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, colour));
   attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Target::Packed, wash));
   attribute(3, 4, GL_UNSIGNED_SHORT, false, offsetof(Target::Packed, bounds));
-  attribute(4, 3, GL_UNSIGNED_BYTE, false, offsetof(Target::Packed, plain));
+  attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(Target::Packed, plain));
   glGenSamplers(1, &sharp_sampler);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
     glSamplerParameteri(sharp_sampler, filter, GL_NEAREST);
@@ -264,7 +264,7 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
              std::max(reach.bottom, at.y)};
     target.corners.push_back({float(at.x), float(at.y), float(corner.u), float(corner.v),
                               {corner.colour.red, corner.colour.green, corner.colour.blue, byte(corner.alpha)},
-                              wash.colour, bounds, plain, light, 0});
+                              wash.colour, bounds, plain, light, 0, wash.as_light});
   }
   const std::span drawn(target.corners.begin() + ptrdiff_t(first), target.corners.end());
   const uint8_t halvings = source.texture ? find_halvings(drawn) : 0;

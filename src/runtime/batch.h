@@ -63,7 +63,7 @@ struct Target {
     float x, y, u, v;
     std::array<uint8_t, 4> colour, wash;
     std::array<uint16_t, 4> bounds;
-    uint8_t plain, light, halvings;
+    uint8_t plain, light, halvings, washed_as_light;
   };
   State state;
   std::vector<Packed> corners;

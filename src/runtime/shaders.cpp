@@ -15,17 +15,17 @@ uint8_t byte(double share) { return uint8_t(std::clamp(share, 0.0, 1.0) * 255 + 
 
 Wash monster_tint(std::span<const float> strengths) {
   // A blow makes warm, not bloody: it shows on everybody who lies down.
-  constexpr double colours[4][3] = {{1, 0.5, 0.35}, {0.2, 1, 0.2}, {0.2, 0.45, 1}, {1, 0.15, 1}};
-  constexpr double force[4] = {0.7, 1, 1, 1};
+  constexpr double colours[4][3] = {{1, 0.5, 0.35}, {0.3, 1, 0.25}, {0.25, 0.5, 1}, {1, 0.25, 1}};
+  constexpr double force[4] = {1.1, 1.2, 1.2, 1.2};
   double kept = 1, added[3] = {};
   for (int i = 0; i < 4; ++i) {
-    const double strength = force[i] * std::clamp(double(strengths[i]), 0.0, 1.0);
+    const double strength = std::clamp(force[i] * strengths[i], 0.0, 1.0);
     kept *= 1 - strength;
     for (int channel = 0; channel < 3; ++channel) {
       added[channel] += (colours[i][channel] - added[channel]) * strength;
     }
   }
-  return {{byte(added[0]), byte(added[1]), byte(added[2]), byte(kept)}};
+  return {{byte(added[0]), byte(added[1]), byte(added[2]), byte(kept)}, true};
 }
 
 constexpr const char* corner_source = R"(#version 330 core
@@ -33,13 +33,13 @@ layout(location = 0) in vec4 place;   // where on the target, where in the textu
 layout(location = 1) in vec4 colour;
 layout(location = 2) in vec4 wash;
 layout(location = 3) in vec4 bounds;
-layout(location = 4) in vec3 kind;    // plain colour; light; which half size of the texture
+layout(location = 4) in vec4 kind;    // plain colour; light; which half size of the texture; washed as by light
 uniform vec2 target_size;
 out vec2 spot;
 out vec4 tint;
 flat out vec4 laid_over;
 flat out vec4 limits;
-flat out vec3 sort;
+flat out vec4 sort;
 void main() {
   gl_Position = vec4(place.xy / target_size * 2 - 1, 0, 1);
   spot = place.zw;
@@ -59,7 +59,7 @@ in vec2 spot;
 in vec4 tint;
 flat in vec4 laid_over;
 flat in vec4 limits;
-flat in vec3 sort;
+flat in vec4 sort;
 out vec4 pixel;
 vec4 texel(vec2 at) {
 #ifdef PLAIN
@@ -76,7 +76,8 @@ void show(vec3 colour, float opacity) { pixel = vec4(colour, opacity * (1 - sort
 constexpr const char* plain_source = R"(
 void main() {
   vec4 here = texel(spot);
-  show(here.rgb * tint.rgb * laid_over.a + laid_over.rgb * here.a, here.a);
+  float lit = mix(here.a, max(here.r, max(here.g, here.b)), sort.w);
+  show(here.rgb * tint.rgb * laid_over.a + laid_over.rgb * lit, here.a);
 })";
 
 constexpr const char* command_block_source = R"(

@@ -11,6 +11,7 @@
 // cost no call of their own.
 struct Wash {
   std::array<uint8_t, 4> colour{0, 0, 0, 255};  // red, green, blue added; how much of the picture stays
+  bool as_light = false;                        // the picture's own light and shade stay in what is added
 };
 bool is_wash(Shader shader);
 Wash make_wash(Shader shader, std::span<const float> values);

@@ -18,11 +18,11 @@ class SpeechBubble : public Instance {
       double text_x, text_y, hint_x, hint_y;
     };
     const Form forms[] = {
-        {sprSpeechBubble, 200, 200, 16, -144, 116, -20},
-        {sprSpeechBubbleCenter, 400, 600, -124, -166, -24, -42},
-        {sprSpeechBubble, 600, 200, -264, -144, -159, -20},
-        {sprSpeechBubbleTop, 400, 200, -124, -166, -24, -42},
-        {sprSpeechBubbleTop, 400, 622, -124, -166, -24, -42},
+        {sprSpeechBubble, 200, 200, 16, -144, 116, -23},
+        {sprSpeechBubbleCenter, 400, 600, -124, -160, -24, -45},
+        {sprSpeechBubble, 600, 200, -264, -144, -159, -23},
+        {sprSpeechBubbleTop, 400, 200, -124, -160, -24, -45},
+        {sprSpeechBubbleTop, 400, 622, -124, -160, -24, -45},
     };
     const Form& form = forms[talk.bubble_position - Character::Left];
     const View& view = world().view;

@@ -31,7 +31,7 @@ void announce_flag_wave(EnemyCtrl& waves) {
 void show_wave_meter() {
   if (world().exists(kind::FlagMeter)) return;
   for (int i = 0; i < 5; ++i) sound_play(sndAwooga);
-  world().create(kind::FlagMeter, 844, world().view.y + 560, -760);
+  world().create(kind::FlagMeter, 844, world().view.y + 560);
 }
 
 double budget_of_level(EnemyCtrl& waves) {

@@ -197,9 +197,9 @@ static bool lay_pad_for(Script& script, int card, int row, int column) {
   return true;
 }
 
-// Where monsters walk against nobody, any fighter of the plan will do.
+// Where monsters walk against nobody, any fighter of the plan will do; where they are too near for one, a wall.
 bool Player::close_open_row(Script& script) const {
-  for (const int row : tactics::open_rows())
+  for (const int row : tactics::open_rows()) {
     for (const Wish& wish : wishes_) {
       if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
       const Cell* cell = find_cell(row, wish.column);
@@ -207,6 +207,15 @@ bool Player::close_open_row(Script& script) const {
       if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, wish.column), true;
       if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, wish.column)) return true;
     }
+    for (const Wish& wish : wishes_) {
+      const bool at_hand = tactics::is_wall(wish.card) && find_card(wish.card).usable;
+      const Cell* cell = at_hand ? tactics::cell_for_wall(row, wish.card) : nullptr;
+      if (!cell) continue;
+      click_on(script, *find_card(wish.card).place);
+      click_in(script, *cell);
+      return true;
+    }
+  }
   return false;
 }
 
@@ -259,22 +268,20 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// With everything in its place and energy to spare, furnaces make room for more of those who stand before them.
-bool Player::replace_furnace(Script& script) const {
-  constexpr int plenty = 1000;
+// Then those who only make energy make room for more of those who stand next to them.
+bool Player::make_room(Script& script) const {
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  const Wish* next = nullptr;
-  for (const Wish& wish : wishes_)
-    if (wish.column != among_monsters && tactics::fights(wish.card) && (!next || wish.column < next->column)) next = &wish;
-  if (!pickaxe || !next || level_main()->energy < plenty || !find_card(next->card).usable) return false;
-  for (const int row : tactics::rows_by_need(next->card)) {
-    const Weapon* furnace = tactics::last_furnace(row);
-    if (!furnace) continue;
-    const int column = static_cast<int>(std::lround((furnace->x - 220) / Cell::width));
-    click_on(script, *pickaxe);
-    click_on(script, *furnace);
-    place(script, next->card, row, column);
-    return true;
+  if (!pickaxe) return false;
+  for (const Wish& wish : wishes_) {
+    if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
+    for (const int row : tactics::rows_by_need(wish.card)) {
+      const Weapon* producer = wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
+      const int column = producer ? static_cast<int>(std::lround((producer->x - 220) / Cell::width)) : 0;
+      if (!producer || std::abs(column - wish.column) > 2) continue;
+      use_on(script, *pickaxe, *producer);
+      place(script, wish.card, row, column);
+      return true;
+    }
   }
   return false;
 }
@@ -293,7 +300,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
-                      drive_somebody(script) || place_next(script) || replace_furnace(script);
+                      drive_somebody(script) || place_next(script) || make_room(script);
     if (!busy) script.run_frame(false);
   });
 }

@@ -38,7 +38,7 @@ class Player {
   bool close_open_row(Script& script) const;
   bool fill_gap(Script& script) const;
   bool place_next(Script& script) const;
-  bool replace_furnace(Script& script) const;
+  bool make_room(Script& script) const;
   bool drive_somebody(Script& script);
   bool feed_somebody(Script& script) const;
 

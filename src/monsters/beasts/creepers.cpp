@@ -4,6 +4,7 @@
 #include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/game_state.h"
+#include "core/layers.h"
 #include "core/particle_types.h"
 #include "level/camera.h"
 #include "level/level_main.h"
@@ -77,7 +78,7 @@ class Creeper : public Humanoid {
   Pose pose() const override {
     Pose pose = Humanoid::pose();
     pose.legs = true;
-    if (dead) pose.blend = colour::red;
+    if (dead) pose.blend = stain(colour::red);
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
@@ -168,9 +169,7 @@ class IceCreeper : public OtherCreeper {
 class FireCreeper : public OtherCreeper {
  protected:
   void act() override {
-    ParticleType smoke = global::partSmoke;
-    smoke.colours = {colour::black};
-    particles().burst(over_body(), smoke, 1);
+    particles().burst(over_body(), black_smoke(), 1);
     OtherCreeper::act();
   }
   void burst(double range) override {

@@ -150,13 +150,7 @@ class AncientMage : public Mage {
 };
 
 const MonsterKind wither_mage{{"WitherMage", &kind::Enemy, make<WitherMage>, {.sprite = sprWitherMage}},
-                              {.hp = 1400,
-                               .speed = -23.0 / 30,
-                               .texture = Material::Bone,
-                               .non_melee = true,
-                               .fire_resistance = true,
-                               .cold_resistance = true,
-                               .cries = sounds::wither_skeleton_cries}};
+                              mage_row(1400, sounds::wither_skeleton_cries)};
 const MonsterKind real_skeleton_mage{
     {"RealSkeletonMage", &kind::Enemy, make<RealSkeletonMage>, {.sprite = sprRealSkeletonMage}},
     {.hp = 950,
@@ -172,12 +166,6 @@ const MonsterKind real_skeleton_mage{
      .sorts = 3,
      .cries = sounds::skeleton_cries}};
 const MonsterKind ancient_mage{{"AncientMage", &kind::Enemy, make<AncientMage>, {.sprite = sprAncientMage}},
-                               {.hp = 2500,
-                                .speed = -23.0 / 30,
-                                .texture = Material::Bone,
-                                .non_melee = true,
-                                .fire_resistance = true,
-                                .cold_resistance = true,
-                                .cries = sounds::skeleton_cries}};
+                               mage_row(2500, sounds::skeleton_cries)};
 
 }  // namespace

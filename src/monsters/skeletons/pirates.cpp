@@ -26,5 +26,5 @@ static const MonsterKind pirate_skeleton_ex{
      .fall_resistance = 8848,
      .abilities = {with<Crew>({.mates = KindSet("PirateZombie PirateMuta ImpPult PirateSkeleton"),
                                .haste = 2,
-                               .tint = {128, 0, 128}})},
+                               .tint = {200, 120, 220}})},
      .cries = sounds::skeleton_cries}};

@@ -77,10 +77,4 @@ class SkeletonMage : public Mage {
 };
 
 const MonsterKind kind::SkeletonMage{{"SkeletonMage", &kind::Enemy, make<::SkeletonMage>, {.sprite = sprSkeletonMage}},
-                                     {.hp = 800,
-                                      .speed = -23.0 / 30,
-                                      .texture = Material::Bone,
-                                      .non_melee = true,
-                                      .fire_resistance = true,
-                                      .cold_resistance = true,
-                                      .cries = sounds::skeleton_cries}};
+                                     mage_row(800, sounds::skeleton_cries)};

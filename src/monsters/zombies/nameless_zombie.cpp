@@ -1,3 +1,4 @@
+#include "core/layers.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
 #include "runtime/window.h"
@@ -21,7 +22,7 @@ class NamelessZombie : public Humanoid {
     say(4, HP <= 10000, {".......", ":P"});
     say(5, killed(), {"The secret is:", "I love Chidao. Don't tell him.", ":)"});
     say(6, gone, {"FOOL!", "TRY AGAIN!", ":)"});
-    if (dead) image_blend = colour::red;
+    if (dead) image_blend = stain(colour::red);
     if (gone) world().end_game();  // which keeps the battle
   }
   void swing_arms() override {

@@ -83,29 +83,23 @@ class RandomZombie : public Humanoid {
   }
 };
 
+MonsterRow plain_row(Sprite head = no_sprite, MonsterId loose_head = {}) {
+  return {.speed = -2.0 / 3,
+          .changes = common_changes,
+          .texture = Material::Flesh,
+          .cries = sounds::zombie_groans,
+          .first_cry = 150,
+          .swims = true,
+          .head = head,
+          .loose_head = loose_head};
+}
+
 }  // namespace
 
 // The plain walking monster. Six types of it: with cap, helmet, flag, rally flag or shield.
 const MonsterKind kind::Zombie{{"Zombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
-                               {.speed = -2.0 / 3,
-                                .changes = common_changes,
-                                .texture = Material::Flesh,
-                                .cries = sounds::zombie_groans,
-                                .first_cry = 150,
-                                .swims = true,
-                                .head = sprZombieHead,
-                                .loose_head = MonsterId::ZomHead}};
+                               plain_row(sprZombieHead, MonsterId::ZomHead)};
 static const MonsterKind mine_zombie{{"MineZombie", &kind::Enemy, make<MineZombie>, {.sprite = sprMineZombie}},
-                                     {.speed = -2.0 / 3,
-                                      .changes = common_changes,
-                                      .texture = Material::Flesh,
-                                      .cries = sounds::zombie_groans,
-                                      .first_cry = 150,
-                                      .swims = true}};
+                                     plain_row()};
 static const MonsterKind random_zombie{{"RandomZombie", &kind::Enemy, make<RandomZombie>, {.sprite = sprRandomZombie}},
-                                       {.speed = -2.0 / 3,
-                                        .changes = common_changes,
-                                        .texture = Material::Flesh,
-                                        .cries = sounds::zombie_groans,
-                                        .first_cry = 150,
-                                        .swims = true}};
+                                       plain_row()};
