@@ -153,6 +153,7 @@ bool Player::feed_somebody(Script& script) const {
   const int owned = level_main()->shard_count;
   if (!shards || owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
+  if (!hungry) hungry = tactics::furnace_to_feed();
   if (!hungry) return false;
   use_on(script, *shards, *hungry);
   return true;

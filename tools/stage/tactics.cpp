@@ -16,6 +16,7 @@
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
+#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/hell_fire.h"
@@ -262,6 +263,18 @@ const Weapon* hungriest_machine(bool hands_are_full) {
                    : grows && !grows->Upgrade ? 2 : target->x < too_near || generous);
   });
   return hungry;
+}
+
+// A star shard is worth ten portions of energy there. Later on it is kept for those who fight.
+const Weapon* furnace_to_feed() {
+  constexpr double poor = 200;
+  const EnemyController* waves = enemy_controller();
+  const Weapon* found = nullptr;
+  if (!waves || 2 * waves->wave > waves->totalWave || level_main()->energy >= poor) return nullptr;
+  world().each<Weapon>(kind::Furnace, [&](const Weapon& machine) {
+    if (!machine.bean && !machine.unable && machine.on_players_side()) found = &machine;
+  });
+  return found;
 }
 
 }  // namespace tactics
