@@ -27,6 +27,7 @@ class Battlefield : public InTemporaryFolder {
   }
   void TearDown() override {
     clear_field();
+    finish_writing();
     InTemporaryFolder::TearDown();
   }
   static void clear_field() {

@@ -175,6 +175,25 @@ TEST_F(Canvas, SurfacesThatMissedADrawingAreLost) {
   EXPECT_FALSE(missed.exists());
 }
 
+TEST_F(Canvas, MemoryIsTheSameAfterEveryRoom) {
+  canvas::picture();  // the screen stays
+  canvas::forget_unused_pictures();
+  const size_t before = batch::texture_memory;
+  const Surface layer(700, 300);
+  for (int room = 0; room < 2; ++room) {
+    {
+      const DrawInto into(layer);
+      for (int i = 0; i < 300; ++i) draw_sprite(Sprite{int16_t(i)}, 0, 100, 100);
+    }
+    draw_surface(layer, 0, 0);
+    EXPECT_EQ(at(canvas::picture(), 100, 100), (Pixel{0, 255, 0, 255}));
+    EXPECT_GT(batch::texture_memory, before + 700 * 300 * 4);
+    canvas::forget_unused_pictures();
+    EXPECT_FALSE(layer.exists());
+    EXPECT_EQ(batch::texture_memory, before);
+  }
+}
+
 TEST_F(Canvas, ShadersColourTheShape) {
   auto draw = [](double x, Shader shader, std::initializer_list<double> values, double alpha = 1) {
     const ShaderScope scope(shader, values);

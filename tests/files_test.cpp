@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
 #include <optional>
 #include <string>
 
@@ -29,6 +30,27 @@ TEST(Files, AreWrittenWholeOrNotAtAll) {
   EXPECT_EQ(find_files(folder + "/saves", "user1", ".txt"), (std::vector<std::string>{"user1.txt", "user10.txt"}));
   EXPECT_TRUE(delete_file(path));
   EXPECT_FALSE(delete_file(path));
+  std::filesystem::remove_all(folder);
+}
+
+// Dozens of changes in one frame: each is read again at once, and the last one is on the disk in the end.
+TEST(Files, WrittenLateAreReadAtOnce) {
+  const std::string folder = testing::TempDir() + "vantro_late_files", path = folder + "/user1.vnt";
+  ASSERT_TRUE(make_folder(folder));
+  for (int round = 0; round < 50; ++round) {
+    for (const std::string& file : {path, folder + "/users.vnt"}) {
+      EXPECT_TRUE(write_file_late(file, std::to_string(round)));
+      EXPECT_EQ(read_file(file), std::to_string(round));
+    }
+  }
+  finish_writing();
+  std::string content;
+  std::ifstream(path) >> content;
+  EXPECT_EQ(content, "49");
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2) << "nothing unfinished stays";
+
+  EXPECT_FALSE(write_file_late(folder + "/missing/user1.vnt", "x"));
+  EXPECT_TRUE(write_file_late(folder + "/users.vnt", "x"));
   std::filesystem::remove_all(folder);
 }
 

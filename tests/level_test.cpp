@@ -10,15 +10,15 @@
 TEST(LevelTable, RowsCountAsTheTableSays) {
   const auto rows = {LevelRow<int>{{.levels = {{1.01_lv, 1.11_lv}}}, 1},
                      {{.chapters = {1}, .from_difficulty = difficulty::hard}, 2},
-                     {{.except = {1.05_lv}, .stages = {1}, .to_wave = 9}, 3}};
-  const Situation hard{.level = 1.05_lv, .stage = 1, .difficulty = difficulty::hardest},
-      easy{.level = 1.12_lv, .stage = 1, .difficulty = difficulty::easy};
+                     {{.except = {1.05_lv}, .stages = {stage::village}, .to_wave = 9}, 3}};
+  const Situation hard{.level = 1.05_lv, .stage = stage::village, .difficulty = difficulty::hardest},
+      easy{.level = 1.12_lv, .stage = stage::village, .difficulty = difficulty::easy};
   EXPECT_EQ((FirstMatch<int>(rows).find(hard, 0)), 1);
   EXPECT_EQ((LastMatch<int>(rows).find(hard, 0)), 2);
   EXPECT_EQ((LastMatch<int>(rows).find(easy, 0)), 3);
   EXPECT_EQ((FirstMatch<int>(rows).find({.level = 2.01_lv}, 0)), 0);
   int sum = 0;
-  EveryMatch<int>(rows).each({.level = 1.06_lv, .stage = 1, .difficulty = difficulty::hard},
+  EveryMatch<int>(rows).each({.level = 1.06_lv, .stage = stage::village, .difficulty = difficulty::hard},
                              [&](int value) { sum += value; });
   EXPECT_EQ(sum, 6);
 

@@ -14,6 +14,10 @@ class Saves : public InTemporaryFolder {
     save_load_users();
     save_load_user();
   }
+  void TearDown() override {
+    finish_writing();
+    InTemporaryFolder::TearDown();
+  }
 };
 
 // Where a value lies in the file, told by the bytes around it. Stored files depend on it.

@@ -4,6 +4,7 @@
 #include "cards/card_face.h"
 #include "cards/card_table.h"
 #include "core/almanac_texts.h"
+#include "core/card_numbers.h"
 #include "core/progress.h"
 #include "menus/page_button.h"
 #include "runtime/canvas.h"
@@ -39,13 +40,14 @@ struct Portrait {
   double y = 160;
 };
 constexpr Portrait portraits[] = {
-    {2, sprBurningFurnace, 0}, {4, sprMineTNT, 15}, {10, sprSoulForge, 1}, {13, sprLilyPad, 0, 144}};
+    {card::Furnace, sprBurningFurnace, 0}, {card::MineTNT, sprMineTNT, 15}, {card::SoulForge, sprSoulForge, 1},
+    {card::LilyPad, sprLilyPad, 0, 144}};
 
 const std::string& waiting_time(int card) {
   const int cooldown = card_get_cooldown(card);
-  return cooldown <= 1   ? global::strWaittimeShort
-         : cooldown == 2 ? global::strWaittimeLong
-                         : global::strWaittimeVeryLong;
+  return cooldown <= ShortWait  ? global::strWaittimeShort
+         : cooldown == LongWait ? global::strWaittimeLong
+                                : global::strWaittimeVeryLong;
 }
 
 class WeaponBook : public Book {

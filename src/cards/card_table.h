@@ -1,6 +1,7 @@
 #pragma once
 #include <span>
 
+#include "combat/machine_sounds.h"
 #include "combat/rows.h"
 #include "core/kind_names.h"
 
@@ -24,14 +25,15 @@ enum : int {
   Shield = 1024,          // a wall: spiders climb over it
 };
 }  // namespace card_flag
+enum Cooldown { NoWait, ShortWait, LongWait, LongerWait, LongestWait };  // frames of each: recharge.cpp
 struct CardRow {
   double card = 0;
   KindName machine;               // the kind that it places
   Sprite picture = {};
-  int price = 0, cooldown = 1;    // cooldown: a class, 0 none to 4 the longest
+  int price = 0, cooldown = ShortWait;
   int drive_price = 0;
   Material texture = Material::Stone;
-  int sound = 1;                  // combat/machine_sounds.h
+  int sound = LikeStone;
   int flags = 0;
 };
 std::span<const CardRow> all_cards();  // that place machines

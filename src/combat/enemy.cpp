@@ -352,7 +352,7 @@ void Enemy::lose_armour() {
   if (armor_health > 0 || armor_type <= 0) return;
   if (Instance* piece = enemy_armor_drop(x, y, depth - 1, image_xscale, image_yscale, armor_type))
     piece->image_index = sprite_frames(piece->sprite_index) - 1;
-  armor_type = 0;
+  armor_type = Armour::None;
 }
 
 void Enemy::walk() {

@@ -1,5 +1,6 @@
 #pragma once
 
-// Machines sound by class (card_table).
+// What a machine sounds like: a column of cards/card_table.cpp.
+enum SoundClass { Silent, LikeStone, LikeGrass, LikeGlass, LikeWood, LikeCoil, LikeShield };
 enum class MachineSound { Placed = 1, Hurt, Broken };
 void weapon_play_sound(int sound_class, MachineSound event);

@@ -38,7 +38,7 @@ void Weapon::create() {
 
   hook::take_card_attributes(*this);
   const LevelMain* level = level_main();
-  invalid = nightUse && level ? level->time : 0;
+  invalid = nightUse && level && level->time == daytime::day;
   muncher = machines_wander();
 
   position_init(y + 32, 0);

@@ -5,10 +5,6 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 
-void remake_layer(Surface& layer) {
-  if (!layer.exists()) layer = Surface(1400, 600);
-}
-
 void GroundShadow::draw() const {
   if (off || !global::shadowSurface.exists()) return;
   const DrawInto into(global::shadowSurface);

@@ -8,7 +8,6 @@
 namespace global {
 inline Surface shadowSurface, lightSurface, darkSurface;
 }
-void remake_layer(Surface& layer);  // when it was lost
 
 // The ground shadow of whatever casts one.
 struct GroundShadow {

@@ -55,7 +55,7 @@ void write_bytes(const std::string& path, size_t position, const std::string& by
   file[position - 1] = 1;
   file.replace(position, bytes.size(), bytes);
   static bool told = false;
-  if ((!unreadable && write_file(path, file)) || told) return;
+  if ((!unreadable && write_file_late(path, file)) || told) return;
   told = true;
   std::fprintf(stderr, "can't write %s\n", path.c_str());
   show_message("存档写不进去：磁盘满了，或者文件夹不让写。\n可以接着玩，但这次的进度留不下来。");

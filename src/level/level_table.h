@@ -25,7 +25,7 @@ struct LevelRange {
 // What a table can ask about.
 struct Situation {
   LevelCode level;
-  double stage = 0;
+  double stage = stage::home;
   int difficulty = difficulty::normal, minigame = 0, puzzle = 0, wave = 1;
   RoomId room;
 };

@@ -15,8 +15,10 @@ namespace {
 constexpr double behind_the_field = 10, behind_the_map = 10000;
 constexpr double full_turn = 2 * std::numbers::pi;
 
-void empty(Surface& layer, Colour colour) {
-  remake_layer(layer);
+constexpr bool soft = true;  // shadows, darkness, shafts of light: in a large window they take a third of the memory
+
+void empty(Surface& layer, Colour colour, bool is_soft = false) {
+  if (!layer.exists()) layer = Surface(1400, 600, is_soft);
   const DrawInto into(layer);
   clear(colour, 0);
 }
@@ -36,7 +38,7 @@ void cut_lights_out_of(const Surface& layer) {
 class GroundShadows : public Instance {
  public:
   void begin_step() override {
-    empty(global::shadowSurface, colour::black);
+    empty(global::shadowSurface, colour::black, soft);
     depth = world().room() == roomMainMap ? behind_the_map : behind_the_field;
   }
   void draw() override {  // by now everything has cast its shadow and its light
@@ -62,10 +64,10 @@ void FieldLight::create() {
 }
 
 void FieldLight::begin_step() {
-  empty(global::darkSurface, colour::black);
+  empty(global::darkSurface, colour::black, soft);
   empty(global::lightSurface, colour::white);
   static const LevelSet evening{.levels = {3.11_lv, 3.15_lv, 14.19_lv, 15.15_lv}, .rooms = {roomDavirovavur}};
-  if (global::AllowLighting && evening.hold(situation())) draw_shafts();
+  if (global::AllowLighting && cloud_x < clouds_closed && evening.hold(situation())) draw_shafts();
 }
 
 void FieldLight::step() {
@@ -91,12 +93,12 @@ void FieldLight::draw() {
 }
 
 // Four shafts of eight rays each, seen through the gap between the clouds.
-void FieldLight::draw_shafts() const {
+void FieldLight::draw_shafts() {
   constexpr double field_x = 220, shaft_x[] = {96, 250, 450, 610};
   constexpr int rays = 8, ray_width = 17, ray_length = 240;
-  const Surface shafts(1400, 600);
+  empty(shafts_, colour::black, soft);
   {
-    const DrawInto into(shafts);
+    const DrawInto into(shafts_);
     for (int i = 0; i < 3; ++i) draw_sprite(sprTwilight, 0, field_x, 0, {.alpha = twilight_alpha * light_alpha});
     const BlendScope blend(Blend::AddOpacity);
     for (int shaft = 0; shaft < 4; ++shaft) {
@@ -112,7 +114,7 @@ void FieldLight::draw_shafts() const {
     }
   }
   {
-    const DrawInto into(shafts);
+    const DrawInto into(shafts_);
     const BlendScope blend(Blend::Subtract);
     const double left = cloud_x + 50, right = 1400 - cloud_x + 50;
     draw_rectangle({0, 0, left, 600}, {.colour = colour::black});
@@ -124,5 +126,5 @@ void FieldLight::draw_shafts() const {
   }
   const DrawInto into(global::lightSurface);
   const BlendScope blend(Blend::AddOpacity);
-  draw_surface(shafts, 0, 0);
+  draw_surface(shafts_, 0, 0);
 }

@@ -12,6 +12,6 @@ bool pull_armour(Enemy& monster) {
   fallen->image_index = armour_frame(monster.armor_health, piece->full, frames);
   fallen->set_components(0, -10);
   fallen->gravity = 0;
-  monster.armor_type = 0;
+  monster.armor_type = Armour::None;
   return true;
 }

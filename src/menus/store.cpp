@@ -6,6 +6,7 @@
 #include "cards/card_table.h"
 #include "cards/wallet.h"
 #include "core/almanac_texts.h"
+#include "core/card_numbers.h"
 #include "core/found.h"
 #include "core/game_state.h"
 #include "core/progress.h"
@@ -61,16 +62,16 @@ const Good goods[] = {
     {1, 0, 0, always, global::CardSlots, {750, 5000, 10000, 30000, 114514}, 0, card_slot, sprGoods, 0, 6, 10},
     {2, 1, 0, always, global::StarShardSlots, {2500, 30000, 360000, 999999}, 0, star_shard_slot, sprGoods, 1, 3, 6},
     {3, 2, 0, after_tomb, global::ObsidianFirstAidGot, {2000}, 0, first_aid, sprGoods, 2},
-    {4, 3, 0, always, global::RealSmallDispenserGot, {0}, 119},
+    {4, 3, 0, always, global::RealSmallDispenserGot, {0}, card::RealSmallDispenser},
 
-    {5, 0, 1, always, global::Taboo[0], {5000}, 101},
-    {6, 1, 1, always, global::Taboo[1], {5000}, 102},
-    {7, 2, 1, after_castle, global::Taboo[2], {10000}, 103},
-    {8, 3, 1, after_tomb, global::Taboo[3], {114514}, 104},
+    {5, 0, 1, always, global::Taboo[0], {5000}, card::Snipenser},
+    {6, 1, 1, always, global::Taboo[1], {5000}, card::AntiGravityBlock},
+    {7, 2, 1, after_castle, global::Taboo[2], {10000}, card::GoldenDropper},
+    {8, 3, 1, after_tomb, global::Taboo[3], {114514}, card::Eviltombstone},
 
-    {13, 0, 2, after_extras, global::BrainInVatGot, {1071070}, 132},
-    {14, 1, 2, after_extras, global::SteamerGot, {65535}, 131},
-    {15, 2, 2, after_extras, global::PurpleFlagGot, {88488}, 133},
+    {13, 0, 2, after_extras, global::BrainInVatGot, {1071070}, card::BrainInVat},
+    {14, 1, 2, after_extras, global::SteamerGot, {65535}, card::Steamer},
+    {15, 2, 2, after_extras, global::PurpleFlagGot, {88488}, card::PurpleFlag},
     {16, 3, 2, after_queen, global::MinigameFound, {50721}, 0, minigames, sprGoodsMinigame},
 };
 const Good& good_of(int number) { return *std::ranges::find(goods, number, &Good::number); }

@@ -24,6 +24,8 @@ struct Look {
   double alpha = 1;  // clamped to 0..1
 };
 void draw_sprite(Sprite sprite, double frame, double x, double y, const Look& look = {});
+void draw_scenery(Sprite sprite, double frame, double x, double y, const Look& look = {});  // stands still, at its size
+bool covers(Sprite sprite, double frame, double x, double y, const Box& area);  // shown there, it hides all of the area
 // `part` counts from the frame's top left; x, y is where that part's top left comes, whatever the origin.
 void draw_sprite_part(Sprite sprite, double frame, const Box& part, double x, double y, const Look& look = {});
 void draw_sprite_tiled(Sprite sprite, double frame, double x, double y, const Box& area, const Look& look = {});
@@ -84,7 +86,8 @@ double text_height(std::string_view text, Font font = fntSans12);
 class Surface {
  public:
   Surface() = default;
-  Surface(int width, int height);
+  // Soft: what it is for has no sharp edges, so that it needs no more pixels than the game has, however large the window.
+  Surface(int width, int height, bool soft = false);
   Surface(Surface&& other) noexcept;
   Surface& operator=(Surface&& other) noexcept;
   ~Surface();

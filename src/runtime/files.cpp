@@ -1,14 +1,19 @@
 #include "files.h"
 
-#include <unistd.h>
-
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 
+#include "late_writer.h"
+
 namespace fs = std::filesystem;
 
+static LateWriter& late_writer() {
+  static LateWriter writer;
+  return writer;
+}
+
 std::optional<std::string> read_file(const std::string& path) {
+  if (std::optional<std::string> newer = late_writer().find(path)) return newer;
   std::error_code error;
   const auto size = fs::file_size(path, error);  // only files have one
   if (error) return std::nullopt;
@@ -18,24 +23,16 @@ std::optional<std::string> read_file(const std::string& path) {
   return file ? std::optional(std::move(content)) : std::nullopt;
 }
 
-// On the disk before it takes the old one's place: no power cut leaves an empty file. The process number keeps two games
-// on one folder from taking each other's.
 bool write_file(const std::string& path, const std::string& content) {
-  const std::string unfinished = path + "." + std::to_string(getpid()) + ".new";
-  bool written = false;
-  if (FILE* file = std::fopen(unfinished.c_str(), "wb")) {
-    written = std::fwrite(content.data(), 1, content.size(), file) == content.size() && std::fflush(file) == 0 &&
-              fsync(fileno(file)) == 0;
-    written &= std::fclose(file) == 0;
-  }
-  std::error_code error;
-  if (written) fs::rename(unfinished, path, error);
-  if (written && !error) return true;
-  fs::remove(unfinished, error);
-  return false;
+  finish_writing();
+  return UnfinishedFile(path, content).take_place();
 }
 
+bool write_file_late(const std::string& path, const std::string& content) { return late_writer().add(path, content); }
+void finish_writing() { late_writer().finish(); }
+
 bool file_exists(const std::string& path) {
+  finish_writing();
   std::error_code none;
   return fs::is_regular_file(path, none);
 }
@@ -52,6 +49,7 @@ bool make_folder(const std::string& path) {
 }
 
 std::vector<std::string> find_files(const std::string& folder, const std::string& prefix, const std::string& ending) {
+  finish_writing();
   std::vector<std::string> names;
   std::error_code error;
   for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {

@@ -8,6 +8,7 @@
 
 #include "canvas.h"
 #include "clock.h"
+#include "files.h"
 #include "input.h"
 #include "particles.h"
 #include "random.h"
@@ -74,6 +75,7 @@ void stop() {
 }
 
 void close() {
+  finish_writing();
   audio::stop();
   canvas::stop();
   window::stop();

@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <stdexcept>
 #include <string_view>
-#include <utility>
 
 #include "asset.h"
 #include "files.h"
@@ -83,11 +82,9 @@ PictureIndex read_picture_index(const std::string& folder) {
 }
 
 // Shared by all readers: making one takes longer than unpacking a small picture.
-static ZSTD_DStream* shared_unpacker = nullptr;
-
 static ZSTD_DStream* unpacker() {
-  if (!shared_unpacker) shared_unpacker = ZSTD_createDStream();
-  return shared_unpacker;
+  static ZSTD_DStream* stream = ZSTD_createDStream();
+  return stream;
 }
 
 PictureReader::PictureReader(const PictureIndex& index, const BakedFrame& frame)
@@ -100,11 +97,6 @@ PictureReader::PictureReader(const PictureIndex& index, const BakedFrame& frame)
   std::fclose(file);
   if (!whole) fail();
   ZSTD_initDStream(unpacker());
-}
-
-PictureReader::~PictureReader() {
-  constexpr size_t large = 1 << 20;  // a scene leaves two megabytes behind
-  if (ZSTD_sizeof_DStream(unpacker()) > large) ZSTD_freeDStream(std::exchange(shared_unpacker, nullptr));
 }
 
 void PictureReader::read(uint32_t* pixels, size_t count) {

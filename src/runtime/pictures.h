@@ -34,8 +34,6 @@ PictureIndex read_picture_index(const std::string& folder);  // throws std::runt
 class PictureReader {
  public:
   PictureReader(const PictureIndex& index, const BakedFrame& frame);  // throws std::runtime_error naming the file
-  ~PictureReader();
-  PictureReader(const PictureReader&) = delete;
   void read(uint32_t* pixels, size_t count);  // the next ones; throws as well
 
  private:

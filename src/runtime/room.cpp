@@ -9,7 +9,11 @@
 void Background::draw(double room_width, double room_height) const {
   if (!visible || !sprite) return;
   if (tiled) draw_sprite_tiled(sprite, frame, x, y, {0, 0, room_width, room_height}, {.blend = blend, .alpha = alpha});
-  else draw_sprite(sprite, frame, x, y, {.blend = blend, .alpha = alpha});
+  else draw_scenery(sprite, frame, x, y, {.blend = blend, .alpha = alpha});
+}
+
+bool Background::fills(double room_width, double room_height) const {
+  return visible && alpha >= 1 && !tiled && covers(sprite, frame, x, y, {0, 0, room_width, room_height});
 }
 
 namespace {

@@ -18,6 +18,7 @@ struct Background {
   Colour blend;
   double alpha = 1;
   void draw(double room_width, double room_height) const;
+  bool fills(double room_width, double room_height) const;  // nothing behind it can be seen
 };
 
 // What a room file says: `rooms/roomTest.txt` beside the program.

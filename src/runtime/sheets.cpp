@@ -25,12 +25,10 @@ std::vector<std::vector<Slot>> slots;  // as in the index
 size_t own_textures_memory = 0;
 double window_scale = 1;
 
-constexpr int least_height = sheet_size / 4;
-
 struct Sheet {
   GLuint texture = 0;
-  bool holds_small = false;   // particles, limbs and letters: apart from large ones they need few sheets, so few calls
-  int height = least_height;  // doubled when it is full: most rooms need little
+  bool holds_small = false;  // particles, limbs and letters: apart from large ones they need few sheets, so few calls
+  int height = 0;            // of the first one half at first: most rooms need no more
   Skyline free{sheet_size, height};
 };
 std::vector<Sheet> all_sheets;
@@ -96,8 +94,7 @@ Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked) {
   return source;
 }
 
-Source read_alone(PictureReader& reader, const BakedFrame& baked, double& shrunk) {
-  const bool is_scene = int64_t{baked.width} * baked.height > scene;
+Source read_alone(PictureReader& reader, const BakedFrame& baked, bool is_scene, double& shrunk) {
   int width = baked.width, height = baked.height, halvings = 0;
   const auto too_sharp = [&] { return is_scene && baked.scale * shrunk / 2 >= window_scale; };
   for (; std::max(width, height) > largest_texture || too_sharp(); shrunk /= 2, ++halvings) width /= 2, height /= 2;
@@ -120,16 +117,18 @@ Source read_alone(PictureReader& reader, const BakedFrame& baked, double& shrunk
   return source;
 }
 
-void load(const BakedFrame& baked, Slot& slot) {
+void load(const BakedFrame& baked, Slot& slot, bool is_scenery) {
   if (baked.width == 0 || baked.height == 0) {
     slot.ready = true;
     return;
   }
   PictureReader reader(pictures, baked);
   double shrunk = 1;
-  const bool alone = std::max(baked.width, baked.height) > sheet_size - 2 * margin;
+  const bool alone = std::max(baked.width, baked.height) > sheet_size - 2 * margin ||
+                     baked.width * baked.height > sheet_size * sheet_size / 4;  // two of these may not fit on one
   SheetFrame frame;
-  frame.source = alone ? read_alone(reader, baked, shrunk) : read_onto_sheet(reader, baked);
+  const bool is_scene = is_scenery || int64_t{baked.width} * baked.height > scene;
+  frame.source = alone ? read_alone(reader, baked, is_scene, shrunk) : read_onto_sheet(reader, baked);
   frame.box = {baked.left / baked.scale, baked.top / baked.scale, (baked.left + baked.width) / baked.scale,
                (baked.top + baked.height) / baked.scale};
   frame.u = frame.source.left - baked.left * shrunk;
@@ -152,17 +151,19 @@ void drop_sheets() {
 }
 
 void add_sheet(bool is_small) {
-  all_sheets.push_back({batch::make_texture(sheet_size, least_height, half_sizes), is_small});
-  batch::texture_memory += bytes_of(sheet_size, least_height, half_sizes);
+  const bool is_first = std::ranges::find(all_sheets, is_small, &Sheet::holds_small) == all_sheets.end();
+  const int height = is_first ? sheet_size / 2 : sheet_size;
+  all_sheets.push_back({batch::make_texture(sheet_size, height, half_sizes), is_small, height});
+  batch::texture_memory += bytes_of(sheet_size, height, half_sizes);
 }
 
 // It stays the same texture, and all on it keeps its place.
 void double_height(Sheet& sheet) {
   const size_t bytes = bytes_of(sheet_size, sheet.height, half_sizes);
-  std::vector<uint32_t> pixels(bytes / sizeof(uint32_t));
+  const auto pixels = std::make_unique_for_overwrite<uint32_t[]>(bytes / sizeof(uint32_t));
   glBindTexture(GL_TEXTURE_2D, sheet.texture);
   const auto each_level = [&](auto&& act) {
-    uint32_t* first = pixels.data();
+    uint32_t* first = pixels.get();
     for (int level = 0; level <= half_sizes; ++level) {
       const int width = sheet_size >> level, height = sheet.height >> level;
       act(level, width, height, first);
@@ -182,12 +183,10 @@ void double_height(Sheet& sheet) {
 }
 
 std::optional<Skyline::Spot> find_spot(Sheet& sheet, int width, int height) {
-  std::optional<Skyline::Spot> spot = sheet.free.place(width, height);
-  while (!spot && sheet.height < sheet_size) {
-    double_height(sheet);
-    spot = sheet.free.place(width, height);
-  }
-  return spot;
+  const std::optional<Skyline::Spot> spot = sheet.free.place(width, height);
+  if (spot || sheet.height == sheet_size) return spot;
+  double_height(sheet);
+  return sheet.free.place(width, height);
 }
 }  // namespace
 
@@ -199,11 +198,11 @@ void start(const std::string& folder) {
 
 void stop() { forget(); }
 
-const SheetFrame* find(Sprite sprite, double number) {
+const SheetFrame* find(Sprite sprite, double number, bool is_scenery) {
   if (!sprite || sprite.index >= int(slots.size()) || slots[sprite.index].empty()) return nullptr;
   const int wrapped = wrap(number, int(slots[sprite.index].size()));
   Slot& slot = slots[sprite.index][wrapped];
-  if (!slot.ready) load(pictures.frames[sprite.index][wrapped], slot);
+  if (!slot.ready) load(pictures.frames[sprite.index][wrapped], slot, is_scenery);
   return slot.frame.box.empty() ? nullptr : &slot.frame;
 }
 

@@ -16,7 +16,8 @@ struct SheetFrame {
 namespace sheets {
 void start(const std::string& folder);
 void stop();
-const SheetFrame* find(Sprite sprite, double frame);  // none: nothing to show
+// None: nothing to show. What is first found as scenery comes no sharper than it is shown, whatever its size.
+const SheetFrame* find(Sprite sprite, double frame, bool is_scenery = false);
 void forget();                                        // what the next room needs comes again when it is drawn
 void fit_scenes(double scale);                        // the window's pixels to one of the game: no scene is sharper
 

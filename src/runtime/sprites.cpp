@@ -31,6 +31,19 @@ void draw_sprite(Sprite sprite, double frame, double x, double y, const Look& lo
   draw_piece(*found, found->box, {double(info.xorigin), double(info.yorigin)}, x, y, look);
 }
 
+void draw_scenery(Sprite sprite, double frame, double x, double y, const Look& look) {
+  if (batch::on && look.alpha > 0) sheets::find(sprite, frame, true);
+  draw_sprite(sprite, frame, x, y, look);
+}
+
+bool covers(Sprite sprite, double frame, double x, double y, const Box& area) {
+  const SheetFrame* found = batch::on ? sheets::find(sprite, frame, true) : nullptr;
+  if (!found || !found->source.opaque) return false;
+  const double left = x - sprite_info(sprite).xorigin, top = y - sprite_info(sprite).yorigin;
+  return left + found->box.left <= area.left && top + found->box.top <= area.top &&
+         left + found->box.right >= area.right && top + found->box.bottom >= area.bottom;
+}
+
 void draw_sprite_part(Sprite sprite, double frame, const Box& part, double x, double y, const Look& look) {
   if (!batch::on || look.alpha <= 0) return;
   const SheetFrame* found = sheets::find(sprite, frame);

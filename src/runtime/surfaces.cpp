@@ -32,10 +32,10 @@ const SheetFrame* shown(const Surface& surface) {
 }
 }  // namespace
 
-Surface::Surface(int width, int height) {
+Surface::Surface(int width, int height, bool soft) {
   auto free = std::find(surfaces().begin() + 1, surfaces().end(), nullptr);
   if (free == surfaces().end()) free = surfaces().insert(free, nullptr);
-  *free = std::make_unique<Target>(width, height, batch::surface_scale);
+  *free = std::make_unique<Target>(width, height, soft ? std::min(batch::surface_scale, 1.0) : batch::surface_scale);
   handle_ = int(free - surfaces().begin());
 }
 Surface::Surface(Surface&& other) noexcept : handle_(std::exchange(other.handle_, 0)) {}

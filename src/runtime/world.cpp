@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <ranges>
 #include <stdexcept>
 
 #include "canvas.h"
@@ -195,8 +196,14 @@ void World::draw() {
     std::function<void()> draw;
   };
   std::vector<Layer> layers;
-  for (const Background& background : backgrounds)
+  // By night the day's picture still lies below: neither drawn nor read, it takes no time and no memory.
+  double hidden_from = std::numeric_limits<double>::infinity();
+  for (const Background& background : std::views::reverse(backgrounds)) {
+    if (background.depth >= hidden_from) continue;
+    if (background.fills(room_width, room_height)) hidden_from = background.depth;
     layers.push_back({background.depth, [&] { background.draw(room_width, room_height); }});
+  }
+  std::ranges::reverse(layers);
   for (const Particles& cloud : particles::in_drawing_order()) layers.push_back({cloud.depth(), [=] { cloud.draw(); }});
   std::stable_sort(layers.begin(), layers.end(), [](const Layer& a, const Layer& b) { return a.depth > b.depth; });
   size_t next = 0;

@@ -7,20 +7,25 @@
 namespace {
 
 using namespace monster_flag;
-using Types = std::vector<int>;
+using enum MonsterId;
+using Types = std::vector<MonsterId>;
 
+// Of types that follow each other in core/monster_id.h, also over numbers that nobody has
 struct Span {
-  int from, to;
+  MonsterId from, to;
+  constexpr Span(MonsterId one) : from(one), to(one) {}
+  constexpr Span(MonsterId from, MonsterId to) : from(from), to(to) {}
 };
-bool within(int type, const std::vector<Span>& spans) {
+bool within(MonsterId type, const std::vector<Span>& spans) {
   return std::ranges::any_of(spans, [type](const Span& span) { return type >= span.from && type <= span.to; });
 }
-bool holds(const Types& types, int type) {
+bool holds(const Types& types, MonsterId type) {
   return std::ranges::find(types, type) != types.end();
 }
-int one_between(const Span& span) {
-  return static_cast<int>(random_whole(span.from, span.to));
-}
+struct Between {
+  int from, to;
+};
+int one_between(const Between& numbers) { return random_whole(numbers.from, numbers.to); }
 
 // A draw can fall on a number that nobody has, or on somebody who doesn't come this way. His place stays empty.
 void send_drawn(EnemyCtrl& waves, const Types& drawn) {
@@ -28,7 +33,7 @@ void send_drawn(EnemyCtrl& waves, const Types& drawn) {
                                      SLIM2, SLIM3, WHLE, WHFL, WHSK, WHEA, WHFG};
   MonsterFlags sent = {REGU, LEAT};
 #define ADD_DRAWN(type, name) \
-  if (holds(drawn, static_cast<int>(name)) && std::ranges::find(never, name) == never.end()) sent.push_back(name);
+  if (holds(drawn, name) && std::ranges::find(never, name) == never.end()) sent.push_back(name);
   MONSTER_FLAGS(ADD_DRAWN)
 #undef ADD_DRAWN
   waves.set_roster(sent, true);
@@ -36,23 +41,25 @@ void send_drawn(EnemyCtrl& waves, const Types& drawn) {
 
 // --- Endless and survival levels, by the rounds so far
 
-int draw_by_weight(const EnemyCtrl& waves, double heaviest) {
+MonsterId draw_by_weight(const EnemyCtrl& waves, double heaviest) {
   const int rounds = waves.total_rounds;
   for (;;) {
-    int type = one_between({10, EnemyTypeCount});
-    if (chance(std::min(rounds, 20), 30)) type = static_cast<int>(MUTA);
-    if (chance(std::min(rounds, 50), 100)) type = static_cast<int>(REDM);
-    if (waves.enemy_get_weight(MonsterId{type}) <= heaviest) return type;
+    MonsterId type{one_between({10, EnemyTypeCount})};
+    if (chance(std::min(rounds, 20), 30)) type = MUTA;
+    if (chance(std::min(rounds, 50), 100)) type = REDM;
+    if (waves.enemy_get_weight(type) <= heaviest) return type;
   }
 }
 
-bool suits_round(int type, int rounds, const LevelMain& level) {
+bool suits_round(MonsterId type, int rounds, const LevelMain& level) {
   static const std::vector<Span> nobody = {
-      {14, 14},   {19, 19},   {23, 23},   {28, 60},   {67, 96},   {104, 104}, {115, 115}, {121, 121}, {131, 131},
-      {133, 133}, {137, 137}, {210, 210}, {215, 215}, {219, 219}, {221, 221}, {223, 223}, {226, 226}, {228, 229},
-      {234, 235}, {238, 239}, {244, 244}, {249, 249}, {256, 260}, {265, 265}, {269, 273}, {277, 279}, {283, 283}};
-  static const Types ghosts = {6, 202, 204, 205, 217};
-  constexpr Span drowned{245, 249};
+      ParasiteTerror, Anubisand, SpellZombie, {ZombieUFO, Head2}, {DullahanHead, MonsterId{96}}, Slime,
+      DesirePotZombie, NamelessZombie, FutoCharge, TozikoBolt, NetherBallista, FlagWitherBerserker,
+      FlagWitherSkeleton, SatoriSkeleton, MonsterId{221}, FlagGhost, EightbitSpainder, {MageChest, BoneWall},
+      {NukeCreeper, Head3}, {WhiteZombie, BlackZombie}, GatlingDispenserZombie, TenguImp,
+      {RallyZombie, RallySkeletonServant}, Bomb, {WitherBoneWall, Wreckage}, {Raiding, Fly}, Barrel};
+  static const Types ghosts = {Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost};
+  constexpr Span drowned{Drowned, TenguImp};
   if (within(type, nobody) || chance(5 - std::min(rounds / 5 + 1, 5), 10)) return false;
   if (level.time == daytime::day && holds(ghosts, type)) return false;
   return level.stage == stage::mountain || !within(type, {drowned});
@@ -67,18 +74,19 @@ int draw_count(int difficulty) {
     case difficulty::normal:
       return one_between({3, 9});
     case difficulty::hard:
-      return one_between(choose<Span>({{5, 10}, {7, 10}, {8, 12}, {9, 12}}));
+      return one_between(choose<Between>({{5, 10}, {7, 10}, {8, 12}, {9, 12}}));
     default:
-      return one_between(choose<Span>({{10, 12}, {10, 13}, {10, 16}, {12, 16}, {14, 16}}));
+      return one_between(choose<Between>({{10, 12}, {10, 13}, {10, 16}, {12, 16}, {14, 16}}));
   }
 }
 
-bool suits_random_level(int type) {
-  static const std::vector<Span> somebody = {{97, 128}, {200, EnemyTypeCount}};
-  static const std::vector<Span> nobody = {{104, 104}, {115, 115}, {121, 121}, {207, 210}, {215, 215}, {219, 219},
-                                           {221, 221}, {223, 223}, {226, 226}, {228, 229}, {235, 235}, {237, 239},
-                                           {246, 246}, {249, 249}, {256, 260}, {265, 265}, {269, 273}, {277, 279},
-                                           {283, 283}, {288, 289}, {295, 295}};
+bool suits_random_level(MonsterId type) {
+  static const std::vector<Span> somebody = {{HelmetRedZombie, DarkHorse}, {ReverserKing, MonsterId{EnemyTypeCount}}};
+  static const std::vector<Span> nobody = {
+      Slime, DesirePotZombie, NamelessZombie, {WitherBerserker, FlagWitherBerserker}, FlagWitherSkeleton,
+      SatoriSkeleton, MonsterId{221}, FlagGhost, EightbitSpainder, {MageChest, BoneWall}, Head3,
+      {GeminiZombie, BlackZombie}, FishingDrowned, TenguImp, {RallyZombie, RallySkeletonServant}, Bomb,
+      {WitherBoneWall, Wreckage}, {Raiding, Fly}, Barrel, {RallyMonkZombie, FlagMonkZombie}, NetheriteZombie};
   return within(type, somebody) && !within(type, nobody);
 }
 
@@ -97,7 +105,7 @@ void draw_endless_roster(EnemyCtrl& waves) {
   const double step = std::max(2.0, round_even(rounds / 2.0)), heaviest = std::min(45.0, step * step);
   Types drawn;
   while (drawn.size() < count) {
-    const int type = draw_by_weight(waves, heaviest);
+    const MonsterId type = draw_by_weight(waves, heaviest);
     if (!holds(drawn, type) && suits_round(type, rounds, *level_main())) drawn.push_back(type);
   }
   send_drawn(waves, drawn);
@@ -111,7 +119,7 @@ void draw_random_roster(EnemyCtrl& waves) {
   level.WT += (count >= 6) + (count > 10);
   Types drawn;
   while (drawn.size() < count) {
-    const int type = one_between({3, EnemyTypeCount});
+    const MonsterId type{one_between({3, EnemyTypeCount})};
     if (suits_random_level(type) && !holds(drawn, type)) drawn.push_back(type);
   }
   send_drawn(waves, drawn);

@@ -12,7 +12,7 @@ namespace fs = std::filesystem;
 namespace {
 
 // To be raised when the same file would give another result: all pictures are then made again.
-constexpr const char* drawing_version = "3 librsvg " LIBRSVG_VERSION "\n";
+constexpr const char* drawing_version = "5 librsvg " LIBRSVG_VERSION "\n";
 
 // The frames one after the other, and a line for each as src/runtime/pictures.h tells. Equal ones share their bytes.
 void write_drawing(const fs::path& folder, const std::vector<Frame>& frames) {

@@ -26,6 +26,8 @@ void trim(Frame& frame) {
   }
   left = std::max(left - 1, 0);
   top = std::max(top - 1, 0);
+  constexpr int large = 500'000;  // pixels: the game may keep it at half its size, and every second one must stay one
+  if (whole.width * whole.height > large) left -= left % 2, top -= top % 2;
   right = std::min(right + 1, whole.width);
   bottom = std::min(bottom + 1, whole.height);
 
@@ -37,8 +39,13 @@ void trim(Frame& frame) {
 }
 
 std::string pack_pixels(const Picture& picture) {
+  constexpr int window = 18;  // 256 KB: what the game must remember of a picture while it unpacks the rest
   const size_t size = picture.pixels.size() * sizeof(uint32_t);
   std::string packed(ZSTD_compressBound(size), '\0');
-  packed.resize(ZSTD_compress(packed.data(), packed.size(), picture.pixels.data(), size, 3));
+  ZSTD_CCtx* packer = ZSTD_createCCtx();
+  ZSTD_CCtx_setParameter(packer, ZSTD_c_compressionLevel, 3);
+  ZSTD_CCtx_setParameter(packer, ZSTD_c_windowLog, window);
+  packed.resize(ZSTD_compress2(packer, packed.data(), packed.size(), picture.pixels.data(), size));
+  ZSTD_freeCCtx(packer);
   return packed;
 }

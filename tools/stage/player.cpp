@@ -198,9 +198,9 @@ static bool lay_pad_for(Script& script, int card, int row, int column) {
   return true;
 }
 
-// Where monsters walk against nobody, any fighter of the plan will do.
+// Where monsters walk against nobody, any fighter of the plan will do; where they are too near for one, a wall.
 bool Player::close_open_row(Script& script) const {
-  for (const int row : tactics::open_rows())
+  for (const int row : tactics::open_rows()) {
     for (const Wish& wish : wishes_) {
       if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
       const Cell* cell = find_cell(row, wish.column);
@@ -208,6 +208,15 @@ bool Player::close_open_row(Script& script) const {
       if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, wish.column), true;
       if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, wish.column)) return true;
     }
+    for (const Wish& wish : wishes_) {
+      const bool at_hand = tactics::is_wall(wish.card) && find_card(wish.card).usable;
+      const Cell* cell = at_hand ? tactics::cell_for_wall(row, wish.card) : nullptr;
+      if (!cell) continue;
+      click_on(script, *find_card(wish.card).place);
+      click_in(script, *cell);
+      return true;
+    }
+  }
   return false;
 }
 
@@ -260,23 +269,21 @@ bool Player::fill_gap(Script& script) const {
   return false;
 }
 
-// Then those who only make energy make room for more of those who stand before them.
+// Then those who only make energy make room for more of those who stand next to them.
 bool Player::make_room(Script& script) const {
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  std::vector<Wish> fighters;
-  for (const Wish& wish : wishes_)
-    if (wish.column != among_monsters && tactics::fights(wish.card) && find_card(wish.card).usable)
-      fighters.push_back(wish);
-  std::ranges::stable_sort(fighters, {}, &Wish::column);
-  for (const Wish& wish : fighters)
+  if (!pickaxe) return false;
+  for (const Wish& wish : wishes_) {
+    if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
     for (const int row : tactics::rows_by_need(wish.card)) {
-      const Weapon* producer = pickaxe && wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
-      if (!producer) continue;
-      const int column = static_cast<int>(std::lround((producer->x - 220) / Cell::width));
+      const Weapon* producer = wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
+      const int column = producer ? static_cast<int>(std::lround((producer->x - 220) / Cell::width)) : 0;
+      if (!producer || std::abs(column - wish.column) > 2) continue;
       use_on(script, *pickaxe, *producer);
       place(script, wish.card, row, column);
       return true;
     }
+  }
   return false;
 }
 
