@@ -32,8 +32,9 @@
 
 namespace {
 
+// Not once the reward has fallen: a click on it would end the level.
 void click(Script& script) {
-  mouse::click();
+  if (!world().exists(kind::ClearItem)) mouse::click();
   script.run_frame(false);
 }
 void click_in(Script& script, const Cell& cell) {
@@ -153,7 +154,6 @@ bool Player::feed_somebody(Script& script) const {
   const int owned = level_main()->shard_count;
   if (!shards || owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
-  if (!hungry) hungry = tactics::furnace_to_feed();
   if (!hungry) return false;
   use_on(script, *shards, *hungry);
   return true;

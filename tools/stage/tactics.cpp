@@ -283,16 +283,4 @@ const Weapon* hungriest_machine(bool hands_are_full) {
   return hungry;
 }
 
-// A star shard is worth ten portions of energy there. Later on it is kept for those who fight.
-const Weapon* furnace_to_feed() {
-  constexpr double poor = 200;
-  const EnemyController* waves = enemy_controller();
-  const Weapon* found = nullptr;
-  if (!waves || 2 * waves->wave > waves->totalWave || level_main()->energy >= poor) return nullptr;
-  world().each<Weapon>(kind::Furnace, [&](const Weapon& machine) {
-    if (!machine.bean && !machine.unable && machine.on_players_side()) found = &machine;
-  });
-  return found;
-}
-
 }  // namespace tactics

@@ -16,5 +16,4 @@ std::vector<int> open_rows();                  // where monsters are well on the
 const Weapon* dispensable_producer(int row);   // nullptr: what it makes is still needed
 Cell* best_cell_for_bomb(int card);            // nullptr: nobody wastes it now
 const Weapon* hungriest_machine(bool hands_are_full);
-const Weapon* furnace_to_feed();               // while there is still much to build
 }  // namespace tactics
