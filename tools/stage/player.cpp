@@ -151,8 +151,8 @@ void Player::dig_all_up(Script& script) {
 
 bool Player::feed_somebody(Script& script) const {
   const Instance* shards = world().first(kind::StarShardSlot);
-  const int owned = level_main()->shard_count;
-  if (!shards || owned <= kept_shards_) return false;
+  const int owned = shards ? level_main()->shard_count : 0;
+  if (owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
   use_on(script, *shards, *hungry);
