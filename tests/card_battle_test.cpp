@@ -16,15 +16,14 @@ class Referee : public ChessBattle {
   int fouls = 0;
 
   void show(const ChessScene& scene) override {
-    const auto* subject = static_cast<Familiar*>(find_instance(scene.subject));
-    const auto* object = static_cast<Chess*>(find_instance(scene.object));
     using enum ChessAnimation;
-    if (scene.animation == MeleeAttack || scene.animation == RangedAttack)
-      fouls += !allowed(chess_why_not_attack(*subject, *object));
+    const bool attack = scene.animation == MeleeAttack || scene.animation == RangedAttack;
+    const Ref<Familiar> subject(scene.subject);
+    if (attack) fouls += !allowed(chess_why_not_attack(*subject, *Ref<Chess>(scene.object)));
     if (scene.animation == SummonDrop) {
       const bool own_half = (subject->cell.rank <= 4) == (subject->side == own_side);
       fouls += !own_half && !subject->card().infiltration;
-      fouls += familiar_at(subject->cell) != subject;
+      fouls += familiar_at(subject->cell) != subject.get();
     }
     for (const int left : energy) fouls += left < 0;
   }

@@ -7,13 +7,21 @@
 #include <string>
 
 #include "runtime/files.h"
+#include "temporary_folder.h"
 
 namespace {
 
-TEST(Files, AreWrittenWholeOrNotAtAll) {
-  const std::string folder = testing::TempDir() + "vantro_files";
-  ASSERT_TRUE(make_folder(folder + "/saves"));
-  const std::string path = folder + "/saves/user1.txt";
+class Files : public InTemporaryFolder {
+ protected:
+  void TearDown() override {
+    finish_writing();
+    InTemporaryFolder::TearDown();
+  }
+};
+
+TEST_F(Files, AreWrittenWholeOrNotAtAll) {
+  ASSERT_TRUE(make_folder("saves"));
+  const std::string path = "saves/user1.txt";
   EXPECT_EQ(read_file(path), std::nullopt);
   EXPECT_TRUE(write_file(path, "old"));
   EXPECT_TRUE(write_file(path, std::string("new\0\r\n", 6)));
@@ -23,22 +31,20 @@ TEST(Files, AreWrittenWholeOrNotAtAll) {
   std::filesystem::create_directory(path + "." + std::to_string(getpid()) + ".new");
   EXPECT_FALSE(write_file(path, "newer"));
   EXPECT_EQ(read_file(path), std::string("new\0\r\n", 6));
-  EXPECT_FALSE(write_file(folder + "/missing/user1.txt", "x"));
+  EXPECT_FALSE(write_file("missing/user1.txt", "x"));
 
-  write_file(folder + "/saves/user10.txt", "");
-  write_file(folder + "/saves/users.txt", "");
-  EXPECT_EQ(find_files(folder + "/saves", "user1", ".txt"), (std::vector<std::string>{"user1.txt", "user10.txt"}));
+  write_file("saves/user10.txt", "");
+  write_file("saves/users.txt", "");
+  EXPECT_EQ(find_files("saves", "user1", ".txt"), (std::vector<std::string>{"user1.txt", "user10.txt"}));
   EXPECT_TRUE(delete_file(path));
   EXPECT_FALSE(delete_file(path));
-  std::filesystem::remove_all(folder);
 }
 
 // Dozens of changes in one frame: each is read again at once, and the last one is on the disk in the end.
-TEST(Files, WrittenLateAreReadAtOnce) {
-  const std::string folder = testing::TempDir() + "vantro_late_files", path = folder + "/user1.vnt";
-  ASSERT_TRUE(make_folder(folder));
+TEST_F(Files, WrittenLateAreReadAtOnce) {
+  const std::string path = "user1.vnt";
   for (int round = 0; round < 50; ++round) {
-    for (const std::string& file : {path, folder + "/users.vnt"}) {
+    for (const std::string& file : {path, std::string("users.vnt")}) {
       EXPECT_TRUE(write_file_late(file, std::to_string(round)));
       EXPECT_EQ(read_file(file), std::to_string(round));
     }
@@ -47,11 +53,10 @@ TEST(Files, WrittenLateAreReadAtOnce) {
   std::string content;
   std::ifstream(path) >> content;
   EXPECT_EQ(content, "49");
-  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2) << "nothing unfinished stays";
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator("."), {}), 2) << "nothing unfinished stays";
 
-  EXPECT_FALSE(write_file_late(folder + "/missing/user1.vnt", "x"));
-  EXPECT_TRUE(write_file_late(folder + "/users.vnt", "x"));
-  std::filesystem::remove_all(folder);
+  EXPECT_FALSE(write_file_late("missing/user1.vnt", "x"));
+  EXPECT_TRUE(write_file_late("users.vnt", "x"));
 }
 
 }  // namespace

@@ -95,6 +95,10 @@ class Nightmare : public Boss {
     const double doors = invisible || dead ? 0 : coming(portal_timer, announced);
     if (doors > 0) mark_call(x, middle(), 96, portals, {{200, 150, 255}, doors, no_sprite, Omen::Door});
     Boss::pre_draw();
+    if (image_alpha <= 0 || !canvas::enabled() || !global::darkSurface.exists()) return;
+    const DrawInto into(global::darkSurface);  // his arms, too: they tell what he is after
+    const BlendScope subtract(Blend::Subtract);
+    draw();
   }
 
   void draw_gui() override {

@@ -111,7 +111,8 @@ void ClearItem::step() {
   if (moving) {
     NoShadow = true;
     if (const Camera* camera = ::camera()) fly_to(camera->x, camera->y, 1.0 / 3);
-    if (image_xscale < 3) image_xscale = image_yscale += 1.0 / 60;
+    const double full_size = sprite_index == sprDreamKey ? 1.5 : 3;  // the key is large, and words stand above it
+    if (image_xscale < full_size) image_xscale = image_yscale += 1.0 / 60;
   }
   if (fading) image_alpha -= 1.0 / 15;
   x = std::min(x, 1100.0);

@@ -118,6 +118,7 @@ void Gunpowder::go_off() {
 
 void Mine::create() {
   position_init(y + 32, 0);
+  position_update(-32);  // on a slope the wall's mines hang higher, from the first talk on
   image_speed = 0;
 }
 

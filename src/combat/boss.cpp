@@ -81,7 +81,8 @@ void Boss::draw_body(double at_x, double at_y) const {
 // The star of the battle: the dark leaves him out, no light that falls on the field washes him out, and a thin line of
 // light runs round him. It is only seen; nobody finds or hits him any better for it.
 void Boss::stand_in_limelight() const {
-  constexpr double size = 480, feet = 360, line = 2;
+  constexpr double size = 512, feet = 378;  // so that most of them lie in few of the squares that a surface keeps
+  constexpr Point line[] = {{0, -2.2}, {-2, 1.2}, {2, 1.2}};
   constexpr Colour moonlight{214, 226, 255};
   static Surface shape;
   if (!shape.exists()) shape = Surface(size, size);
@@ -100,8 +101,7 @@ void Boss::stand_in_limelight() const {
   const DrawInto into(global::lightSurface);
   {
     const ShaderScope light(shdrPureColor, {double(moonlight.red), double(moonlight.green), double(moonlight.blue)});
-    for (const double across : {-line, line})
-      for (const double down : {-line, line}) draw_surface(shape, left + across, top + down);
+    for (const Point& aside : line) draw_surface(shape, left + aside.x, top + aside.y);
   }
   const BlendScope subtract(Blend::Subtract);
   draw_surface(shape, left, top);

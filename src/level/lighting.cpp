@@ -15,7 +15,7 @@ namespace {
 constexpr double behind_the_field = 10, behind_the_map = 10000;
 constexpr double full_turn = 2 * std::numbers::pi;
 
-constexpr bool soft = true;  // shadows and darkness: they take a third of the memory in a large window
+constexpr bool soft = true;  // shadows, darkness, shafts of light: in a large window they take a third of the memory
 
 void empty(Surface& layer, Colour colour, bool is_soft = false) {
   if (!layer.exists()) layer = Surface(1400, 600, is_soft);
@@ -67,7 +67,7 @@ void FieldLight::begin_step() {
   empty(global::darkSurface, colour::black, soft);
   empty(global::lightSurface, colour::white);
   static const LevelSet evening{.levels = {3.11_lv, 3.15_lv, 14.19_lv, 15.15_lv}, .rooms = {roomDavirovavur}};
-  if (global::AllowLighting && evening.hold(situation())) draw_shafts();
+  if (global::AllowLighting && cloud_x < clouds_closed && evening.hold(situation())) draw_shafts();
 }
 
 void FieldLight::step() {
@@ -96,7 +96,7 @@ void FieldLight::draw() {
 void FieldLight::draw_shafts() {
   constexpr double field_x = 220, shaft_x[] = {96, 250, 450, 610};
   constexpr int rays = 8, ray_width = 17, ray_length = 240;
-  empty(shafts_, colour::black);
+  empty(shafts_, colour::black, soft);
   {
     const DrawInto into(shafts_);
     for (int i = 0; i < 3; ++i) draw_sprite(sprTwilight, 0, field_x, 0, {.alpha = twilight_alpha * light_alpha});

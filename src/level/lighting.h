@@ -13,7 +13,8 @@ class FieldLight : public LevelObject {
   double twilight_a = 0, twilight_alpha = 1;  // the shafts' slow breath: phase and opacity
   std::array<double, 32> shine_a{};           // phases of their rays, which twinkle
   double light_alpha = 1;                     // strength of all shafts
-  double cloud_x = 700;                       // half the width of the clouds: 700 hides the shafts
+  static constexpr double clouds_closed = 700;
+  double cloud_x = clouds_closed;             // half their width: then nothing is seen of the shafts
   bool dispersing = false;                    // the clouds part
 
   FIELDS(LevelObject, twilight_a, twilight_alpha, shine_a, light_alpha, cloud_x, dispersing)

@@ -3,6 +3,7 @@
 #include "core/progress.h"
 #include "level_main.h"
 #include "position.h"
+#include "runtime/canvas.h"
 #include "runtime/world.h"
 
 // What belongs to a room's picture.
@@ -45,6 +46,11 @@ class Scenery : public Instance {
  public:
   void create() override { image_speed = 0; }
   void step() override { image_index = is_day() ? 0 : 1; }
+  void draw() override {
+    const bool stretched = image_xscale != 1;
+    if (stretched) draw_self();
+    else draw_scenery(sprite_index, image_index, x, y, {.blend = image_blend, .alpha = image_alpha});
+  }
 };
 
 }  // namespace

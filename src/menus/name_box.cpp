@@ -51,11 +51,12 @@ class InputDialog : public SecondDialog {
   NameOf type = NameOf::FirstPlayer;
   int player = 0;
   std::string input = "tovel", txt;
+  bool proposed = true;    // nobody has touched it yet: what is typed takes its place
   bool inputing = false;   // what is typed arrives
   int inputing_index = 0;  // characters before the caret
   int show_end_line_timer = 0;
 
-  FIELDS(SecondDialog, type, player, input, txt, inputing, inputing_index, show_end_line_timer)
+  FIELDS(SecondDialog, type, player, input, txt, proposed, inputing, inputing_index, show_end_line_timer)
 
   void ask(NameOf whose, int number) {
     type = whose;
@@ -78,17 +79,20 @@ class InputDialog : public SecondDialog {
 
   void key_pressed(int key) override {
     if (!inputing) return;
-    if (key == key::backspace && inputing_index > 0) erase(--inputing_index);
+    if (proposed && (key == key::backspace || key == key::del)) input.clear();
+    else if (key == key::backspace && inputing_index > 0) erase(--inputing_index);
     else if (key == key::del) erase(inputing_index);
     else if (key == key::left) --inputing_index;
     else if (key == key::right) ++inputing_index;
     else return;
+    proposed = false;
     show_end_line_timer = 0;
   }
 
   void step() override {
     show_end_line_timer = (show_end_line_timer + 1) % 30;
-    if (inputing) {
+    if (inputing && !typed_text().empty()) {
+      if (std::exchange(proposed, false)) input.clear();
       input.insert(before_caret().size(), typed_text());
       inputing_index += character_count(typed_text());
     }
@@ -108,6 +112,8 @@ class InputDialog : public SecondDialog {
   void draw() override {
     draw_self();
     draw_text(x + 16, y + 16, txt, {.colour = colour::black});
+    if (inputing && proposed)
+      draw_rectangle({x + 24, y + 65, x + 26 + text_width(input), y + 83}, {colour::black, 0.2});
     draw_text(x + 25, y + 66, input, {.colour = colour::black});
     if (!inputing || show_end_line_timer > 15) return;
     const double caret = x + 25 + text_width(before_caret());

@@ -47,7 +47,7 @@ struct Target {
   bool is_window = false;                // these are the window's own
   bool is_shown = false;                 // triangles that wait elsewhere may show this target
   Touched touched;                       // all else is clear
-  bool missed = false;                   // something should have been drawn into it while drawing was off, or it is lost
+  bool missed = false;                   // lost, or not drawn into while drawing was off
 
   // How waiting triangles are drawn. Those that need nothing else go in one call.
   struct State {

@@ -81,8 +81,8 @@ void draw_text(double x, double y, std::string_view text, const TextLook& look =
 double text_width(std::string_view text, Font font = fntSans12);
 double text_height(std::string_view text, Font font = fntSans12);
 
-// An off-screen picture, drawn into and drawn like a sprite. It is lost with the room (`exists` turns false) or when it was
-// drawn into while nobody looked; then its owner makes a new one. Its content is clear when made.
+// An off-screen picture, drawn into and drawn like a sprite. It is lost with the room, or when it was drawn into while
+// nobody looked: `exists` turns false, and its owner makes a new one. Its content is clear when made.
 class Surface {
  public:
   Surface() = default;

@@ -7,8 +7,8 @@
 // folder must not end the game, so writers ask for the answer and tell the player once.
 std::optional<std::string> read_file(const std::string& path);
 bool write_file(const std::string& path, const std::string& content);  // whole or not at all
-// The same without waiting for the disk; whoever reads the file meanwhile gets what is on its way. A loss is told by the
-// next call.
+// The same without waiting for the disk; whoever reads the file meanwhile gets what is on its way. The next call tells
+// of a loss.
 bool write_file_late(const std::string& path, const std::string& content);
 void finish_writing();
 bool file_exists(const std::string& path);

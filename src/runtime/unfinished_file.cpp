@@ -8,11 +8,15 @@
 namespace fs = std::filesystem;
 
 // The process number keeps two games on one folder from taking each other's.
+static std::string name_beside(const std::string& path, int number) {
+  return path + "." + std::to_string(getpid()) + (number ? "." + std::to_string(number) : "") + ".new";
+}
+
 UnfinishedFile::UnfinishedFile(const std::string& path, const std::string& content, int number)
-    : path_(path), unfinished_(path + "." + std::to_string(getpid()) + (number ? "." + std::to_string(number) : "") + ".new"),
-      file_(std::fopen(unfinished_.c_str(), "wb")) {
-  if (file_ && std::fwrite(content.data(), 1, content.size(), file_) == content.size() && std::fflush(file_) == 0) return;
-  if (file_) std::fclose(std::exchange(file_, nullptr));
+    : path_(path), unfinished_(name_beside(path, number)), file_(std::fopen(unfinished_.c_str(), "wb")) {
+  const size_t written = file_ ? std::fwrite(content.data(), 1, content.size(), file_) : 0;
+  const bool whole = file_ && written == content.size() && std::fflush(file_) == 0;
+  if (file_ && !whole) std::fclose(std::exchange(file_, nullptr));
 }
 
 UnfinishedFile::~UnfinishedFile() {

@@ -128,6 +128,7 @@ void start(bool hide) {
   if (hidden) SDL_setenv("SDL_VIDEODRIVER", "offscreen", true);
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  if (hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // nobody reads its events: Ctrl+C and `timeout` end it
   // Without any display SDL would run a game that nobody sees, unless that is asked for.
   const bool any_driver = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
   if (SDL_Init(SDL_INIT_VIDEO) || (!any_driver && SDL_GetCurrentVideoDriver() == std::string("offscreen"))) {

@@ -259,6 +259,8 @@ void Character::hide_covered_portraits() {
 
 // --- Pictures
 
+constexpr Colour in_shade{146, 148, 184};  // cool, so that nobody takes it for another skin
+
 void Character::draw() {
   const View& view = world().view;
   const double zoom = view.width / window_width;  // people keep their size on a map seen from afar
@@ -269,7 +271,7 @@ void Character::draw() {
     if (!portrait.exists) continue;
     const Look look{.xscale = portrait.position < 0 ? -zoom : zoom,
                     .yscale = zoom,
-                    .blend = portrait.saying || !tells_story() ? colour::white : Colour(127, 127, 127),
+                    .blend = portrait.saying || !tells_story() ? colour::white : in_shade,
                     .alpha = portrait.alpha * portrait.seen};
     const double x = view.x + portrait.relative_x * zoom, y = view.y + portrait.relative_y * zoom;
     const Sprite sprite = cast_members()[static_cast<size_t>(*slot)].portrait;

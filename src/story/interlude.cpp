@@ -52,7 +52,8 @@ class Interlude : public Instance {
  private:
   enum { WriteLetter };
   static const Story& story() { return stories[global::entering]; }
-  void draw_lamplight() const;
+  void draw_lamplight();
+  Surface dark_;
 };
 
 void Interlude::moment(int step) {
@@ -93,21 +94,22 @@ void Interlude::step() {
 }
 
 // The paintings hang in the dark, and somebody holds a lamp.
-void Interlude::draw_lamplight() const {
-  const Surface dark(800, 600);
-  {
-    const DrawInto into(dark);
+void Interlude::draw_lamplight() {
+  if (!dark_.exists()) {
+    dark_ = Surface(800, 600);
+    const DrawInto into(dark_);
     clear(colour::black, 1);
     const BlendScope light(Blend::Subtract);
     constexpr double reach = 24;  // into the corners, where it is nearly spent
     draw_sprite(sprLight, 0, 400, 300, {.xscale = reach, .yscale = reach});
   }
-  draw_surface(dark, 0, 0);
+  draw_surface(dark_, 0, 0);
 }
 
 void Interlude::draw() {
-  for (int scene = scenes - 1; scene >= 0; --scene)
-    draw_sprite(story().paintings, scene, painting_position[static_cast<size_t>(scene)], 0);
+  size_t scene = 0;  // the first that isn't over hides all behind it
+  while (scene + 1 < scenes && painting_position[scene] >= 800) ++scene;
+  draw_sprite(story().paintings, static_cast<double>(scene), painting_position[scene], 0);
   if (story().by_lamplight) draw_lamplight();
   draw_rectangle({0, 520, 800, 600}, {.colour = colour::black, .alpha = 0.3});
 

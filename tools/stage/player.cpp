@@ -150,8 +150,8 @@ void Player::dig_all_up(Script& script) {
 
 bool Player::feed_somebody(Script& script) const {
   const Instance* shards = world().first(kind::StarShardSlot);
-  const int owned = level_main()->shard_count;
-  if (!shards || owned <= kept_shards_) return false;
+  const int owned = shards ? level_main()->shard_count : 0;
+  if (owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
   use_on(script, *shards, *hungry);
@@ -197,9 +197,9 @@ static bool lay_pad_for(Script& script, int card, int row, int column) {
   return true;
 }
 
-// Where monsters walk against nobody, any fighter of the plan will do.
+// Where monsters walk against nobody, any fighter of the plan will do; where they are too near for one, a wall.
 bool Player::close_open_row(Script& script) const {
-  for (const int row : tactics::open_rows())
+  for (const int row : tactics::open_rows()) {
     for (const Wish& wish : wishes_) {
       if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
       const Cell* cell = find_cell(row, wish.column);
@@ -207,6 +207,15 @@ bool Player::close_open_row(Script& script) const {
       if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, wish.column), true;
       if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, wish.column)) return true;
     }
+    for (const Wish& wish : wishes_) {
+      const bool at_hand = tactics::is_wall(wish.card) && find_card(wish.card).usable;
+      const Cell* cell = at_hand ? tactics::cell_for_wall(row, wish.card) : nullptr;
+      if (!cell) continue;
+      click_on(script, *find_card(wish.card).place);
+      click_in(script, *cell);
+      return true;
+    }
+  }
   return false;
 }
 

@@ -16,6 +16,7 @@
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/cell.h"
+#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/hell_fire.h"
@@ -44,13 +45,20 @@ static bool may_lie(const Cell& cell, int card) {
   return may_place(cell, static_cast<Picking&>(*hand));
 }
 
-// Nobody builds under a monster's nose, let alone behind it. A wall is made for that. Nor does anybody build where the
-// hill lies, or his lumps.
+bool is_wall(int card) { return card_row(card).flags & card_flag::Shield; }
+
+// Nobody builds under a monster's nose, let alone behind it, unless a wall stands between them: it is made for that. Nor
+// does anybody build where the hill lies, or his lumps.
 static bool is_safe(const Cell& cell, int card) {
-  const double distance = Cell::width * (card_row(card).flags & card_flag::Shield ? 0.5 : 2);
+  const double distance = Cell::width * (is_wall(card) ? 0.5 : 2);
+  double wall = 1e9;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const bool ahead = machine.row == cell.row && machine.x > cell.x + Cell::width && machine.on_players_side();
+    if (ahead && is_wall(static_cast<int>(machine.type))) wall = std::min(wall, machine.x);
+  });
   bool safe = true;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (is_guest(monster) && monster.row == cell.row && monster.x < cell.x + distance) safe = false;
+    if (is_guest(monster) && monster.row == cell.row && monster.x < std::min(wall, cell.x + distance)) safe = false;
   });
   world().each<Boss>(kind::Boss, [&](const Boss& boss) {
     const bool near = std::abs(boss.x - middle_of(cell)) < 3 * Cell::width;
@@ -104,6 +112,8 @@ std::vector<int> rows_by_need(int card) {
 
 // A sensor makes little, a furnace much. The nearest to the monsters goes first.
 const Weapon* dispensable_producer(int row) {
+  const EnemyController* waves = enemy_controller();
+  const bool few_come = waves && 3 * waves->wave > 2 * waves->totalWave;
   const Weapon* found = nullptr;
   const auto look = [&](const Kind& producer, double plenty) {
     if (found || level_main()->energy < plenty) return;
@@ -112,8 +122,17 @@ const Weapon* dispensable_producer(int row) {
     });
   };
   look(kind::MoonlightSensor, 500);
-  look(kind::Furnace, 1000);
+  if (few_come) look(kind::Furnace, 2000);
   return found;
+}
+
+const Cell* cell_for_wall(int row, int card) {
+  const Cell* nearest = nullptr;
+  world().each<Cell>(kind::Room, [&](const Cell& cell) {
+    if (cell.row == row && cell.weaponType == Cell::Free && (!nearest || cell.x > nearest->x) && makes_sense(cell, card))
+      nearest = &cell;
+  });
+  return nearest;
 }
 
 std::vector<int> open_rows() {

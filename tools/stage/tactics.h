@@ -9,6 +9,8 @@ namespace tactics {
 bool makes_sense(const Cell& cell, int card);  // it may lie there, and will last
 bool asks_for_pad(const Cell& cell, int card);  // it would, were there a lily pad on the water
 bool fights(int card);                         // again and again, unlike a bomb
+bool is_wall(int card);
+const Cell* cell_for_wall(int row, int card);  // right before the monsters of the row; nullptr: too late
 std::vector<int> rows_by_need(int card);       // the most urgent first
 std::vector<int> open_rows();                  // where monsters are well on their way and nobody fights them
 const Weapon* dispensable_producer(int row);   // nullptr: what it makes is still needed
