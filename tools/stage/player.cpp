@@ -33,7 +33,7 @@
 namespace {
 
 void click(Script& script) {
-  mouse::click();
+  if (!world().exists(kind::ClearItem)) mouse::click();  // the reward may lie there by now: a click on it ends the level
   script.run_frame(false);
 }
 void click_in(Script& script, const Cell& cell) {
