@@ -32,8 +32,9 @@
 
 namespace {
 
+// Not once the reward has fallen: a click on it would end the level.
 void click(Script& script) {
-  if (!world().exists(kind::ClearItem)) mouse::click();  // the reward may lie there by now: a click on it ends the level
+  if (!world().exists(kind::ClearItem)) mouse::click();
   script.run_frame(false);
 }
 void click_in(Script& script, const Cell& cell) {
