@@ -1,4 +1,4 @@
-// Compiled once for all sources: the standard library and the parts of the runtime that nearly every file includes.
+// Compiled once for all sources: the parts of the standard library that nearly every file includes.
 #include <algorithm>
 #include <array>
 #include <cmath>

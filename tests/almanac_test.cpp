@@ -29,7 +29,7 @@ class Almanac : public testing::Test {
     const std::filesystem::path before = std::filesystem::current_path();
     std::filesystem::current_path(ASSETS "/texts");
     texts_init();
-    load_texts(1);
+    load_texts(TextTable::Almanac);
     std::filesystem::current_path(before);
   }
   static void expect_described(const std::string& name, const std::string& text, double left, const std::string& who) {

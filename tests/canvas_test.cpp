@@ -265,7 +265,8 @@ TEST_F(Canvas, DamagedPicturesAreTold) {
   const fs::path damaged = folder / "damaged";
   fs::create_directories(damaged / "pictures");
   EXPECT_THROW(read_picture_index(damaged), std::runtime_error);
-  for (const char* line : {"file", "sprObsidian 0 2 64", "sprObsidian 0 2 -5 64 0 0 0 8", "sprObsidian 0 0 8 8 0 0 0 8"}) {
+  for (const char* line :
+       {"file", "sprObsidian 0 2 64", "sprObsidian 0 2 -5 64 0 0 0 8", "sprObsidian 0 0 8 8 0 0 0 8"}) {
     std::ofstream(damaged / "pictures.txt") << "file squares\n" << line << "\n";
     try {
       read_picture_index(damaged);
@@ -328,7 +329,8 @@ TEST_F(Canvas, SurfacesShowAllThatTheyHold) {
     if (surface == &whole) draw_rectangle({0, 0, 700, 300}, {.alpha = 0.001});
     for (int i = 0; i < 12; ++i) draw_circle(i * 127 % 700, i * 71 % 300, 3 + i, {.colour = colour::orange});
   }
-  for (const Look& look : {Look{}, Look{.xscale = 1.7, .yscale = 1.3, .angle = 20}, Look{.xscale = -0.6, .alpha = 0.5}}) {
+  for (const Look& look :
+       {Look{}, Look{.xscale = 1.7, .yscale = 1.3, .angle = 20}, Look{.xscale = -0.6, .alpha = 0.5}}) {
     canvas::Picture seen[2];
     for (const Surface* surface : {&whole, &parts}) {
       draw_rectangle({0, 0, 800, 600}, {.colour = colour::teal});

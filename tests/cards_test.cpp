@@ -46,14 +46,15 @@ TEST(Cards, BeltWithoutRowOfItsOwn) {
 
 TEST(Cards, Recharge) {
   struct Case {
-    int recharge_class;
+    int cooldown;
     Recharge when;
     int normal, easy;
   };
-  for (const Case& one : {Case{0, Recharge::Used, 0, 0}, Case{1, Recharge::BattleBegins, 1, 1},
-                          Case{1, Recharge::Used, 225, 180}, Case{4, Recharge::BattleBegins, 2000, 1600},
-                          Case{4, Recharge::Used, 1800, 1440}, Case{2, Recharge::NextRound, 600, 480}}) {
-    EXPECT_EQ(recharge_frames(one.recharge_class, one.when, 1), one.normal);
-    EXPECT_EQ(recharge_frames(one.recharge_class, one.when, 0), one.easy);
+  for (const Case& one :
+       {Case{NoWait, Recharge::Used, 0, 0}, Case{ShortWait, Recharge::BattleBegins, 1, 1},
+        Case{ShortWait, Recharge::Used, 225, 180}, Case{LongestWait, Recharge::BattleBegins, 2000, 1600},
+        Case{LongestWait, Recharge::Used, 1800, 1440}, Case{LongWait, Recharge::NextRound, 600, 480}}) {
+    EXPECT_EQ(recharge_frames(one.cooldown, one.when, difficulty::normal), one.normal);
+    EXPECT_EQ(recharge_frames(one.cooldown, one.when, difficulty::easy), one.easy);
   }
 }

@@ -59,7 +59,7 @@ TEST(Level, HasTheNameThatPeopleSay) {
 
 TEST(RandomLevel, StaysWithinWhatItsDifficultyAllows) {
   for (int i = 0; i < 200; ++i) {
-    const RandomLevel easy = roll_random_level(0), hardest = roll_random_level(3);
+    const RandomLevel easy = roll_random_level(difficulty::easy), hardest = roll_random_level(difficulty::hardest);
     EXPECT_GE(easy.WV, 4);
     EXPECT_LE(easy.WV, 30);
     EXPECT_TRUE(hardest.WV == 36 || hardest.WV == 40);

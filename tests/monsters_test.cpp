@@ -86,7 +86,8 @@ TEST_F(Monsters, WhoeverStandsOnTheGroundIsHitAndBites) {
       for (const auto& [shot, height] : {std::pair(&kind::Arrow, 36), {&kind::Knife, 36}, {&kind::WoodenBall, 0}}) {
         if (!stands(*target)) break;
         const double life = target->HP + target->armor_health;
-        Bullet& bullet = bullet_create(target->x - 80 * way, row_ground(1), height, *shot, 30, 10 * way, 0, 0, 1 - side);
+        Bullet& bullet =
+            bullet_create(target->x - 80 * way, row_ground(1), height, *shot, 30, 10 * way, 0, 0, 1 - side);
         bullet.able = true;
         const Ref<Bullet> flying = bullet;
         run(16);
@@ -258,7 +259,8 @@ TEST_F(Monsters, CoffinsHoldZombies) {
 }
 
 TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
-  Enemy &hoverer = monster(900, 1, head), &leaper = monster(965, 2, MonsterId::FlyingHead), &host = monster(900, 3, MonsterId::HostHead);
+  Enemy &hoverer = monster(900, 1, head), &leaper = monster(965, 2, MonsterId::FlyingHead),
+        &host = monster(900, 3, MonsterId::HostHead);
   run(10);
   EXPECT_EQ(hoverer.height, 20);
   run(100);
@@ -288,7 +290,8 @@ TEST_F(Monsters, PotsBringTheirCarriersBack) {
   carrier.die(DeathReason::Ordinary);
   run(1);
   int alive = 0;
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& other) { alive += other.type == MonsterId::ShikaisenZombie && !other.dead; });
+  world().each<Enemy>(kind::Enemy,
+                      [&](const Enemy& other) { alive += other.type == MonsterId::ShikaisenZombie && !other.dead; });
   EXPECT_EQ(alive, 1);
   EXPECT_EQ(world().count(pots), 0);
 }
@@ -356,7 +359,8 @@ TEST_F(Monsters, ReversersTurnMachines) {
 }
 
 TEST_F(Monsters, TerrorsGrowInFlesh) {
-  Enemy &bones = monster(800, 1, skeleton), &host = sturdy(monster(800)), &mother = monster(800, 1, MonsterId::MotherTerror);
+  Enemy &bones = monster(800, 1, skeleton), &host = sturdy(monster(800)),
+        &mother = monster(800, 1, MonsterId::MotherTerror);
   run(2);
   EXPECT_TRUE(host.isParasitized && !bones.isParasitized);
   auto young = [] { return world().count(kind::ParasiteTerror); };

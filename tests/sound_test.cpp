@@ -125,7 +125,6 @@ TEST_F(Audio, WhatCannotPlayIsHarmless) {
     EXPECT_EQ(stream_spectrum(none, 110), std::vector<float>(110));
   }
   EXPECT_EQ(sound_play(sndShot), 0);
-  EXPECT_EQ(sound_length(sndShot), 0);
 }
 
 TEST_F(Audio, EffectsPlayBesideThemselvesAndEnd) {

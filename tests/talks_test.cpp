@@ -56,7 +56,7 @@ TEST(Talks, WordsFitTheirBubbles) {
   const std::filesystem::path before = std::filesystem::current_path();
   std::filesystem::current_path(ASSETS "/texts");
   texts_init();
-  load_texts(0);
+  load_texts(TextTable::Talks);
   std::filesystem::current_path(before);
 
   const std::string missing = talk_text(TalkFamily::Level, {99, 99, 99});

@@ -5,13 +5,14 @@
 using namespace monster_flag;
 
 TEST(Waves, AreCountedByLevelAndDifficulty) {
+  using namespace difficulty;
   const struct {
     LevelCode level;
     int difficulty, waves, to_flag;
     double growth;
-  } cases[] = {{1.03_lv, 1, 20, 10, 1.121},   {2.07_lv, 1, 21, 7, 1.131},  {2.07_lv, 2, 28, 7, 1.131},
-               {2.06_lv, 2, 33, 11, 1.19},    {2.06_lv, 3, 33, 11, 1.12},  {4.01_lv, 3, 6, 1, 1.175},
-               {15.309_lv, 1, 1, 1, 1.122},   {15.31_lv, 1, 27, 9, 1.15},  {19.01_lv, 1, 30, 10, 1.18}};
+  } cases[] = {{1.03_lv, normal, 20, 10, 1.121}, {2.07_lv, normal, 21, 7, 1.131},  {2.07_lv, hard, 28, 7, 1.131},
+               {2.06_lv, hard, 33, 11, 1.19},    {2.06_lv, hardest, 33, 11, 1.12}, {4.01_lv, hardest, 6, 1, 1.175},
+               {15.309_lv, normal, 1, 1, 1.122}, {15.31_lv, normal, 27, 9, 1.15},  {19.01_lv, normal, 30, 10, 1.18}};
   for (const auto& [level, difficulty, waves, to_flag, growth] : cases) {
     const WaveTable table = wave_table({.level = level, .difficulty = difficulty});
     EXPECT_EQ(table.waves, waves) << level.number();

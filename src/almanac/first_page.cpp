@@ -51,7 +51,8 @@ class FirstPage : public Instance {
     constexpr double scale = 0.36, upper_doors = 161;
     constexpr Box bust{0, 0, 320, 292};
     draw_sprite(sprFurnaceCart, 0, 256, upper_doors - 32);
-    draw_sprite_part(sprVillager, 0, bust, 488, upper_doors - bust.height() * scale, {.xscale = scale, .yscale = scale});
+    draw_sprite_part(sprVillager, 0, bust, 488, upper_doors - bust.height() * scale,
+                     {.xscale = scale, .yscale = scale});
     constexpr double floor = 320;
     for (const double middle : {256, 544})
       draw_ellipse({middle - 44, floor - 6, middle + 44, floor + 7}, {.colour = {132, 92, 40}, .alpha = 0.28});

@@ -83,7 +83,7 @@ void music_unlock(Stream track) {
     return;
   }
   const bool secret = track == global::mscMachinery || track == global::mscUFORomance;
-  int& unlocked = global::UnlockedMusic[static_cast<size_t>(number)];
+  int& unlocked = global::UnlockedMusic[number];
   if (secret || unlocked) return;
   save_number(unlocked, 1);
 }

@@ -20,12 +20,6 @@ struct Series {
 };
 Series points{60}, coins{15};
 
-AudioStopper& stopper(Playing sound) {
-  auto& made = world().create<AudioStopper>(kind::AudioStopper, 0, 0);
-  made.audio = sound;
-  return made;
-}
-
 }  // namespace
 
 void points_sound_pitch_raise(Playing sound) { points.add(sound); }
@@ -33,26 +27,17 @@ void coin_sound_pitch_raise(Playing sound) { coins.add(sound); }
 
 const Kind kind::AudioStopper{"AudioStopper", nullptr, make<::AudioStopper>, {.visible = false}};
 
-AudioStopper& audio_destroy(Playing sound) { return stopper(sound); }
-
 AudioStopper& audio_destroy_fall(Playing sound, double pitch, double frames) {
-  AudioStopper& made = stopper(sound);
-  made.winds_down = true;
+  auto& made = world().create<AudioStopper>(kind::AudioStopper, 0, 0);
+  made.audio = sound;
   made.pitch_fall_speed = (sound_pitch(sound) - pitch) / frames;
   sound_fade(sound, 0, 1000 * frames / world().rate);
   return made;
 }
 
 void AudioStopper::step() {
-  bool over;
-  if (winds_down) {
-    sound_set_pitch(audio, sound_pitch(audio) - pitch_fall_speed);
-    over = sound_gain(audio) <= 0;
-  } else {
-    const double frame = 1 / world().rate, position = sound_position(audio);
-    over = position <= frame || position >= sound_length(audio) - frame;
-  }
-  if (!over) return;
+  sound_set_pitch(audio, sound_pitch(audio) - pitch_fall_speed);
+  if (sound_gain(audio) > 0) return;
   sound_stop(audio);
   remove();
 }

@@ -7,16 +7,15 @@
 void points_sound_pitch_raise(Playing sound);
 void coin_sound_pitch_raise(Playing sound);
 
-// Lets a sound die away instead of breaking off. It goes on while the level is paused; a room that is left ends it.
+// Winds a sound down instead of breaking it off: slower and softer, like a saw. It goes on while the level is paused; a
+// room that is left ends it.
 class AudioStopper : public Instance {
  public:
   Playing audio = 0;  // none once a saved level is resumed: the sound is gone then
-  bool winds_down = false;
   double pitch_fall_speed = 0;
 
-  FIELDS(Instance, winds_down, pitch_fall_speed)
+  FIELDS(Instance, pitch_fall_speed)
 
   void step() override;
 };
-AudioStopper& audio_destroy(Playing sound);                                    // at the end of its loop
-AudioStopper& audio_destroy_fall(Playing sound, double pitch, double frames);  // slower and softer, like a saw
+AudioStopper& audio_destroy_fall(Playing sound, double pitch, double frames);

@@ -106,9 +106,8 @@ class Dozudor : public CastleBoss {
     constexpr int width = 600, highest = 160, lowest = 560;
     constexpr double shortest = 300;
     do {
-      charging_x = static_cast<double>(random_whole(leftmost, leftmost + width));
-      charging_z = charging_times > 0 ? static_cast<double>(random_whole(highest, lowest))
-                                      : row_ground(static_cast<int>(random_whole(1, last_row())));
+      charging_x = random_whole(leftmost, leftmost + width);
+      charging_z = charging_times > 0 ? random_whole(highest, lowest) : row_ground(random_whole(1, last_row()));
     } while (point_distance(x, z, charging_x, charging_z) < shortest);
     sound_play(sndDozudorWolf);
   }
@@ -133,7 +132,8 @@ class Dozudor : public CastleBoss {
     constexpr double leap = 14;  // he runs over what is low
     const Box wolf_box = box().moved(0, -leap);
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party != party && other.row == row && !other.dead && wolf_box.touches(other.box())) other.behurt(damage);
+      if (other.party != party && other.row == row && !other.dead && wolf_box.touches(other.box()))
+        other.behurt(damage);
     });
   }
 
@@ -185,8 +185,9 @@ class Dozudor : public CastleBoss {
   void draw_wolf_in_him() const {
     const double wild = wildness(), grown = 1 + 0.6 * wild, gone = 1 - transform_index / wolf;
     if (wild > 0)
-      draw_sprite(sprChargingDozudor, 0, x - 14 * wild, y - wolf_middle - 16 * wild,
-                  {.xscale = grown, .yscale = grown, .blend = {140, 170, 255}, .alpha = 0.8 * wild * gone * image_alpha});
+      draw_sprite(
+          sprChargingDozudor, 0, x - 14 * wild, y - wolf_middle - 16 * wild,
+          {.xscale = grown, .yscale = grown, .blend = {140, 170, 255}, .alpha = 0.8 * wild * gone * image_alpha});
   }
 
   // The wolf grows from the hands inward.

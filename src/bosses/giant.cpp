@@ -72,7 +72,7 @@ class Giant : public PuppetBoss {
   void step() override {
     PuppetBoss::step();
     take_place();
-    row = out_of_reach() ? -1 : static_cast<int>(random_whole(2, 3));
+    row = out_of_reach() ? -1 : random_whole(2, 3);
     if (pausing) return;
     make_entrance();
     hold_together();
@@ -123,9 +123,8 @@ class Giant : public PuppetBoss {
 
   // No blow takes him below this.
   double least_health() const {
-    constexpr int hardest = 3;
     if (broken <= AtHalf) return maxHP / 2;
-    return broken < Beaten && situation().difficulty == hardest ? 1 : 0;
+    return broken < Beaten && situation().difficulty == difficulty::hardest ? 1 : 0;
   }
 
   void hold_together() {
@@ -161,14 +160,14 @@ class Giant : public PuppetBoss {
     spawner_timer = alarm_go(spawner_timer);
     if (alarm_triggered(spawner_timer)) {
       summon_spawner(9, 0.5, 2);
-      spawner_timer = static_cast<double>(random_whole(soonest, latest));
+      spawner_timer = random_whole(soonest, latest);
     }
     release_timer = alarm_go(release_timer);
     if (alarm_triggered(release_timer)) {
       sound_play(sndMagicCharge);
       sweep_smoke(*this, {x, y}, 8);
       if (auto* waves = static_cast<EnemyCtrl*>(enemy_controller())) waves->spawner_release_timer = 60;
-      release_timer = static_cast<double>(random_whole(soonest, latest));
+      release_timer = random_whole(soonest, latest);
     }
   }
 
@@ -277,7 +276,8 @@ class Giant : public PuppetBoss {
       if (other.party == party || other.height >= too_high) return;
       const double distance = point_distance(from_x, from_z, other.x, other.z);
       const double aside = angle_difference(point_direction(from_x, from_z, other.x, other.z), ahead);
-      const bool under_fist = distance < fist * size, in_cone = distance < reach * size && std::abs(aside) <= half_angle;
+      const bool under_fist = distance < fist * size,
+                 in_cone = distance < reach * size && std::abs(aside) <= half_angle;
       if (other.object_type == Machine) {
         if (under_fist) other.behurt(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
         if (in_cone) other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
@@ -338,12 +338,10 @@ class Giant : public PuppetBoss {
         target_x2 = other_half(x);
         cell_moving_lerp = 0;
         return go_on(Follow, 30);
-      case Follow: {
+      case Follow:
         follow_timer = 0;
         if (at_floor() && pieces_together()) come_apart();
-        constexpr int hard = 2;
-        return at_floor() ? go_on(Cross, situation().difficulty == hard ? 120 : 150) : go_on(Gather, 150);
-      }
+        return at_floor() ? go_on(Cross, situation().difficulty == difficulty::hard ? 120 : 150) : go_on(Gather, 150);
       case Gather:
         sound_play(sndBoon);
         each_piece([this](GiantCarcass& piece) { piece.glide(x, z, 30, Easing::Out); });

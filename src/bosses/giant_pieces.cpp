@@ -50,8 +50,8 @@ void GiantCarcass::pre_draw() {
   GroundShadow{1.5, 1.5, 1, x, ground}.draw();
 }
 
-// Each is a piece of his face. Where several lie in one place, they show as much of it as they make up: so one sees what
-// is still missing.
+// Each is a piece of his face. Where several lie in one place, they show as much of it as they make up: so one sees
+// what is still missing.
 void GiantCarcass::draw() {
   constexpr double pitch = 62, joined = 0.5;  // from piece to piece in the picture, and how small it is then
   joining_ = std::clamp(joining_ + (lies_with_others() ? 0.2 : -0.2), 0.0, 1.0);

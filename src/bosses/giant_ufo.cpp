@@ -1,5 +1,5 @@
-// The large saucer over the ship, and a chest that has learned to fly the same way. Half beaten, it hides in the sky until
-// the two that guard it are gone. It can't be frightened off: it has to be shot down, and it is heavy.
+// The large saucer over the ship, and a chest that has learned to fly the same way. Half beaten, it hides in the sky
+// until the two that guard it are gone. It can't be frightened off: it has to be shot down, and it is heavy.
 #include "assets.h"
 #include "audio/music.h"
 #include "combat/boss.h"
@@ -69,9 +69,9 @@ class GiantUFO : public Boss {
   void create() override {
     Boss::create();
     saucer::arrive(*this);
-    bomb_timer = draw_time(130, 240);
-    fly_timer = draw_time(200, 380);
-    summon_timer = draw_time(300, 500);
+    bomb_timer = random_whole(130, 240);
+    fly_timer = random_whole(200, 380);
+    summon_timer = random_whole(300, 500);
     sound_play(sndUFO, {.pitch = 0.8, .priority = 10});
   }
 
@@ -123,9 +123,8 @@ class GiantUFO : public Boss {
   static constexpr int called = 4;
 
   const GiantSaucerRow& row_here() const { return static_cast<const GiantSaucerKind&>(kind()).saucer; }
-  static double draw_time(int64_t from, int64_t to) { return static_cast<double>(random_whole(from, to)); }
-  static int any_row() { return static_cast<int>(random_whole(1, last_row())); }
-  static int any_column() { return static_cast<int>(random_whole(1, 9)); }
+  static int any_row() { return random_whole(1, last_row()); }
+  static int any_column() { return random_whole(1, 9); }
   static void hum() { sound_play(sndUFO, {.pitch = random_looks().real(0.6, 0.8), .priority = 10}); }
 
   bool dives() const { return charge_timer <= 0; }
@@ -176,7 +175,7 @@ class GiantUFO : public Boss {
   }
 
   void drop_bombs() {
-    bomb_timer = draw_time(150, 290);
+    bomb_timer = random_whole(150, 290);
     for (int i = 0; i < 3; ++i) {
       const double aside = random_range(-40, 40), above = random_range(-40, 40);
       Bullet& ball = bullet_create(x + 10 + aside, z, height + 22 + above, kind::VomitusBall, 0, 0, 0, 0, party);
@@ -189,7 +188,7 @@ class GiantUFO : public Boss {
     if (!saucer::fly_off(*this)) return;
     saucer::appear_over(*this, any_row(), any_column());
     constexpr double restless = 6000;
-    fly_timer = HP < restless ? draw_time(100, 180) : draw_time(220, 400);
+    fly_timer = HP < restless ? random_whole(100, 180) : random_whole(220, 400);
   }
 
   void call_saucers() {
@@ -201,10 +200,10 @@ class GiantUFO : public Boss {
     wait_timer = alarm_go(wait_timer);
     if (!alarm_triggered(wait_timer)) return;
     sound_play(sndBoon, {.priority = 10});
-    summon_timer = draw_time(300, 480);
+    summon_timer = random_whole(300, 480);
     wait_timer = 30;
     success = false;
-    for (int i = 0; i < called; ++i) call({.colour = static_cast<int>(random_whole(1, 3))});
+    for (int i = 0; i < called; ++i) call({.colour = random_whole(1, 3)});
   }
   void call(const CellGuest& guest) const {
     auto& saucer = static_cast<Enemy&>(summon_ufo(guest));
@@ -266,7 +265,7 @@ class GiantUFO : public Boss {
   }
 
   void show_crash() const {
-    if (aboveWater || crash_blow.damage[static_cast<size_t>(situation().difficulty)] <= 0) return;
+    if (aboveWater || crash_blow.damage[situation().difficulty] <= 0) return;
     const Mark crash{.colour = {255, 110, 50}, .coming = 1 - height / hovering, .omen = Omen::Explosion};
     mark_place(x, ground, crash_blow.radius, crash);
   }
@@ -284,7 +283,7 @@ class GiantUFO : public Boss {
         if (height < saucer::sky) break;
         broken = Guarded;
         for (const int guard : {Saucer::Red, Saucer::Blue})  // where everybody sees them
-          call({.row = static_cast<int>(random_whole(2, 4)), .kind = CellGuest::Guarding, .colour2 = guard});
+          call({.row = random_whole(2, 4), .kind = CellGuest::Guarding, .colour2 = guard});
         break;
       case Guarded:
         if (is_guarded()) break;

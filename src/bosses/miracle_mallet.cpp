@@ -19,9 +19,9 @@
 #include "level/camera.h"
 #include "level/field_effects.h"
 #include "level/screen_colours.h"
+#include "projectiles/kinds.h"
 #include "projectiles/lightning.h"
 #include "projectiles/meteors.h"
-#include "projectiles/kinds.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
@@ -45,8 +45,10 @@ class MiracleMalletFlash : public LevelObject {
     fade_by(0.08);
   }
 };
-const Kind mallet_flash{
-    "MiracleMalletFlash", &kind::LevelObject, make<MiracleMalletFlash>, {.sprite = sprMiracleMalletFlash, .depth = -701}};
+const Kind mallet_flash{"MiracleMalletFlash",
+                        &kind::LevelObject,
+                        make<MiracleMalletFlash>,
+                        {.sprite = sprMiracleMalletFlash, .depth = -701}};
 
 // How many a spell strikes, and how long it is to the next one.
 struct SpellRow {
@@ -84,9 +86,9 @@ class MiracleMallet : public Boss {
 
   double death_timer = 420, explode_timer = 5;
   int dturn = 0, dct = 0;        // the firework's colour, and by how much its bursts come faster
-  FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, moving_time, continue_timer, mv, change, hs, spin,
-         flashed, flashed2, flashed3, ultimate_timer, atk, clc, c_t, hurt_timer, electrical, Buffed, death_timer,
-         explode_timer, dturn, dct, float_a, move, alpha_range, alp, halo_hue, ring_float)
+  FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, moving_time, continue_timer, mv, change,
+         hs, spin, flashed, flashed2, flashed3, ultimate_timer, atk, clc, c_t, hurt_timer, electrical, Buffed,
+         death_timer, explode_timer, dturn, dct, float_a, move, alpha_range, alp, halo_hue, ring_float)
 
   void create() override {
     Boss::create();
@@ -149,7 +151,6 @@ class MiracleMallet : public Boss {
 
   Colour hue() const { return colour_hsv(halo_hue, 255, 255); }
   const Temper& temper() const { return revive != Second ? calm : HP > maxHP / 2 ? revived : furious; }
-  static int drawn(int from, int to) { return static_cast<int>(random_whole(from, to)); }
 
   static ParticleType flying_dot(Colour colour, Range speed) {
     ParticleType dot = global::partDot;
@@ -223,7 +224,7 @@ class MiracleMallet : public Boss {
     if (fights) image_alpha = std::clamp(image_alpha, 0.0, 1.0);
     if (alarm_triggered(moving_time)) {
       jump(6);
-      moving_time = drawn(temper().shortest, temper().longest);
+      moving_time = random_whole(temper().shortest, temper().longest);
       continue_timer = temper().rest;
     }
     continue_timer = timer_go(continue_timer);
@@ -231,14 +232,14 @@ class MiracleMallet : public Boss {
   }
 
   void jump(int places) {
-    x = 532 + 80 * drawn(0, places - 1);
-    z = 272 + 80 * drawn(0, 2);
+    x = 532 + 80 * random_whole(0, places - 1);
+    z = 272 + 80 * random_whole(0, 2);
   }
 
   void drift_on() {
     const Temper& now = temper();
-    xspeed = drawn(now.slowest, now.fastest);
-    zspeed = drawn(now.slowest_across, now.fastest_across) * (drawn(0, 1) ? 1 : -1);
+    xspeed = random_whole(now.slowest, now.fastest);
+    zspeed = random_whole(now.slowest_across, now.fastest_across) * (random_whole(0, 1) ? 1 : -1);
     change = Neither;
     mv = false;
     continue_timer = -1;
@@ -262,8 +263,8 @@ class MiracleMallet : public Boss {
     const EnemyController* waves = enemy_controller();
     const double wave = waves ? waves->wave : 0;
     const SpellRow& spell = *std::ranges::find_if(spells, [&](const SpellRow& row) { return wave >= row.from_wave; });
-    spell_timer = drawn(spell.shortest, spell.longest);
-    const bool hexes = !world().exists(kind::Enemy) || drawn(1, 4) == 1;
+    spell_timer = random_whole(spell.shortest, spell.longest);
+    const bool hexes = !world().exists(kind::Enemy) || random_whole(1, 4) == 1;
     for (int left = spell.targets + (Buffed > 0 ? 5 : 0); left > 0; --left) hexes ? hex_machine() : resize_monster();
     sound_play(sndStarShardUse);
     world().create(kind::StarEffect, x, y, -731);
@@ -345,7 +346,7 @@ class MiracleMallet : public Boss {
     image_blend = colour::white;
     atk = false;
     alpha_range = light;
-    ultimate_timer = drawn(400, 800);
+    ultimate_timer = random_whole(400, 800);
     drift_on();
   }
   double quicker() const { return std::max(10 - 0.2 * c_t, 1.0); }
@@ -360,7 +361,7 @@ class MiracleMallet : public Boss {
   template <typename Strike>
   static void strike_about(int count, Strike&& strike) {
     for (; count > 0; --count) {
-      const double to_x = drawn(260, 920), to_y = drawn(150, 550);
+      const double to_x = random_whole(260, 920), to_y = random_whole(150, 550);
       strike(to_x, to_y + 32);
     }
   }
@@ -569,9 +570,12 @@ class MiracleMallet : public Boss {
 };
 
 const MiracleMallet::Wish MiracleMallet::wishes[7] = {
-    {colour::blue, &MiracleMallet::call_lightning}, {colour::fuchsia, &MiracleMallet::charm_machines},
-    {colour::yellow, &MiracleMallet::seal_tools_and_cards},   {colour::lime, &MiracleMallet::heal},
-    {colour::orange, &MiracleMallet::enrage},       {colour::purple, &MiracleMallet::weaken},
+    {colour::blue, &MiracleMallet::call_lightning},
+    {colour::fuchsia, &MiracleMallet::charm_machines},
+    {colour::yellow, &MiracleMallet::seal_tools_and_cards},
+    {colour::lime, &MiracleMallet::heal},
+    {colour::orange, &MiracleMallet::enrage},
+    {colour::purple, &MiracleMallet::weaken},
     {colour::black, &MiracleMallet::call_meteors}};
 
 void MiracleMallet::draw() {

@@ -47,7 +47,8 @@ class Nightmare : public Boss {
   int summons = 0;          // how often he has called his mages
   double spike_expand = 0;  // how far the spikes have come in from both sides
   bool cleared = false;     // the chapter, before this fight
-  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, glide, pulling_mouse, error_shown, summons, spike_expand, cleared)
+  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, glide, pulling_mouse, error_shown, summons, spike_expand,
+         cleared)
 
   void create() override {
     Boss::create();
@@ -155,9 +156,9 @@ class Nightmare : public Boss {
   // --- What he says
 
   void say(int text) {
-    if (error_shown[static_cast<size_t>(text)] || world().ending()) return;
-    error_shown[static_cast<size_t>(text)] = true;
-    error_box(global::strNightmareError[static_cast<size_t>(text)]);
+    if (error_shown[text] || world().ending()) return;
+    error_shown[text] = true;
+    error_box(global::strNightmareError[text]);
   }
 
   // Twice at the beginning, then whenever an eighth of his health is gone.
@@ -202,9 +203,9 @@ class Nightmare : public Boss {
     }
     move_timer = in_a_hurry() ? 70 : 150;
     double target_x, target_z;
-    do target_x = 300 + 80 * static_cast<double>(random_whole(0, 8));
+    do target_x = 300 + 80 * random_whole(0, 8);
     while (target_x == x);
-    do target_z = 120 + 80 * static_cast<double>(random_whole(0, 5));
+    do target_z = 120 + 80 * random_whole(0, 5);
     while (target_z == z);
     glide.begin(*this, target_x, target_z);
   }
@@ -325,7 +326,7 @@ class Nightmare : public Boss {
 
   // One holds the pointer. When he is weak, two more hold on to both edges of the view.
   void draw_tentacle(const Limb& limb, const LimbPlace& root) const {
-    const Tentacle& tentacle = tentacles_[static_cast<size_t>(limb.frame)];
+    const Tentacle& tentacle = tentacles_[limb.frame];
     const View& view = world().view;
     const double middle_of_view = view.y + view.height / 2, length = sprite_width(sprNightmareTentacle);
     const bool weak = HP < maxHP / 2;

@@ -23,7 +23,8 @@ Pose PuppetBoss::pose() const {
 }
 
 void PuppetBoss::draw_limbs(const Pose& pose) const {
-  draw_figure(figure_of(kind()), pose, [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
+  draw_figure(figure_of(kind()), pose,
+              [this](const Limb& limb, const LimbPlace& place) { draw_own_limb(limb, place); });
 }
 
 void PuppetBoss::draw_body(double at_x, double at_y) const {

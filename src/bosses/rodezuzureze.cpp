@@ -224,8 +224,8 @@ class Rodezuzureze : public CastleBoss {
     if (const Weapon* machine = latest_machine()) {
       x = machine->x, z = machine->z;
     } else {
-      x = 432 + 80.0 * static_cast<double>(random_whole(0, 8));
-      z = row_ground(static_cast<int>(random_whole(1, 5)));
+      x = 432 + 80.0 * random_whole(0, 8);
+      z = row_ground(random_whole(1, 5));
     }
     height = 1;
     position_update();

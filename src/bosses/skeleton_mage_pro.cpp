@@ -1,5 +1,5 @@
-// The bookkeeper of the fortress. He falls onto the field in a chest, calls the roll, and wears the player down with one
-// spell after the other: tools are sealed, cards change, machines and monsters turn into others.
+// The bookkeeper of the fortress. He falls onto the field in a chest, calls the roll, and wears the player down with
+// one spell after the other: tools are sealed, cards change, machines and monsters turn into others.
 #include "assets.h"
 #include "audio/music.h"
 #include "cards/card.h"
@@ -67,7 +67,7 @@ class SkeletonMagePro : public Boss {
   double card_refresh_timer = 150, move_timer = 100;
   Glide glide;
   double arm_a = 0, arm_angle = 0;
-  double cry_timer = static_cast<double>(random_whole(100, 200));
+  double cry_timer = random_whole(100, 200);
   int summoned = 0;     // how often he has called others
   int error_shown = 0;  // how many entries he has read out
   FIELDS(Boss, disabled_timer, reverser_timer, night_timer, fire_timer, dark_timer, lightning_timer,
@@ -138,7 +138,7 @@ class SkeletonMagePro : public Boss {
     if (HP >= spell.below) return;
     timer = alarm_go(timer);
     if (!alarm_triggered(timer)) return;
-    timer = static_cast<double>(random_whole(spell.shortest, spell.longest));
+    timer = random_whole(spell.shortest, spell.longest);
     sweep_smoke(*this, {x, middle()}, spell.puffs);
     (this->*spell.cast)();
   }
@@ -231,7 +231,7 @@ class SkeletonMagePro : public Boss {
 
   void read_out() {
     while (error_shown < std::ssize(remarks) && std::floor(HP) <= remarks[error_shown] && !world().ending())
-      error_box(global::strRollCall[static_cast<size_t>(error_shown++)]);
+      error_box(global::strRollCall[error_shown++]);
   }
 
   void call_others() {
@@ -265,9 +265,9 @@ class SkeletonMagePro : public Boss {
     }
     move_timer = hurries() ? 70 : 150;
     double to_x, to_z;
-    do to_x = 300 + 80 * static_cast<double>(random_whole(0, 8));
+    do to_x = 300 + 80 * random_whole(0, 8);
     while (to_x == x);
-    do to_z = static_cast<double>(random_whole(280, 480));
+    do to_z = random_whole(280, 480);
     while (to_z == z);
     glide.begin(*this, to_x, to_z);
   }

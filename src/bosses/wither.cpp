@@ -299,6 +299,7 @@ class Wither : public Boss {
   // --- Running down a row
 
   static constexpr double end_of_run = 300;
+  static constexpr int gathering = 90;  // frames
 
   void charge() {
     height = std::max(height - 2, 0.0);
@@ -322,12 +323,11 @@ class Wither : public Boss {
 
   // A single blow is enough to make the three give way to each other again.
   void gather() {
-    constexpr int frames = 90;
     main_head_index = std::min(main_head_index + 0.5, 2.0);
     ++charging_charge;
     draw_darkness_in();
     if (hurted >= 0) return stagger();
-    if (charging_charge > frames) stage = Run, charging_speed = 0;
+    if (charging_charge > gathering) stage = Run, charging_speed = 0;
   }
 
   void run() {
@@ -425,7 +425,6 @@ class Wither : public Boss {
 
   // All that stands in his way, and how he will come along it
   void show_run() const {
-    constexpr int gathering = 90;
     const double coming = stage == Run ? 1 : double(charging_charge) / gathering;
     const Mark run{.colour = {190, 90, 255}, .coming = coming, .omen = Omen::Skull};
     mark_row(x, end_of_run, z, run);

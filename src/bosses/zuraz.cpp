@@ -237,7 +237,8 @@ class Zuraz : public CastleBoss {
     static const LevelSet alone{.levels = {5.1_lv}}, angry{.levels = {3.14_lv, 3.15_lv, 5.14_lv, 6.23_lv}};
     if (alone.hold(situation())) return;
     const bool harder = angry.hold(situation());
-    Enemy& heir = *enemy_create(900, row_ground(middle_row), harder ? MonsterId::AngryReverser : MonsterId::Reverser, party);
+    Enemy& heir =
+        *enemy_create(900, row_ground(middle_row), harder ? MonsterId::AngryReverser : MonsterId::Reverser, party);
     heir.position_init(heir.z, 800);
     if (!harder) return;
     heir.fall_resistance = 114514;

@@ -35,7 +35,7 @@ constexpr int chapters = 12, columns = 8, rows = 5, prizes = 16;
 
 bool is_prize(double card) { return card_frame(card) == CardFrame::Prize; }
 bool owns_prize(int number) {  // counted from 1
-  return global::Taboo[static_cast<size_t>(number - 1)] || (number == 9 && global::GatlingDispenserGot) ||
+  return global::Taboo[number - 1] || (number == 9 && global::GatlingDispenserGot) ||
          (number == 10 && global::GoldenFurnaceGot);
 }
 

@@ -26,17 +26,17 @@ struct Upgrade {
   bool LevelMain::*advised;
 };
 constexpr Upgrade upgrades[] = {
-    {101, 1, &LevelMain::UPGRADE_SD},
-    {102, 15, &LevelMain::UPGRADE_AGB},
-    {103, 21, &LevelMain::UPGRADE_GD},
-    {104, 33, &LevelMain::UPGRADE_GD},
-    {105, 58, &LevelMain::UPGRADE_DS},
-    {109, 38, &LevelMain::UPGRADE_GD},
-    {110, 2, &LevelMain::UPGRADE_GD},
-    {113, 59, &LevelMain::UPGRADE_DS},
-    {115, 22, &LevelMain::UPGRADE_DS},
-    {117, 42, &LevelMain::UPGRADE_DS},
-    {118, 5, &LevelMain::UPGRADE_DS},
+    {Snipenser, Dispenser, &LevelMain::UPGRADE_SD},
+    {AntiGravityBlock, GravityBlock, &LevelMain::UPGRADE_AGB},
+    {GoldenDropper, WoodenDropper, &LevelMain::UPGRADE_GD},
+    {Eviltombstone, Necrotombstone, &LevelMain::UPGRADE_GD},
+    {BricksPult, Calypult, &LevelMain::UPGRADE_DS},
+    {GatlingDispenser, Pulsenser, &LevelMain::UPGRADE_GD},
+    {GoldenFurnace, Furnace, &LevelMain::UPGRADE_GD},
+    {IcePult, StonePult, &LevelMain::UPGRADE_DS},
+    {DiamondSpikes, SpikeBlock, &LevelMain::UPGRADE_DS},
+    {SuperFireWorkDispenser, FireWorkDispenser, &LevelMain::UPGRADE_DS},
+    {Infectenser, SmallDispenser, &LevelMain::UPGRADE_DS},
 };
 const Upgrade* find_upgrade(double card) {
   const auto* found = std::ranges::find(upgrades, card, &Upgrade::card);

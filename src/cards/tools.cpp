@@ -7,7 +7,6 @@
 #include "core/countdown.h"
 #include "core/field_names.h"
 #include "drive_table.h"
-#include "level/energy.h"
 #include "level/level_main.h"
 #include "picking.h"
 #include "runtime/sound.h"

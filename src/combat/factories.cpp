@@ -3,7 +3,6 @@
 #include "assets.h"
 #include "core/progress.h"
 #include "field.h"
-#include "games.h"
 #include "hooks.h"
 #include "level/camera.h"
 #include "level/enemy_controller.h"

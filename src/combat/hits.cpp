@@ -92,7 +92,8 @@ bool Enemy::at_height_of(const Bullet& bullet) const {
 void Combatant::shot_hurt(Bullet& bullet) {
   if (has(Trait::FiresBack) && bullet.damage > 0 && !bullet.pierces()) {
     static const NamedKind danmaku("Danmaku");
-    bullet_create(bullet.x, bullet.z, bullet.height, danmaku.kind(), 3 * bullet.damage, -10 * image_xscale, 0, 0, party);
+    bullet_create(bullet.x, bullet.z, bullet.height, danmaku.kind(), 3 * bullet.damage, -10 * image_xscale, 0, 0,
+                  party);
     if (!shot_harms(bullet)) hurt_sound_play(Material::Reflective, DamageType::Plain);
   }
   if (has(Trait::ShotsTakeOnePoint)) {

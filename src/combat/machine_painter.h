@@ -2,8 +2,8 @@
 #include "runtime/canvas.h"
 #include "weapon.h"
 
-// Draws a machine part by part. Each part is laid down up to three times: itself, in magenta light while it is charmed, a
-// white flash and a black curtain. A machine that is more than its sprite overrides `compose`:
+// Draws a machine part by part. Each part is laid down up to three times: itself, in magenta light while it is charmed,
+// a white flash and a black curtain. A machine that is more than its sprite overrides `compose`:
 //   void Dispenser::compose(MachinePainter& paint) const {
 //     paint.part(sprPlankPillar, 1);
 //     paint.part(sprDispenserHead, 0, headx);

@@ -3,9 +3,9 @@
 #include <memory>
 #include <optional>
 
+#include "core/monster_id.h"
 #include "kind_set.h"
 #include "level/level_table.h"
-#include "core/monster_id.h"
 #include "runtime/instance.h"
 #include "sound_sets.h"
 

@@ -80,8 +80,9 @@ const TraitRow trait_table[] = {
 std::vector<Traits> traits_by_kind() {
   std::vector<Traits> traits(all_kinds().size());
   for (const TraitRow& row : trait_table)
-    each_kind_of(row.kinds,
-                 [&](const Kind& kind) { traits[static_cast<size_t>(kind.index)].set(static_cast<size_t>(row.trait)); });
+    each_kind_of(row.kinds, [&](const Kind& kind) {
+      traits[static_cast<size_t>(kind.index)].set(static_cast<size_t>(row.trait));
+    });
   return traits;
 }
 

@@ -23,6 +23,6 @@ static void scramble_saved_level() {
 
 static const bool answered = hook::debug_keys.answer([] {
   if (key_pressed(key::f1)) switch_smoothing();
-  if (key_pressed(key::f1 + 2)) scramble_saved_level();
-  if (key_pressed(key::f1 + 4)) ask_game_speed();
+  if (key_pressed(key::f(3))) scramble_saved_level();
+  if (key_pressed(key::f(5))) ask_game_speed();
 });

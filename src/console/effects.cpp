@@ -101,10 +101,9 @@ void blow_everything_up() {
   const auto blow_up = [&](Combatant& fighter) {
     const double y = fighter.y - sprite_height(fighter.sprite_index) / 2.0;
     fighter.HP = 0;
-    fighter.party = 2;
+    fighter.party = global::nobodys_party;
     write_field(fighter, "range", radius);  // of a bomb, which goes off once more by itself
-    explode({.x = fighter.x, .y = y, .z = fighter.z, .side = 2, .radius = radius}, 1000, DamageType::Plain,
-            DeathReason::Ordinary);
+    explode({.x = fighter.x, .y = y, .z = fighter.z, .side = global::nobodys_party, .radius = radius}, 1000);
     Emission sparks = around(fighter.x, y, radius);
     sparks.area = Area::Ellipse, sparks.spread = Spread::Middle;
     global::ps_above.burst(sparks, global::partStatic, clouds);

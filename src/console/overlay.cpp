@@ -93,13 +93,13 @@ constexpr struct {
   int key;
   void (*run)();
 } shortcuts[] = {
-    {key::f1 + 4, ask_game_speed},
-    {key::f1 + 11, [] { throw_item("GoldNugget"); }},
-    {key::f1 + 10, [] { throw_item("CopperIngot"); }},
-    {key::f1 + 9, [] { throw_item("IronIngot"); }},
-    {key::f1 + 8, [] { throw_item("GoldIngot"); }},
-    {key::f1 + 7, [] { throw_item("Redstone"); }},
-    {key::f1 + 6, [] { throw_item("Gunpowder"); }},
+    {key::f(5), ask_game_speed},
+    {key::f(12), [] { throw_item("GoldNugget"); }},
+    {key::f(11), [] { throw_item("CopperIngot"); }},
+    {key::f(10), [] { throw_item("IronIngot"); }},
+    {key::f(9), [] { throw_item("GoldIngot"); }},
+    {key::f(8), [] { throw_item("Redstone"); }},
+    {key::f(7), [] { throw_item("Gunpowder"); }},
     {'C', [] { throw_item("Ruby"); }},
     {'V', [] { throw_item("Diamond"); }},
     {'B', [] { throw_item("StarShard"); }},
@@ -126,8 +126,8 @@ void LogicBokX::step() {
   for (const auto& shortcut : shortcuts)
     if (::key_pressed(shortcut.key)) shortcut.run();
   if (key_held('P')) world().each<Boss>(kind::Boss, [](Boss& boss) { boss.Slow = 90; });
-  if (::key_pressed(key::f1 + 2)) showMessage = !showMessage;
-  if (::key_pressed(key::f1 + 3)) showHP = !showHP;
+  if (::key_pressed(key::f(3))) showMessage = !showMessage;
+  if (::key_pressed(key::f(4))) showHP = !showHP;
 }
 
 // --- Read-outs

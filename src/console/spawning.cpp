@@ -76,7 +76,7 @@ void summon_pot_bearer() {
   if (!bearer) return;
   bearer->x = 620;
   world().each<Enemy>(bearer->kind(), [](Enemy& each) {
-    each.party = 2;
+    each.party = global::nobodys_party;
     each.HP = 0;
   });
 }

@@ -42,7 +42,7 @@ static Pointer pointer_here() {
 void Capiton::step() {
   if (global::DebugMode) hook::debug_keys();
   // One table a frame: the first screen is up at once and stays smooth.
-  if (loading_order < text_tables) load_texts(loading_order++);
+  if (loading_order < text_tables) load_texts(TextTable{loading_order++});
   set_pointer(pointer_here());
   save_story();
   if (window::full_screen() != (global::Fullscreen != 0)) window::set_full_screen(global::Fullscreen != 0);

@@ -7,8 +7,8 @@
 // doesn't compile; `missing` in the stage lists those that no kind has.
 // clang-format off
 inline constexpr std::string_view field_names[] = {
-    "BEAN", "HP", "LengthAdded", "Pearl", "Power", "Sable", "able", "action_type", "attack_timer", "awake", "backing", "barrel",
-    "bean", "beat_score", "broken", "can_drive", "change_into", "chapter_over", "color", "command", "cooling",
+    "BEAN", "HP", "LengthAdded", "Pearl", "Power", "Sable", "able", "action_type", "attack_timer", "awake", "backing",
+    "barrel", "bean", "beat_score", "broken", "can_drive", "change_into", "chapter_over", "color", "command", "cooling",
     "danger", "deathReason", "debuted", "disabled", "drived", "expand_size", "goods", "head_kind", "height",
     "invisible", "leaving", "maxHP", "max_alpha", "mode", "move_timer", "moving", "moving2", "musicplay", "number",
     "obj", "obtained", "open", "owner", "party", "pausable", "pot", "produce_timer", "raining_mode", "range", "ready",

@@ -156,20 +156,25 @@ struct SavedList {
   int key_of(size_t index) const { return key + static_cast<int>(index); }
 };
 
+// Keys of the best results: one a level
+constexpr int levels_of_chapter = 18;
+constexpr int results_key(int chapter) { return 500 + levels_of_chapter * (chapter - 1); }
+constexpr int minigames_key = 4096, more_minigames_key = 4200;
+
 const SavedList lists[] = {
     {9, global::Taboo, 0},
-    {500, global::HalloweenLevel},
-    {518, global::DreamlandLevel},
-    {536, global::DavirovavurLevel},
-    {554, global::MausoleumLevel},
-    {572, global::SeirensenLevel},
-    {590, global::VododirorLevel},
-    {608, global::YoukaiMountainLevel},
-    {644, global::EternityHouseLevel},
+    {results_key(1), global::HalloweenLevel},
+    {results_key(2), global::DreamlandLevel},
+    {results_key(3), global::DavirovavurLevel},
+    {results_key(4), global::MausoleumLevel},
+    {results_key(5), global::SeirensenLevel},
+    {results_key(6), global::VododirorLevel},
+    {results_key(7), global::YoukaiMountainLevel},
+    {results_key(9), global::EternityHouseLevel},
     {1024, global::UnlockedMusic},
     {2048, global::UnlockedAlmanac},
-    {4096, global::MinigameLevel},
-    {4200, global::MinigameLevel2},
+    {minigames_key, global::MinigameLevel},
+    {more_minigames_key, global::MinigameLevel2},
 };
 
 int player_key(const int& number) {
@@ -230,9 +235,11 @@ void save_write_name(const std::string& path, const std::string& name) {
 
 std::string user_path(int player) { return "user_" + std::to_string(player) + ".vnt"; }
 
+static constexpr int last_player = 255;  // their numbers are kept in a byte
+
 int free_player_number() {
-  if (global::MaxNumber < 255) return global::MaxNumber + 1;
-  for (int player = 1; player <= 255; ++player)
+  if (global::MaxNumber < last_player) return global::MaxNumber + 1;
+  for (int player = 1; player <= last_player; ++player)
     if (!file_exists(user_path(player))) return player;
   return 0;
 }
@@ -241,7 +248,7 @@ void save_load_users() {
   global::usersPath = "users.vnt";
   global::TotalPlayers = global::MaxNumber = 0;
   int lowest = 0;
-  for (int player = 255; player >= 1; --player) {
+  for (int player = last_player; player >= 1; --player) {
     if (!file_exists(user_path(player))) continue;
     ++global::TotalPlayers;
     global::MaxNumber = std::max(global::MaxNumber, player);
@@ -278,8 +285,9 @@ void save_load_user() {
 
   constexpr int last_story_map = 9;  // the pages of the small games lie behind the menu
   if (global::LastMap > last_story_map) global::LastMap = 1;
-  std::fill_n(global::UnlockedMusic.begin() + 1, 23, 1);  // what everybody knows
-  std::fill_n(global::UnlockedAlmanac.begin() + 1, 4, 1);
+  constexpr int known_tracks = 23, known_monsters = 4;  // to everybody
+  std::fill_n(global::UnlockedMusic.begin() + 1, known_tracks, 1);
+  std::fill_n(global::UnlockedAlmanac.begin() + 1, known_monsters, 1);
   global::AllCleared = get_next_level(12) >= 12;
 }
 
@@ -292,21 +300,21 @@ void save_story() {
 // 0: the level keeps none.
 static int best_result_key(int chapter, int level) {
   // Side levels with a medal of their own; the lists of their chapters end before them.
-  constexpr int first_side_level = 4096 + 80;
+  constexpr int first_side_level = minigames_key + 80;
   if (chapter == 2 && level == 80) return first_side_level;
   if (chapter == 18 && level >= 1 && level <= 3) return first_side_level + level;
-  if (chapter == chapter::minigames && level >= 1 && level <= 104) return 4096 + level;
+  if (chapter == chapter::minigames && level >= 1 && level <= 104) return minigames_key + level;
   if (chapter == chapter::more_minigames && ((level >= 1 && level <= 200) || (level >= 301 && level <= 316)))
-    return 4200 + level;
-  if (chapter >= 1 && chapter <= 9 && chapter != 8 && level >= 1 && level <= 18)
-    return 500 + 18 * (chapter - 1) + level;
+    return more_minigames_key + level;
+  if (chapter >= 1 && chapter <= 9 && chapter != 8 && level >= 1 && level <= levels_of_chapter)
+    return results_key(chapter) + level;
   return 0;
 }
 
 static int* best_result_place(int key) {
   for (const SavedList& saved : lists) {
     const int index = key - saved.key;
-    if (index >= 1 && index < static_cast<int>(saved.numbers.size())) return &saved.numbers[static_cast<size_t>(index)];
+    if (index >= 1 && index < static_cast<int>(saved.numbers.size())) return &saved.numbers[index];
   }
   return nullptr;
 }

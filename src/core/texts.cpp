@@ -117,7 +117,7 @@ std::string* story_page(std::string_view tag) {
   const int interlude = digits_of(tag.substr(std::min<size_t>(7, tag.size()), 2));
   const int page = digits_of(tag.substr(std::min<size_t>(10, tag.size()), 1));
   const bool there = interlude >= 0 && interlude <= 9 && page >= 1 && page <= 4;
-  return there ? &global::strStory[static_cast<size_t>(interlude)][static_cast<size_t>(page)] : nullptr;
+  return there ? &global::strStory[interlude][page] : nullptr;
 }
 
 void load_interface() {
@@ -155,7 +155,7 @@ const NumberedKey power_keys[] = {{1, "IRON_PICKAXE"}, {2, "KNOWLEDGE"}, {3, "DR
 
 std::string& grown(std::vector<std::string>& texts, int number) {
   if (static_cast<int>(texts.size()) <= number) texts.resize(static_cast<size_t>(number) + 1);
-  return texts[static_cast<size_t>(number)];
+  return texts[number];
 }
 
 void drop_last_line_breaks(std::string& text) { text.erase(text.find_last_not_of('\n') + 1); }
@@ -211,10 +211,10 @@ void texts_init() {
   almanac_texts_init();
 }
 
-void load_texts(int table) {
+void load_texts(TextTable table) {
   static void (*const loaders[text_tables])() = {load_talks,     load_almanac_texts, load_store,      load_advice,
                                                  load_interface, load_music_names,   load_card_battle};
-  loaders[table]();
+  loaders[static_cast<size_t>(table)]();
 }
 
 std::string filled(std::string text, std::string_view word, std::string_view by) {

@@ -99,11 +99,11 @@ inline TextMap DialogsLevel, DialogsMap, DialogsNote, DialogsStore, DialogsCrush
 inline std::unordered_map<int, std::string> DeathMessages;
 }  // namespace global
 
-// Empties all texts, then reads one table after the other, once: talks, almanac, store, advice, interface, music, card
-// battle.
+// Empties all texts, then reads one table after the other, once.
 void texts_init();
+enum class TextTable { Talks, Almanac, Store, Advice, Interface, Music, CardBattle };
 inline constexpr int text_tables = 7;
-void load_texts(int table);  // 0 to 6
+void load_texts(TextTable table);
 
 // The text with a word in braces replaced.
 std::string filled(std::string text, std::string_view word, std::string_view by);

@@ -41,8 +41,9 @@ void DarkSmoke::pre_draw() {
   if (!global::darkSurface.exists()) return;
   const DrawInto into(global::darkSurface);
   const BlendScope blend(Blend::OneOne);
-  draw_sprite(sprite_index, 0, x, y,
-              {image_xscale * drawn_scale, image_yscale * drawn_scale, image_angle, colour::black, image_alpha * shade});
+  draw_sprite(
+      sprite_index, 0, x, y,
+      {image_xscale * drawn_scale, image_yscale * drawn_scale, image_angle, colour::black, image_alpha * shade});
 }
 
 void DarkSmoke::draw() {

@@ -3,10 +3,10 @@
 #include "assets.h"
 #include "core/progress.h"
 #include "core/snapshot.h"
-#include "saved_level.h"
 #include "level_table.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
+#include "saved_level.h"
 
 namespace global {
 GLOBALS(StageTransition, PaperType, PlotPlace, StoreBranch)

@@ -2,7 +2,6 @@
 #include "atmosphere.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
-#include "energy.h"
 #include "hooks.h"
 #include "level_table.h"
 #include "named_kind.h"

@@ -3,7 +3,6 @@
 #include "core/progress.h"
 #include "dance.h"
 #include "enemy_controller.h"
-#include "energy.h"
 #include "level_table.h"
 #include "named_kind.h"
 #include "phases.h"

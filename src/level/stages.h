@@ -1,6 +1,7 @@
 #pragma once
 
-// Where a battle takes place, as `stage` of LevelMain says. What depends on the picture alone asks for the room instead.
+// Where a battle takes place, as `stage` of LevelMain says. What depends on the picture alone asks for the room
+// instead.
 namespace stage {
 constexpr double home = 0;
 constexpr double village = 1;

@@ -12,8 +12,8 @@
 #include "named_kind.h"
 #include "notice.h"
 #include "pausing.h"
-#include "saved_level.h"
 #include "runtime/canvas.h"
+#include "saved_level.h"
 
 const Kind kind::TxtBox{"TxtBox", &kind::LevelObject, make<::TextBox>, {.depth = -820}};
 

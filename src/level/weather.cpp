@@ -97,7 +97,8 @@ bool falls_now(double& timer, bool without_end) {
 void let_it_rain(LevelMain& level) {
   const LevelCode code = global::level;
   const Situation now = situation();
-  if (falls_now(level.rain_timer, rain.hold(now) || rain_in_minigames.hold(now))) drop(kind::Rain, code == 5.08_lv ? 10 : 3);
+  if (falls_now(level.rain_timer, rain.hold(now) || rain_in_minigames.hold(now)))
+    drop(kind::Rain, code == 5.08_lv ? 10 : 3);
   if (level.RA == 1) drop(kind::Rain, 3);
   if (level.RA == 2) drop(kind::BloodRain, 3);
   if (falls_now(level.blood_rain_timer, blood_rain.hold(now)))

@@ -28,7 +28,8 @@ namespace {
 
 using Pot = const Combatant&;
 
-// A zombie wears his pot on his shoulders. The machines in it are the player's all the same, and its blasts are smaller.
+// A zombie wears his pot on his shoulders. The machines in it are the player's all the same, and its blasts are
+// smaller.
 bool worn(Pot pot) { return pot.object_type == Combatant::Monster; }
 int builder(Pot pot) { return worn(pot) ? global::OwnParty : pot.party; }
 double reach(Pot pot) { return worn(pot) ? 100 : 120; }
@@ -76,7 +77,7 @@ void blind(Pot) {
 }
 
 Bullet& shoot(Pot pot, const Kind& kind, double damage, double speed) {
-  const double height = (32 + static_cast<double>(random_whole(-4, 4))) * pot.image_yscale + pot.height;
+  const double height = (32 + random_whole(-4, 4)) * pot.image_yscale + pot.height;
   Bullet& shot = bullet_create(pot.x + 10 * pot.image_xscale, pot.z, height, kind, damage, speed * pot.image_xscale, 0,
                                0, pot.party);
   shot.owner = &pot;

@@ -157,8 +157,7 @@ void SuperFireWorkDispenser::step() {
 void SuperFireWorkDispenser::rain() {
   if (bean_timer > 0) {
     if (--fire_timer <= 0) {
-      send(column_x(random_whole(1, 9)),
-           80 * (static_cast<double>(random_whole(1, last_row())) + 0.9));
+      send(column_x(random_whole(1, 9)), 80 * (random_whole(1, last_row()) + 0.9));
       fire_timer = 14;
     }
     bean_timer -= 1;
@@ -176,7 +175,8 @@ void SuperFireWorkDispenser::send(double at_x, double ground_line) {
 
 void SuperFireWorkDispenser::pressed_anywhere(MouseButton button) {
   const Picking* hand = picking();
-  const bool busy = (hand && hand->type != Picking::Nothing) || level_main()->choosing;  // then it is for something else
+  const bool busy =
+      (hand && hand->type != Picking::Nothing) || level_main()->choosing;  // then it is for something else
   asked = button == MouseButton::Left && !trg && ready_timer <= 0 && !unable && !busy && !is_pausing();
 }
 

@@ -101,7 +101,7 @@ class MineTNT : public Weapon {
       if (in_row == free.end()) free.push_back(&cell);
       else if (cell.x > (*in_row)->x) *in_row = &cell;
     });
-    return free.empty() ? nullptr : free[static_cast<size_t>(random_whole(0, static_cast<int64_t>(free.size()) - 1))];
+    return free.empty() ? nullptr : one_of(free);
   }
 };
 

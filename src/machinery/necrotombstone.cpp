@@ -13,7 +13,7 @@ class Necrotombstone : public Weapon {
 
   void create() override {
     Weapon::create();
-    image_index = static_cast<double>(random_whole(0, sprite_frames(sprite_index) - 1));
+    image_index = random_whole(0, sprite_frames(sprite_index) - 1);
   }
   void step() override {
     Weapon::step();
@@ -48,7 +48,7 @@ class Necrotombstone : public Weapon {
       for (int type = from; type <= to; ++type) types.push_back(type);
     if (breaking) types.insert(types.end(), {20, 113, 219});
     else types.push_back(227);
-    return MonsterId{types[static_cast<size_t>(random_whole(0, static_cast<int64_t>(types.size()) - 1))]};
+    return MonsterId{one_of(types)};
   }
 
   void raise(MonsterId type, double health = 0) { raise_dead(*this, type, health); }

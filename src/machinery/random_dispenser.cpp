@@ -48,7 +48,7 @@ const Surprise surprises[] = {
 };
 
 const Surprise& drawn_surprise(int level) {
-  const auto weight = [&](const Surprise& row) { return row.weights[static_cast<size_t>(level)]; };
+  const auto weight = [&](const Surprise& row) { return row.weights[level]; };
   int64_t total = 0;
   for (const Surprise& row : surprises) total += weight(row);
   int64_t drawn = random_whole(1, total);

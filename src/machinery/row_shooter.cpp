@@ -38,7 +38,7 @@ void RowShooter::fire() {
 
 Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
   const ShooterRow& how = shooter();
-  const double spread = how.spread ? static_cast<double>(random_whole(-4, 4)) : 0;
+  const double spread = how.spread ? random_whole(-4, 4) : 0;
   Bullet& bullet = bullet_create(x + dx * image_xscale, z, (how.muzzle + raised() + spread) * image_yscale + height,
                                  *shot.projectile, shot.damage, speed * image_xscale, 0, 0, party);
   bullet.owner = this;

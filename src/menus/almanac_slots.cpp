@@ -17,7 +17,7 @@ const std::vector<MonsterId>& pages() {
     std::vector<MonsterId> list(1);
     auto give = [&](int page, MonsterId type) {
       if (page >= std::ssize(list)) list.resize(static_cast<size_t>(page) + 1);
-      list[static_cast<size_t>(page)] = type;
+      list[page] = type;
     };
     give(32, MonsterId::RedRobe), give(47, MonsterId::OrangeRobe);
     for (const MonsterType& monster : monster_table)

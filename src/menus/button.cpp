@@ -78,7 +78,8 @@ void Button::draw_caption() const {
   const bool starts_game = sprite_index == sprButton;  // the widest of all, with the largest letters
   const Font font = starts_game ? fntText28 : fntSans12;
   const double width = sprite_width(sprite_index), height = sprite_height(sprite_index);
-  const double fit = std::min(1.0, (width - 12) / std::max(1.0, text_width(shown.text, font)));  // long ones are set smaller
+  const double fit =
+      std::min(1.0, (width - 12) / std::max(1.0, text_width(shown.text, font)));  // long ones are set smaller
   draw_text(std::floor(x + width * image_xscale / 2), std::floor(y + height * image_yscale / 2), shown.text,
             {.font = font, .colour = shown.colour, .alpha = image_alpha, .align = Align::Centre,
              .valign = Align::Middle, .xscale = fit * image_xscale, .yscale = fit * image_yscale,

@@ -20,17 +20,19 @@ enum class ButtonType {
   AskToDeletePlayer,
   PutLetterAway,
   ResumeSavedLevel,
-  ChangeOption,  // number `option`
+  ChangeOption,  // `option`
   MoreOptions,
   EndTurn,
   ViewField,
   Own = 20,  // a class of its own knows
 };
 
+enum class Setting { None, InstantActivation, Lighting, FullScreen, DynamicEffects, Difficulty };
+
 // What some of them need to know.
 struct ButtonExtra {
   RoomId returnRoom;
-  int option = 0;
+  Setting option = Setting::None;
   bool inLevel = false;  // leaves a battle that is still going on
 };
 

@@ -88,7 +88,7 @@ class MenuDialog : public FirstDialog {
     btn.push_back(
         {&button_create(x + at_x, y + at_y, kind::Button3, this, depth - 1, action, text, extra), at_x, at_y});
   }
-  void add_option(double at_x, double at_y, int option, const std::string& text) {
+  void add_option(double at_x, double at_y, Setting option, const std::string& text) {
     add(at_x, at_y, ButtonType::ChangeOption, text, {.option = option});
   }
   void add_slider(double at_y, Scroll::Volume volume) {
@@ -96,18 +96,17 @@ class MenuDialog : public FirstDialog {
   }
 
   void add_buttons() {
-    constexpr int instant_activation = 1, lighting = 2, full_screen = 3;
     add_slider(45, Scroll::Volume::Music);
     add_slider(96, Scroll::Volume::Sound);
-    if (global::DriveFound) add_option(10, 145, instant_activation, global::strInstantActivation);
-    add_option(165, 145, lighting, global::strAllowLighting);
-    add_option(10, 210, full_screen, global::strFullscreen);
+    if (global::DriveFound) add_option(10, 145, Setting::InstantActivation, global::strInstantActivation);
+    add_option(165, 145, Setting::Lighting, global::strAllowLighting);
+    add_option(10, 210, Setting::FullScreen, global::strFullscreen);
     if (type == Options) add_ways_out();
     else add_ways_out_of_game();
   }
 
   void add_ways_out() {
-    add_option(165, 210, difficulty, global::strDifficulty);
+    add_option(165, 210, Setting::Difficulty, global::strDifficulty);
     add(165, 260, ButtonType::CloseMenu, global::strBack);
     add(10, 260, ButtonType::MoreOptions, global::strMoreOptions);
   }
@@ -122,10 +121,8 @@ class MenuDialog : public FirstDialog {
     const EnemyController* waves = enemy_controller();
     if (!level || !level->choosing || (waves && waves->total_rounds > 0))
       add(10, 260, ButtonType::AskToRestart, global::strRestart);
-    else add_option(10, 260, difficulty, global::strDifficulty);
+    else add_option(10, 260, Setting::Difficulty, global::strDifficulty);
   }
-
-  static constexpr int difficulty = 5;
 };
 
 // Its way back lies over that of the options window, which must not hear the same click.
@@ -135,9 +132,8 @@ class MoreOptionsDialog : public SecondDialog {
   FIELDS(SecondDialog, btn)
 
   void create() override {
-    constexpr int dynamic_effects = 4;
     btn = {{&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::ChangeOption, global::strDynamicEffects,
-                           {.option = dynamic_effects}), 10, 45},
+                           {.option = Setting::DynamicEffects}), 10, 45},
            {&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
   }
   void step() override {

@@ -83,7 +83,7 @@ void PlayerList::draw() {
   for (int row = 1; row <= selectable_rows(); ++row) {
     const bool adds = row > static_cast<int>(players_.size());
     draw_text(middle, frame.top + (row - 0.5) * row_height,
-              adds ? global::strAddNewPlayer : players_[static_cast<size_t>(row - 1)].name,
+              adds ? global::strAddNewPlayer : players_[row - 1].name,
               {.colour = row == white ? crimson : ink, .align = Align::Centre, .valign = Align::Middle});
   }
 }

@@ -41,7 +41,7 @@ struct Good {
   bool sold_out() const { return owned >= most; }
   // What is sold out still tells what one more would cost.
   int price() const {
-    return prices[static_cast<size_t>(std::clamp<int>(owned - from_start, 0, std::ssize(prices) - 1))];
+    return prices[std::clamp<int>(owned - from_start, 0, std::ssize(prices) - 1)];
   }
 };
 

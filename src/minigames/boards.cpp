@@ -144,7 +144,7 @@ void lay(const Board& board) {
   for (int row = 1; row <= 5; ++row) {
     const double z = row_ground(row);
     weapon_create(column(0) + 20, z, kind::Brain);
-    std::istringstream words(board.rows[static_cast<size_t>(row - 1)]);
+    std::istringstream words(board.rows[row - 1]);
     std::string name;
     for (int number = 1; words >> name; ++number)
       if (name != ".") weapon_create(column(number), z, machine_called(name));

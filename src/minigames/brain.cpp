@@ -8,8 +8,8 @@
 #include "level/level_main.h"
 #include "level/named_kind.h"
 
-// What the player's monsters are after where he sends them: five of them, one at the end of each row. The last one eaten
-// wins the level. It is lost when he can send nobody any more and none of his is left.
+// What the player's monsters are after where he sends them: five of them, one at the end of each row. The last one
+// eaten wins the level. It is lost when he can send nobody any more and none of his is left.
 
 namespace {
 

@@ -21,7 +21,8 @@ struct Corners {
   Point top_left, top_right, bottom_right, bottom_left;
 };
 
-// Lying flat its sides lean towards the far end of the table, upright it is a plain rectangle; between the two they mix.
+// Lying flat its sides lean towards the far end of the table, upright it is a plain rectangle; between the two they
+// mix.
 Corners corners_of(const CardPose& pose) {
   const double flat = pose.flatness, upright = 1 - flat;
   const auto mixed = [&](double lying, double standing) { return lying * flat + standing * upright; };
@@ -101,7 +102,7 @@ Sprite rumour_card_face(int card) {
   constexpr std::array faces{sprRumourCardFace00, sprRumourCardFace01, sprRumourCardFace02, sprRumourCardFace03,
                              sprRumourCardFace04, sprRumourCardFace05, sprRumourCardFace06, sprRumourCardFace07,
                              sprRumourCardFace08, sprRumourCardFace09, sprRumourCardFace10};
-  return faces[static_cast<size_t>(card)];
+  return faces[card];
 }
 
 int rumour_card_get_image(int card, int state) { return card == snuffer && state == 1; }

@@ -14,7 +14,7 @@
 
 namespace {
 
-const RumourStage& stage() { return rumour_case().stages[static_cast<size_t>(rumour_crusher().game_stage)]; }
+const RumourStage& stage() { return rumour_case().stages[rumour_crusher().game_stage]; }
 
 // Rushes in with two shadows behind it, lets a light pass over it, and rushes on.
 class CrushStartImage : public Instance {

@@ -244,7 +244,7 @@ void RumourCrusher::answer(int option) {
   choosing_choice = false;
   sound_play(sndResearch);
   if (option == question.wins) rumour_case_won();
-  character().open_later(question.options[static_cast<size_t>(option - 1)].line, 45);
+  character().open_later(question.options[option - 1].line, 45);
 }
 
 void RumourCrusher::draw_question() const {
@@ -257,7 +257,7 @@ void RumourCrusher::draw_question() const {
     const bool lit = choice_alpha >= 0.5 && option_under_mouse() == i + 1;
     draw_rectangle({option_left, top, option_right, top + option_height},
                    {.alpha = choice_alpha * (lit ? 0.5 : 0.1)});
-    draw_headline(top + 10, question.options[static_cast<size_t>(i)].text, choice_alpha);
+    draw_headline(top + 10, question.options[i].text, choice_alpha);
   }
 }
 

@@ -32,7 +32,7 @@ class RumourCard : public Instance {
   Pointer pointer_on_it() const override { return clickable ? Pointer::Hand : Pointer::Arrow; }
 
  private:
-  int state() const { return rumour_crusher().cards[static_cast<size_t>(type)].state; }
+  int state() const { return rumour_crusher().cards[type].state; }
   bool searchable() const { return rumour_crusher().researchable && rumour_card_get_details(type, state()); }
   bool under_pointer() const {
     return mouse_x() >= x && mouse_x() < x + width && mouse_y() >= y && mouse_y() < y + height;

@@ -44,7 +44,7 @@ struct NoRow {};  // of abilities that are the same for everybody
 // A countdown of which nobody knows beforehand how long it is.
 struct WaitRow {
   int from = 0, to = 0;  // frames
-  double drawn() const { return static_cast<double>(random_whole(from, to)); }
+  double drawn() const { return random_whole(from, to); }
 };
 
 template <typename T>

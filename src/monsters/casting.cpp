@@ -19,7 +19,7 @@ void Casting::act(Humanoid& caster) {
   row.gather(caster, spell_timer);
   if (--spell_timer > 0) return;
   row.spells[static_cast<size_t>(atk_type)](caster);
-  atk_type = static_cast<int>(random_whole(0, static_cast<int64_t>(row.spells.size()) - 1));
+  atk_type = random_whole(0, static_cast<int64_t>(row.spells.size()) - 1);
   caster.hand_angle = caster.hand_a = 0;
 }
 

@@ -25,7 +25,7 @@ MonsterId sleeper() {
   using enum MonsterId;
   constexpr MonsterId surprises[] = {Skeleton, NetherWarrior, NetherArcher, NetherLeader,
                                      Ghost,    Berserker,     Reverser,     AngryReverser};
-  if (global::level == 15.46_lv) return surprises[random_whole(0, std::ssize(surprises) - 1)];
+  if (global::level == 15.46_lv) return one_of(surprises);
   return hard_coffins() ? HelmetRedZombie : HelmetZombie;
 }
 

@@ -48,8 +48,7 @@ void Gun::fire(Humanoid& bearer) {
   const double xscale = bearer.image_xscale, yscale = bearer.image_yscale;
   for (const MuzzleRow& muzzle : row.muzzles) {
     const ShotRow& shot = drawn_of(*shots);
-    const double spread =
-        row.spread ? static_cast<double>(random_whole(0, 2 * static_cast<int>(row.spread))) - row.spread : 0;
+    const double spread = row.spread ? random_whole(0, 2 * static_cast<int>(row.spread)) - row.spread : 0;
     const double height = row.from_body ? (row.height + spread) * yscale + bearer.height : row.height + spread;
     const double across = muzzle.direction == 180 ? 0 : along_y(row.speed, muzzle.direction);
     Bullet& bullet = bullet_create(bearer.x + muzzle.up_to + muzzle.x * xscale, bearer.z, height, *shot.projectile,

@@ -34,10 +34,10 @@ void Humanoid::each_field(const FieldCallback& visit) {
 void Humanoid::create() {
   Enemy::create();
   const int first = row_of_kind().first_cry;
-  cry_timer = first ? first : static_cast<double>(random_whole(100, 200));
-  if (row_of_kind().loose_head != MonsterId{}) haveHEAD = static_cast<int>(random_whole(0, 1));
+  cry_timer = first ? first : random_whole(100, 200);
+  if (row_of_kind().loose_head != MonsterId{}) haveHEAD = random_whole(0, 1);
   boat = values_here().boat;
-  if (row_of_kind().sorts > 1) sort = static_cast<int>(random_whole(0, row_of_kind().sorts - 1));
+  if (row_of_kind().sorts > 1) sort = random_whole(0, row_of_kind().sorts - 1);
   for (const auto& ability : abilities()) ability->create(*this);
 }
 

@@ -12,6 +12,6 @@ extern const MonsterKind EmperorZombie, Gargoyle, Imp, LifeEmp, Mummy, RedZombie
 extern const MonsterKind Anubisand, Berserker, Ghost, KingSkeleton, Reverser, Skeleton, SkeletonMage, SkeletonServant,
     SkeletonWarrior;
 // beasts/
-extern const MonsterKind CaveSpider, Ghast, MotherTerror, ParasiteTerror, ReverseSatellite, SoulSand, Spider, UFOProtector,
-    ZombieUFO;
+extern const MonsterKind CaveSpider, Ghast, MotherTerror, ParasiteTerror, ReverseSatellite, SoulSand, Spider,
+    UFOProtector, ZombieUFO;
 }  // namespace kind

@@ -1,8 +1,8 @@
 #pragma once
 #include "humanoid.h"
 
-// Strengthens the oldest others of its side, wherever they are: the guarded don't fall at once, the healed get back some
-// health. What a link does to them stands in combat/damage.cpp and enemy.cpp.
+// Strengthens the oldest others of its side, wherever they are: the guarded don't fall at once, the healed get back
+// some health. What a link does to them stands in combat/damage.cpp and enemy.cpp.
 struct LinkRow {
   int most = 15;                     // of them at a time
   enum Gift : char { Guards, Heals } gift = Guards;

@@ -85,7 +85,7 @@ const Puppet::Action actions[] = {
 void Mutant::create() {
   Humanoid::create();
   shadow.xscale = shadow.yscale = 2;
-  hammer_type = static_cast<int>(random_whole(0, 2));
+  hammer_type = random_whole(0, 2);
   puppet[leg_height] = upright;
   puppet.save();
 }

@@ -2,8 +2,8 @@
 #include "combat/enemy.h"
 #include "runtime/canvas.h"
 
-// How saucers fly, the bosses among them: out of the sky down to their height, where nothing pulls at them, and up again
-// to come down elsewhere. Shot down, they crash.
+// How saucers fly, the bosses among them: out of the sky down to their height, where nothing pulls at them, and up
+// again to come down elsewhere. Shot down, they crash.
 namespace saucer {
 
 inline constexpr double sky = 800;  // nobody sees what is up there

@@ -1,5 +1,4 @@
 #pragma once
-#include "combat/kinds.h"
 #include "humanoid.h"
 
 // Throws something ahead for every cell that it walks, whoever is there.

@@ -34,8 +34,7 @@ Bullet& throw_magic(const Thrower& by, const Kind& magic, double damage, double 
   Combatant& mage = by.mage;
   Bullet* last = nullptr;
   for (; count > 0; --count) {
-    const double height =
-        by.highest > by.lowest ? static_cast<double>(random_whole(by.lowest, by.highest)) : by.lowest;
+    const double height = by.highest > by.lowest ? random_whole(by.lowest, by.highest) : by.lowest;
     last = &shoot_ahead(mage, magic, damage, speed, height);
     last->x = mage.x;
     if (mage.on_players_side()) last->basic_xscale = last->image_xscale = -mage.image_xscale;
@@ -61,5 +60,5 @@ void throw_bolts(const Thrower& by) {
 
 void throw_ice_spray(const Thrower& by) {
   for (int i = 0; i < 8; ++i)
-    throw_magic(by, kind::IceBolt, 10, static_cast<double>(random_whole(9, 14))).freezing = random_whole(0, 30) == 0;
+    throw_magic(by, kind::IceBolt, 10, random_whole(9, 14)).freezing = random_whole(0, 30) == 0;
 }

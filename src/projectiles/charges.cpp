@@ -69,7 +69,7 @@ class FireCharge2 : public FireCharge {
  public:
   void create() override {
     FireCharge::create();
-    party = 2;
+    party = global::nobodys_party;
     height = 590;
   }
   void step() override {

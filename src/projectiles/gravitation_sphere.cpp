@@ -70,8 +70,8 @@ void gravitate(const Combatant& below, double vortex) {
 
 int carcasses_held() {
   int most = 0;
-  world().each<GravitationSphere>(kind::GravitationSphere,
-                                  [&](const GravitationSphere& sphere) { most = std::max(most, sphere.carcass_number); });
+  world().each<GravitationSphere>(
+      kind::GravitationSphere, [&](const GravitationSphere& sphere) { most = std::max(most, sphere.carcass_number); });
   return most;
 }
 

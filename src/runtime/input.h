@@ -10,6 +10,7 @@ namespace key {
 inline constexpr int backspace = 8, tab = 9, enter = 13, shift = 16, control = 17, alt = 18, pause = 19, escape = 27,
     space = 32, page_up = 33, page_down = 34, end = 35, home = 36, left = 37, up = 38, right = 39, down = 40,
     insert = 45, del = 46, slash = 47, menu = 93, num0 = 96, f1 = 112, backquote = 192;
+constexpr int f(int number) { return f1 + number - 1; }
 }
 
 bool key_pressed(int key);   // went down in this frame

@@ -124,10 +124,7 @@ void Instance::follow(const Path& path, double speed, bool from_start_of_path) {
 void Instance::follow_path() {
   if (!path_ || path_speed == 0) return;
   path_position += path_speed / path_->length();
-  if (path_position >= 1) {
-    path_position -= 1;
-    path_end();
-  }
+  if (path_position >= 1) path_position -= 1;
   const Path::Point point = path_->at(path_position);
   const double c = std::cos(path_orientation * degrees), s = std::sin(path_orientation * degrees);
   const double from_x = std::exchange(x, path_x_ + path_scale * (point.x * c + point.y * s));
@@ -138,10 +135,7 @@ void Instance::follow_path() {
 void Instance::move() {
   if (const int frames = sprite_frames(sprite_index); image_speed != 0) {
     image_index += image_speed;
-    if (image_index >= frames || image_index < 0) {
-      image_index -= std::floor(image_index / frames) * frames;
-      animation_end();
-    }
+    if (image_index >= frames || image_index < 0) image_index -= std::floor(image_index / frames) * frames;
   }
   if (friction != 0 && speed_ != 0) {
     const double slower = std::abs(speed_) - friction;

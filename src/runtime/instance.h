@@ -92,8 +92,6 @@ class Instance {
   virtual void pressed(MouseButton) {}            // on its shape, whatever lies on top
   virtual void released(MouseButton) {}
   virtual void step() {}
-  virtual void animation_end() {}                 // the picture starts again at its first frame
-  virtual void path_end() {}
   virtual void moment(int) {}                     // a numbered moment of its timeline
   virtual void outside_room() {}                  // once, when its whole box has got outside
   virtual void touch(Instance&) {}                // in every frame of the overlap

@@ -16,7 +16,6 @@ constexpr size_t most_voices = 96;
 struct Clip {
   bool tried = false;
   ALuint buffer = 0;  // 0: the file is missing or damaged
-  double length = 0;
 };
 struct Voice {
   Playing playing;
@@ -44,7 +43,6 @@ Clip load(const std::string& path) {
     alGenBuffers(1, &clip.buffer);
     alBufferData(clip.buffer, info.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
                  ALsizei(read * info.channels * 2), info.samplerate);
-    clip.length = double(read) / info.samplerate;
   } else {
     std::fprintf(stderr, "%s: no sound can be read from it\n", path.c_str());
   }
@@ -98,12 +96,6 @@ void with(Playing playing, Act&& act) {
   const auto held = mixer::lock();
   const auto voice = std::ranges::find(voices, playing, &Voice::playing);
   if (voice != voices.end()) act(*voice);
-}
-
-template <typename Act>
-void with_all(Act&& act) {
-  const auto held = mixer::lock();
-  for (Voice& voice : voices) act(voice);
 }
 
 int state(const Voice& voice) {
@@ -193,8 +185,6 @@ bool sound_is_playing(Sound sound) {
 
 void sound_pause(Playing playing) { with(playing, halt); }
 void sound_resume(Playing playing) { with(playing, go_on); }
-void sound_pause_all() { with_all(halt); }
-void sound_resume_all() { with_all(go_on); }
 
 void sound_fade(Playing playing, double gain, double milliseconds) {
   with(playing, [&](Voice& voice) {
@@ -224,18 +214,6 @@ double sound_position(Playing playing) {
   ALfloat position = 0;
   with(playing, [&](const Voice& voice) { alGetSourcef(voice.source, AL_SEC_OFFSET, &position); });
   return position;
-}
-void sound_set_position(Playing playing, double seconds) {
-  with(playing, [&](const Voice& voice) {
-    const double last = clip_of(voice.sound).length - 1.0 / mixer::rate;
-    alSourcef(voice.source, AL_SEC_OFFSET, float(std::clamp(seconds, 0.0, std::max(0.0, last))));
-  });
-}
-double sound_length(Sound sound) { return clip_of(sound).length; }
-double sound_length(Playing playing) {
-  double length = 0;
-  with(playing, [&](const Voice& voice) { length = clip_of(voice.sound).length; });
-  return length;
 }
 
 void sound_master_gain(double gain) {

@@ -20,16 +20,11 @@ bool sound_is_playing(Playing playing);       // a paused one counts
 bool sound_is_playing(Sound sound);
 void sound_pause(Playing playing);
 void sound_resume(Playing playing);
-void sound_pause_all();
-void sound_resume_all();
 void sound_fade(Playing playing, double gain, double milliseconds);
 double sound_gain(Playing playing);           // as it stands in a fade
 void sound_set_pitch(Playing playing, double pitch);
 double sound_pitch(Playing playing);
 double sound_position(Playing playing);       // seconds
-void sound_set_position(Playing playing, double seconds);
-double sound_length(Sound sound);
-double sound_length(Playing playing);
 void sound_master_gain(double gain);          // of all effects; music has its own volume
 
 // Music streams, mixed beside the effects. Handles are 1 000 000 001 and up in the order of opening, the same in every

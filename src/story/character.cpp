@@ -90,7 +90,7 @@ void Character::tell(int line) {
   if (told->voice) sound_play(told->voice);
   for (const TalkWord& word : told->words) word.run(*this, word);
   if (told->speaker < 0) return;
-  Portrait& speaker = portraits[static_cast<size_t>(told->speaker)];
+  Portrait& speaker = portraits[told->speaker];
   speaker.saying = speaker.exists;  // also who enters with his line
 }
 
@@ -109,7 +109,7 @@ void Character::turn_to(int speaker) {
     bubble_position = speaker == the_book ? Bottom : speaker == a_voice ? Top : Lowered;
     return;
   }
-  Portrait& portrait = portraits[static_cast<size_t>(speaker)];
+  Portrait& portrait = portraits[speaker];
   portrait.saying = portrait.exists;
   bubble_position = portrait.position;
   const auto place = std::ranges::find(chr_order, speaker);
@@ -134,7 +134,7 @@ void Character::pressed_anywhere(MouseButton button) {
 void Character::go_on() {
   const TalkLine& line = *talk_line(position, place, time, order);
   if (next_step == static_cast<int>(line.then.size())) return tell(order + 1);
-  const TalkStep& step = line.then[static_cast<size_t>(next_step++)];
+  const TalkStep& step = line.then[next_step++];
   switch (step.verb) {
     case TalkStep::Stay: break;
     case TalkStep::Go: tell(step.number); break;
@@ -175,7 +175,7 @@ constexpr double window_width = 800;
 
 void Character::enter(int slot, int image, int side) {
   constexpr double beyond_the_edge = 168;
-  portraits[static_cast<size_t>(slot)] = {.exists = true, .image = image, .position = side,
+  portraits[slot] = {.exists = true, .image = image, .position = side,
                                           .relative_x = side < 0 ? -beyond_the_edge : window_width + beyond_the_edge,
                                           .relative_y = 337, .alpha = 0};
   const auto place = std::ranges::find(chr_order, slot);
@@ -189,7 +189,7 @@ const bool answers_entries = hook::enter_talk.answer([](std::string_view name, i
   if (talk.talking && !talk.showBubble) talk.alarm[0] = frames_to_enter;
 });
 
-void Character::leave(int slot) { portraits[static_cast<size_t>(slot)].stat = Leaves; }
+void Character::leave(int slot) { portraits[slot].stat = Leaves; }
 void Character::leave_all() {
   for (Portrait& portrait : portraits) portrait.stat = Leaves;
 }
@@ -235,9 +235,9 @@ void Character::step() {
   background_alpha = toward(background_alpha, showing_background, 30);
   if (position == TalkFamily::Store && global::Plot == LevelCode()) chat();
   for (int slot = 0; slot < cast_size; ++slot) {
-    Portrait& portrait = portraits[static_cast<size_t>(slot)];
+    Portrait& portrait = portraits[slot];
     if (!showBubble) portrait.saying = false;
-    if (portrait.exists) move_portrait(portrait, cast_members()[static_cast<size_t>(slot)]);
+    if (portrait.exists) move_portrait(portrait, cast_members()[slot]);
     else portrait = {};
   }
   hide_covered_portraits();
@@ -249,7 +249,7 @@ void Character::step() {
 void Character::hide_covered_portraits() {
   bool left_taken = false, right_taken = false;
   for (const int slot : chr_order) {
-    Portrait& portrait = portraits[static_cast<size_t>(slot)];
+    Portrait& portrait = portraits[slot];
     if (!portrait.exists) continue;
     bool& taken = portrait.position < 0 ? left_taken : right_taken;
     portrait.seen = toward(portrait.seen, !taken, 5);
@@ -267,14 +267,14 @@ void Character::draw() {
   if (background_alpha > 0)
     draw_sprite(sprStoryBackdrop, 0, view.x, view.y, {.xscale = zoom, .yscale = zoom, .alpha = background_alpha});
   for (auto slot = chr_order.rbegin(); slot != chr_order.rend(); ++slot) {
-    const Portrait& portrait = portraits[static_cast<size_t>(*slot)];
+    const Portrait& portrait = portraits[*slot];
     if (!portrait.exists) continue;
     const Look look{.xscale = portrait.position < 0 ? -zoom : zoom,
                     .yscale = zoom,
                     .blend = portrait.saying || !tells_story() ? colour::white : in_shade,
                     .alpha = portrait.alpha * portrait.seen};
     const double x = view.x + portrait.relative_x * zoom, y = view.y + portrait.relative_y * zoom;
-    const Sprite sprite = cast_members()[static_cast<size_t>(*slot)].portrait;
+    const Sprite sprite = cast_members()[*slot].portrait;
     draw_sprite(sprite, portrait.image, x, y, look);
     const bool cursed = sprite == sprDoremy && portrait.image >= 4;
     if (cursed) draw_sprite(sprBlindnessCurse, 0, x + 186 * zoom, y - 73 * zoom, look);

@@ -85,7 +85,7 @@ const TalkDeed leave_left{"leave_left", [](Character& talk, const TalkWord&) {
                               if (portrait.position < 0) portrait.stat = Character::Leaves;
                           }};
 const TalkDeed fall{"fall", [](Character& talk, const TalkWord& word) {
-                      talk.portraits[static_cast<size_t>(cast_find(word.value))].stat = Character::Falls;
+                      talk.portraits[cast_find(word.value)].stat = Character::Falls;
                     }};
 
 }  // namespace

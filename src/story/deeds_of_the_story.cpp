@@ -1,10 +1,10 @@
-#include "combat/boss.h"
 #include "assets.h"
 #include "audio/music.h"
 #include "cards/clear_item.h"
 #include "cards/kinds.h"
 #include "cards/wallet.h"
 #include "character.h"
+#include "combat/boss.h"
 #include "core/progress.h"
 #include "core/saves.h"
 #include "level/camera.h"
@@ -18,6 +18,7 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/hooks.h"
+#include "waves/wave_controller.h"
 
 // Turns that only one talk takes, or that only talks of one place know.
 
@@ -53,8 +54,6 @@ const TalkDeed show_wallet{"wallet", [](Character&, const TalkWord&) {  // until
 
 // --- Bosses
 
-constexpr int boss_wave = 41;
-
 struct Boss {
   KindName name;
   double x, y;
@@ -68,7 +67,7 @@ constexpr Boss bosses[] = {{"Rodezuzureze", 900, 392, true},
 
 const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                       if (EnemyController* waves = enemy_controller()) {
-                        waves->wave = boss_wave;
+                        waves->wave = EnemyCtrl::BossFights;
                         waves->alarm[EnemyController::NextWave] = 1;
                       }
                       if (word.value == "GiantUFO")

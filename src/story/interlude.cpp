@@ -107,13 +107,13 @@ void Interlude::draw_lamplight() {
 }
 
 void Interlude::draw() {
-  size_t scene = 0;  // the first that isn't over hides all behind it
+  int scene = 0;  // the first that isn't over hides all behind it
   while (scene + 1 < scenes && painting_position[scene] >= 800) ++scene;
-  draw_sprite(story().paintings, static_cast<double>(scene), painting_position[scene], 0);
+  draw_sprite(story().paintings, scene, painting_position[scene], 0);
   if (story().by_lamplight) draw_lamplight();
   draw_rectangle({0, 520, 800, 600}, {.colour = colour::black, .alpha = 0.3});
 
-  const std::string& caption = global::strStory[static_cast<size_t>(global::entering)][current_text + 1];
+  const std::string& caption = global::strStory[global::entering][current_text + 1];
   draw_text(16, 544, first_characters(caption, text_index),
             {.font = fntText16, .colour = {246, 228, 170}, .outline = 2});
   draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = 1 - light_alpha + random_looks().real(0, 0.1)});

@@ -27,7 +27,7 @@ bool second_store() {
 void Character::chat() {
   const int keeper = second_store() ? tokiko : villager;
   leave(keeper == tokiko ? villager : tokiko);
-  if (!portraits[static_cast<size_t>(keeper)].exists) enter(keeper, 0, Left);
+  if (!portraits[keeper].exists) enter(keeper, 0, Left);
   const bool talks_to_herself = keeper == tokiko;
 
   if (goods) {

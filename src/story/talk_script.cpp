@@ -45,7 +45,7 @@ const std::array<CastMember, cast_size>& cast_members() {
 
 int cast_find(std::string_view name) {
   for (int slot = 0; slot < cast_size; ++slot)
-    if (cast_members()[static_cast<size_t>(slot)].name == name) return slot;
+    if (cast_members()[slot].name == name) return slot;
   return -1;
 }
 
@@ -85,7 +85,7 @@ Appearance parse_appearance(std::string_view text) {
   const std::string_view name = text.substr(0, text.find('='));
   who.slot = cast_find(name);
   if (who.slot < 0) reject("nobody is called " + std::string(name));
-  const CastMember& member = cast_members()[static_cast<size_t>(who.slot)];
+  const CastMember& member = cast_members()[who.slot];
   who.side = side ? side : member.side;
   if (name.size() < text.size()) who.image = to_number(text.substr(name.size() + 1));
   if (who.image >= sprite_frames(member.portrait)) reject(std::string(name) + " has no such expression");
@@ -123,7 +123,7 @@ TalkWord parse_word(std::string_view text) {
   } else {
     word.who = parse_appearance(text);
     word.run = [](Character& talk, const TalkWord& word) {
-      talk.portraits[static_cast<size_t>(word.who.slot)].image = word.who.image;
+      talk.portraits[word.who.slot].image = word.who.image;
     };
   }
   return word;

@@ -6,8 +6,8 @@
 
 #include "runtime/asset.h"
 
-// Who says what line with which face, and what happens then: the files in assets/talks/. The head of level.txt tells how
-// they are written. This is what they become.
+// Who says what line with which face, and what happens then: the files in assets/talks/. The head of level.txt tells
+// how they are written. This is what they become.
 
 enum class TalkFamily { Level, Map, Letter, Store, Clues, StoryRoom };
 

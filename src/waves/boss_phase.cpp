@@ -53,7 +53,7 @@ const FirstMatch<Entrance> entrances{
 void enter(const Entrance& entrance) {
   if (entrance.music) music_play(entrance.music);
   if (entrance.x == saucer)
-    hook::summon_GiantUFO(static_cast<int>(random_whole(1, 3)), 3, 5);
+    hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
   else if (entrance.boss)
     NamedKind(entrance.boss).create(entrance.x, entrance.y);
 }

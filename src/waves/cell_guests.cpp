@@ -16,8 +16,8 @@ struct Spot {
 };
 Spot spot_of(const CellGuest& guest) {
   const int rows = level_main()->row_count;
-  return {guest.row == 0 ? static_cast<int>(random_whole(1, rows)) : std::min(guest.row, rows),
-          guest.column > 0 ? guest.column : static_cast<int>(random_whole(1, 9))};
+  return {guest.row == 0 ? random_whole(1, rows) : std::min(guest.row, rows),
+          guest.column > 0 ? guest.column : random_whole(1, 9)};
 }
 
 int colour_of(const CellGuest& guest) {

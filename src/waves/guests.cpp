@@ -33,9 +33,9 @@ const EveryMatch<Groups> groups{
     {{.levels = {1.11_lv}, .waves = {16, 30}}, {{MAGE, {2, 4}}}},
     {{.levels = {1.11_lv}, .waves = {24}}, {{MAGE, {1, 3, 5}}}},
     {{.levels = {1.11_lv}, .waves = {32}}, {{MAGE, {1, 5, 2, 3, 4}}}},
-    {{.levels = {1.11_lv}, .waves = {40}}, {{MAGE, {2, 4}}}},
-    {{.levels = {1.15_lv}, .waves = {40}}, {{NECR, everywhere}}},
-    {{.levels = {14.17_lv}, .waves = {40}}, {{KING, {2}}, {KING, {3}, 3}, {KING, {4}}}},
+    {{.levels = {1.11_lv}, .waves = {EnemyCtrl::BossIsDue}}, {{MAGE, {2, 4}}}},
+    {{.levels = {1.15_lv}, .waves = {EnemyCtrl::BossIsDue}}, {{NECR, everywhere}}},
+    {{.levels = {14.17_lv}, .waves = {EnemyCtrl::BossIsDue}}, {{KING, {2}}, {KING, {3}, 3}, {KING, {4}}}},
     {{.levels = {2.10_lv}, .waves = {20, 33}}, {{MAGE, {1, 6}}}},
     {{.levels = {2.16_lv}, .waves = {30}}, {{MISS, {0}}}},
     {{.levels = {5.07_lv}, .waves = {33}}, {{SHIP, {2, 3, 4}, 3}}},
@@ -44,7 +44,7 @@ const EveryMatch<Groups> groups{
     {{.levels = {5.19_lv}, .waves = {1}}, {{MAGE, {1, 5}, 6}}},
     {{.levels = {6.14_lv}, .waves = {12, 24, 36}}, {{MAGE, everywhere}}},
     {{.levels = {6.23_lv}, .waves = {35}}, {{WMAG, {1, 3, 5}}}},
-    {{.levels = {15.01_lv}, .waves = {41}}, {{MAGE, {1, 2, 3, 4, 5, 6}}, {REVK, {1, 6}, 2}}},
+    {{.levels = {15.01_lv}, .waves = {EnemyCtrl::BossFights}}, {{MAGE, {1, 2, 3, 4, 5, 6}}, {REVK, {1, 6}, 2}}},
     {{.levels = {15.02_lv}, .waves = {52}}, {{WMAG, {1, 3, 5}}}},
     {{.levels = {15.13_lv}, .waves = {10}}, {{MAGE, {1, 2, 3, 4, 5, 6}}}},
     {{.levels = {15.13_lv}, .waves = {20}}, {{MAGE, {1, 2, 3, 4, 5, 6}, 2}}},
@@ -72,7 +72,8 @@ void bring(const EveryMatch<Groups>& table) {
 // Beside the bearer of every huge wave
 const FirstMatch<MonsterId> second_bearers{
     {{.levels = {{1.12_lv, 1.15_lv}}}, MonsterId::RallySkeletonServant},
-    {{.levels = {{2.12_lv, 2.15_lv}, {4.12_lv, 4.15_lv}, {5.12_lv, 5.15_lv}, {7.12_lv, 7.15_lv}}}, MonsterId::RallyZombie},
+    {{.levels = {{2.12_lv, 2.15_lv}, {4.12_lv, 4.15_lv}, {5.12_lv, 5.15_lv}, {7.12_lv, 7.15_lv}}},
+     MonsterId::RallyZombie},
     {{.levels = {{3.12_lv, 3.15_lv}}}, MonsterId::RallyWitherSkeleton},
     {{.levels = {{6.12_lv, 6.15_lv}}}, MonsterId::RallyGhost},
 };
@@ -142,7 +143,7 @@ bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is t
 }
 
 void bring_bosses(EnemyCtrl& waves) {
-  static const LevelSet wither{.levels = {3.11_lv, 3.15_lv}, .waves = {40}},
+  static const LevelSet wither{.levels = {3.11_lv, 3.15_lv}, .waves = {EnemyCtrl::BossIsDue}},
       early_wither{.levels = {14.19_lv}, .waves = {36}}, giant{.levels = {4.11_lv, 4.15_lv, 14.20_lv, 15.38_lv}},
       chest{.levels = chest_levels}, mallet{.levels = {3.18_lv}, .waves = {16}};
   const Situation now = situation();

@@ -43,11 +43,10 @@ void grow_two_racks(EnemyCtrl&) {  // one after the other, so that fewer racks o
 }
 
 Coming guests(CellGuests::Who who, int from, int to) {
-  return [=](EnemyCtrl&) { bring_to_cells({who, static_cast<int>(random_whole(from, to))}); };
+  return [=](EnemyCtrl&) { bring_to_cells({who, random_whole(from, to)}); };
 }
 void bring_some_slimes(EnemyCtrl&) {
-  bring_to_cells(
-      {CellGuests::SlimeSaucers, static_cast<int>(random_whole(2, 3)), {6, 9}, {1, level_main()->row_count}});
+  bring_to_cells({CellGuests::SlimeSaucers, random_whole(2, 3), {6, 9}, {1, level_main()->row_count}});
 }
 Coming satellites(int count) {
   return [=](EnemyCtrl&) { summon_zombie(SATE, 1, count); };
@@ -67,8 +66,7 @@ void rain_fire(EnemyCtrl&) {
     const double x = random_range(580, 1000), z = random_range(150, 600);
     Instance& charge = NamedKind("FireCharge2").create(x, z, -820);
     set_field(charge, "height", 500.0);
-    constexpr int nobodys = 2;
-    set_field(charge, "party", int64_t(nobodys));
+    set_field(charge, "party", int64_t(global::nobodys_party));
   }
 }
 void wake_statues(EnemyCtrl&) {

@@ -118,6 +118,6 @@ void open_nightmare_portals(int count) {
   for (int i = 0; i < count; ++i) {
     const double x = one_of(i < apart ? free : columns);
     std::erase(free, x);
-    open_nightmare_portal(x, static_cast<int>(random_whole(1, last_row())));
+    open_nightmare_portal(x, random_whole(1, last_row()));
   }
 }

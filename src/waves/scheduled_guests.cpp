@@ -61,7 +61,7 @@ const EveryMatch<CellGuests> schedules{
 };
 
 int draw(const CellGuests::Span& span) {
-  return static_cast<int>(random_whole(span.from, span.to));
+  return random_whole(span.from, span.to);
 }
 
 }  // namespace

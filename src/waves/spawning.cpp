@@ -45,8 +45,8 @@ double budget_of_level(EnemyCtrl& waves) {
 
 void announce_final_wave(EnemyCtrl& waves) {
   const LevelMain& level = *level_main();
-  const bool last =
-      level.survival ? waves.total_rounds > EnemyCtrl::last_survival_round : !level.endless && level.minigame != minigame::guarded_cells;
+  const bool last = level.survival ? waves.total_rounds > EnemyCtrl::last_survival_round
+                                   : !level.endless && level.minigame != minigame::guarded_cells;
   if (!waves.fnl || !last) return;
   waves.fnl = false;
   show_banner(kind::FinalWaveImage);
@@ -201,8 +201,8 @@ class Draw {
   // Everybody is drawn as often, however much he weighs; who isn't sent today stays away.
   void bring_one() {
     const MonsterId type = starts_        ? one_of(for_the_start)
-                     : only_light() ? one_of(light)
-                                    : MonsterId{static_cast<int>(random_whole(1, EnemyTypeCount))};
+                           : only_light() ? one_of(light)
+                                          : MonsterId{random_whole(1, EnemyTypeCount)};
     if (waves_.sends(type) && budget_ > 0) bring(type, false);
   }
 

@@ -89,17 +89,17 @@ Enemy* summon_zombie(MonsterId wanted, int asked_row, int count) {
   int row = 1;
   for (; count > 0; --count) {
     if (asked_row == 0)
-      row = static_cast<int>(random_whole(1, rows));
+      row = random_whole(1, rows);
     else if (asked_row < 0 && asked_row >= -6)
-      do row = static_cast<int>(random_whole(1, rows));
+      do row = random_whole(1, rows);
       while (row == -asked_row);
-    const MonsterId type = wanted != MonsterId{} ? wanted : MonsterId{static_cast<int>(random_whole(1, 12))};
+    const MonsterId type = wanted != MonsterId{} ? wanted : MonsterId{random_whole(1, 12)};
     row = allowed_row(type, row);
     if (asked_row >= 1 && asked_row <= rows) row = asked_row;
 
     if (entering(type).whistles) whistle();
-    monster =
-        type == MonsterId::ReverseSatellite ? enemy_create(200, 300, type) : enemy_create(entry_x(type), row_ground(row), type);
+    monster = type == MonsterId::ReverseSatellite ? enemy_create(200, 300, type)
+                                                  : enemy_create(entry_x(type), row_ground(row), type);
     if (!monster) continue;
     give_burden(*monster);
     if (entering(type).boat && row_has_water(row)) monster->boat = true;

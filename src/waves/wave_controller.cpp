@@ -20,8 +20,6 @@ const Kind kind::EnemyCtrl{"EnemyCtrl",
 
 namespace {
 
-constexpr int endless = 13, survival = 16;  // chapters
-
 using namespace monster_flag;
 
 // --- The first wave
@@ -56,7 +54,7 @@ const LastMatch<double> first_delays{
 double first_delay(const EnemyCtrl& waves) {
   const Situation now = situation();
   if (now.minigame == minigame::called_waves) return 60;
-  if (now.level.chapter() == endless && waves.total_rounds > 0) return 150;
+  if (now.level.chapter() == chapter::endless && waves.total_rounds > 0) return 150;
   return first_delays.find(now, purple_flag.exists() ? 60 : 540);
 }
 
@@ -97,11 +95,11 @@ void EnemyCtrl::create() {
   if (global::level == special_level::random) return draw_random_roster(*this);
   set_roster(level_roster(global::level), true);
   const int chapter = global::level.chapter();
-  if (chapter == endless || chapter == survival) set_roster({REGU, LEAT, IRON}, true);
+  if (chapter == chapter::endless || chapter == chapter::survival) set_roster({REGU, LEAT, IRON}, true);
 }
 
 double EnemyCtrl::enemy_get_weight(MonsterId type) const {
-  return ::enemy_get_weight(type, global::level.chapter() == endless);
+  return ::enemy_get_weight(type, global::level.chapter() == chapter::endless);
 }
 
 void EnemyCtrl::begin_step() {
@@ -161,8 +159,13 @@ void EnemyCtrl::step() {
       if (monster.mode == Enemy::OnShow) monster.remove();
     });
   if (level.minigame == minigame::storm) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
+  obey_the_field();
+}
+
+// What stands there can change the waves, or keep them waiting.
+void EnemyCtrl::obey_the_field() {
   if (purple_flag.exists()) totalWave = 36, waveInterval = 9;
-  if (start_is_held(level)) opened = false;
+  if (start_is_held(*level_main())) opened = false;
 }
 
 void EnemyCtrl::hold() {
@@ -192,8 +195,7 @@ void EnemyCtrl::end_step() {
   end_round();
   end_level();
   hurry();
-  if (purple_flag.exists()) totalWave = 36, waveInterval = 9;
-  if (start_is_held(level)) opened = false;
+  obey_the_field();
 }
 
 // Charmed monsters, bosses and what only stands there never keep a level open.

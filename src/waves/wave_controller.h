@@ -55,6 +55,7 @@ class EnemyCtrl : public RosterController {
  private:
   void take_wave_table();
   void open_waves();
+  void obey_the_field();
   void hold();
   void bring_next_wave_early();
   void count_monsters();

@@ -61,6 +61,6 @@ void change_weather(EnemyCtrl& waves) {
   }
   if (now.level == 15.01_lv) {
     waves.Bolt = true;
-    waves.Boltx = static_cast<double>(random_whole(1, 3)), waves.Bolty = static_cast<double>(random_whole(1, 3));
+    waves.Boltx = random_whole(1, 3), waves.Bolty = random_whole(1, 3);
   }
 }

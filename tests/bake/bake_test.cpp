@@ -103,12 +103,14 @@ TEST_F(Bake, EveryFrameLiesWhereTheIndexTells) {
     ASSERT_TRUE(words >> frame >> scale >> width >> height >> left >> top >> start >> bytes) << line;
     std::vector<uint32_t> pixels(size_t(width * height));
     const std::string packed = read_text(folder / "game/pictures" / (file + ".zst")).substr(start, bytes);
-    ASSERT_EQ(ZSTD_decompress(pixels.data(), pixels.size() * 4, packed.data(), packed.size()), pixels.size() * 4) << line;
+    ASSERT_EQ(ZSTD_decompress(pixels.data(), pixels.size() * 4, packed.data(), packed.size()), pixels.size() * 4)
+        << line;
     const auto black = std::count(pixels.begin(), pixels.end(), 0xff000000);
     heights[sprite + frame] = missing ? -1 : int(black) / 8 / 2;
     starts[sprite + frame] = file + std::to_string(start);
   }
-  EXPECT_EQ(heights, (std::map<std::string, int>{{"sprBox0", 1}, {"sprBox1", 3}, {"sprBox2", 2}, {"sprBox3", 1}, {"sprRest0", -1}}));
+  EXPECT_EQ(heights, (std::map<std::string, int>{
+                         {"sprBox0", 1}, {"sprBox1", 3}, {"sprBox2", 2}, {"sprBox3", 1}, {"sprRest0", -1}}));
   EXPECT_EQ(starts["sprBox0"], starts["sprBox3"]) << "equal pictures share their bytes";
 }
 

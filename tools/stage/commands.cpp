@@ -38,6 +38,22 @@ int whole(Script& script, const Words& words, size_t index, int otherwise) {
 }
 int whole(Script& script, const Words& words, size_t index) { return static_cast<int>(number(script, words, index)); }
 
+// "EXPR N": what to wait for, and how many frames at the most.
+struct Wait {
+  std::string expression;
+  int frames;
+};
+Wait wait_for(Script& script, const Words& words, size_t first = 0) {
+  if (words.size() < first + 2) throw std::runtime_error("too few words");
+  return {join({words.begin(), words.end() - 1}, first), whole(script, words, words.size() - 1)};
+}
+
+std::vector<int> wholes(Script& script, const Words& words, size_t first) {
+  std::vector<int> numbers;
+  for (size_t i = first; i < words.size(); ++i) numbers.push_back(whole(script, words, i));
+  return numbers;
+}
+
 // A path of a script counts from where the stage was called, not from the game's folder.
 const std::filesystem::path called_from = std::filesystem::current_path();
 std::string outside(const std::string& path) { return called_from / path; }
@@ -60,7 +76,7 @@ int key_called(const std::string& name) {
   if (const auto found = names.find(name); found != names.end()) return found->second;
   int n = 0;
   if (name[0] == 'f' && std::from_chars(name.data() + 1, name.data() + name.size(), n).ec == std::errc() && n <= 12)
-    return key::f1 + n - 1;
+    return key::f(n);
   throw std::runtime_error("no key is called " + name);
 }
 
@@ -98,12 +114,14 @@ void expect(Script& script, const Words& words) {
   const std::string text = join(words, 0);
   if (holds(evaluate(text, script.context))) return;
   std::string seen;
-  for (const std::string_view sign : {"==", "!=", "<=", ">=", "<", ">"})
-    if (const size_t place = text.find(sign); place != text.npos && text.find(" and ") == text.npos && text.find(" or ") == text.npos) {
-      seen = ": " + to_text(evaluate(text.substr(0, place), script.context)) + ' ' + std::string(sign) + ' ' +
-             to_text(evaluate(text.substr(place + sign.size()), script.context));
-      break;
-    }
+  const bool one_comparison = text.find(" and ") == text.npos && text.find(" or ") == text.npos;
+  for (const std::string_view sign : {"==", "!=", "<=", ">=", "<", ">"}) {
+    const size_t place = text.find(sign);
+    if (!one_comparison || place == text.npos) continue;
+    seen = ": " + to_text(evaluate(text.substr(0, place), script.context)) + ' ' + std::string(sign) + ' ' +
+           to_text(evaluate(text.substr(place + sign.size()), script.context));
+    break;
+  }
   throw std::runtime_error("not so at frame " + std::to_string(script.context.frame) + seen);
 }
 
@@ -113,11 +131,9 @@ void set(Script& script, const Words& words) {
 }
 
 void until(Script& script, const Words& words) {
-  if (words.size() < 2) throw std::runtime_error("until EXPR FRAMES");
-  const std::string expression = join({words.begin(), words.end() - 1}, 0);
-  const int limit = static_cast<int>(number(script, words, words.size() - 1));
-  if (!script.run_until(expression, limit))
-    throw std::runtime_error("not reached within " + std::to_string(limit) + " frames");
+  const auto [expression, frames] = wait_for(script, words);
+  if (!script.run_until(expression, frames))
+    throw std::runtime_error("not reached within " + std::to_string(frames) + " frames");
 }
 
 // A frame that nobody drew can't be shown afterwards, so the next one is.
@@ -152,153 +168,190 @@ void help(Script&, const Words&) {
 const std::map<std::string, Script::Command>& commands() {
   static const std::map<std::string, Script::Command> list = {
       {"help", {"", "lists the commands", help}},
-      {"seed", {"N", "fixes chance", [](Script& s, const Words& w) {
-         random_source().seed(static_cast<uint64_t>(number(s, w, 0)));
-       }}},
+      {"seed",
+       {"N", "fixes chance",
+        [](Script& s, const Words& w) { random_source().seed(static_cast<uint64_t>(number(s, w, 0))); }}},
       {"date", {"2026-04-01 12:00", "fixes the clock", [](Script&, const Words& w) { fix_date(w); }}},
-      {"home", {"DIR", "the folder for saves; a fresh temporary one otherwise",
-                [](Script& s, const Words& w) { s.use_home(outside(word(w, 0))); }}},
+      {"home",
+       {"DIR", "the folder for saves; a fresh temporary one otherwise",
+        [](Script& s, const Words& w) { s.use_home(outside(word(w, 0))); }}},
       {"start", {"", "starts the game as a player would", [](Script& s, const Words&) { s.go_to_room(first_room); }}},
-      {"restart", {"", "ends the program and runs the rest of the file in a new one, with the same folder for saves",
-                   [](Script& s, const Words&) { s.restarts = true; }}},
-      {"read", {"FILE.txt", "does what stands in another file; its path counts from the folder of this one", read_file}},
+      {"restart",
+       {"", "ends the program and runs the rest of the file in a new one, with the same folder for saves",
+        [](Script& s, const Words&) { s.restarts = true; }}},
+      {"read",
+       {"FILE.txt", "does what stands in another file; its path counts from the folder of this one", read_file}},
       {"room", {"NAME", "goes to a room", room}},
-      {"run", {"N", "runs N frames", [](Script& s, const Words& w) { s.run_frames(static_cast<int>(number(s, w, 0))); }}},
+      {"run", {"N", "runs N frames", [](Script& s, const Words& w) { s.run_frames(whole(s, w, 0)); }}},
       {"until", {"EXPR N", "runs until EXPR holds; fails after N frames", until}},
       {"set", {"KIND.field EXPR", "writes a field (of all of a kind without [n]) or a global", set}},
       {"make", {"KIND X Y [DEPTH]", "makes an instance, which is then `it`", make_instance}},
-      {"level", {"1.03", "enters a level as a map button does", [](Script& s, const Words& w) {
-         levels::enter(s, number(s, w, 0));
-       }}},
-      {"listen", {"[EXPR]", "waits for the next talk and clicks on to its end, or until EXPR holds",
-                  [](Script& s, const Words& w) { levels::hear_talk(s, join(w, 0)); }}},
-      {"battle", {"[CARD...]", "brings a level to its first battle frame, with these cards or the first ones",
-                  [](Script& s, const Words& w) {
-                    std::vector<double> cards;
-                    for (size_t i = 0; i < w.size(); ++i) cards.push_back(number(s, w, i));
-                    levels::reach_battle(s, cards);
-                  }}},
-      {"walk", {"[N...]", "plays these levels of the open map, cut short, or the one that is open, and hears all that is told after each",
-                [](Script& s, const Words& w) {
-                  if (w.empty()) levels::win(s);
-                  for (size_t i = 0; i < w.size(); ++i) levels::walk(s, whole(s, w, i));
-                }}},
-      {"play_out", {"[EXPR] N", "lets nobody live long until the reward of the level lies there or EXPR holds; fails after N frames",
-                    [](Script& s, const Words& w) {
-                      if (w.empty()) throw std::runtime_error("play_out [EXPR] FRAMES");
-                      levels::play_out(s, whole(s, w, w.size() - 1), join({w.begin(), w.end() - 1}, 0));
-                    }}},
-      {"monster", {"TYPE ROW X [SIDE]", "makes a monster as a wave does, with what it carries; TYPE is a number of core/monster_id.h", [](Script& s, const Words& w) {
-         fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
-       }}},
-      {"machine", {"KIND ROW COLUMN", "places a machine; column 1 is next to the house", [](Script& s, const Words& w) {
-         fights::make_machine(s, word(w, 0), whole(s, w, 1), whole(s, w, 2));
-       }}},
-      {"place", {"CARD ROW COLUMN", "clicks a card of the bar, then a cell; column 1 is next to the house",
-                 [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
-      {"dig", {"", "digs up every machine with clicks of the pickaxe",
-               [](Script& s, const Words&) { Player::dig_all_up(s); }}},
-      {"plan", {"CARD COLUMN [ROW...]", "a column that `defend` is to fill, or some rows of it, the most urgent first; 0: among the monsters; without words: none any more",
-                [](Script& s, const Words& w) {
-                  if (w.empty()) return s.player.forget_plan();
-                  std::vector<int> rows;
-                  for (size_t i = 2; i < w.size(); ++i) rows.push_back(whole(s, w, i));
-                  s.player.plan(whole(s, w, 0), whole(s, w, 1), rows);
-                }}},
-      {"keep", {"N", "how many star shards `defend` keeps for later",
-                [](Script& s, const Words& w) { s.player.keep_shards(whole(s, w, 0)); }}},
-      {"defend", {"EXPR N", "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
-                  [](Script& s, const Words& w) {
-                    if (w.size() < 2) throw std::runtime_error("defend EXPR FRAMES");
-                    s.player.defend(s, join({w.begin(), w.end() - 1}, 0), whole(s, w, w.size() - 1));
-                  }}},
-      {"dance", {"EARLY EXPR N", "strikes everybody in a rhythm level so many frames before his beat until EXPR holds; fails after N frames",
-                 [](Script& s, const Words& w) {
-                   if (w.size() < 3) throw std::runtime_error("dance EARLY EXPR FRAMES");
-                   Player::dance(s, number(s, w, 0), join({w.begin() + 1, w.end() - 1}, 0), whole(s, w, w.size() - 1));
-                 }}},
-      {"bounce", {"EXPR N", "plays paddle and pearl until EXPR holds; fails after N frames",
-                  [](Script& s, const Words& w) {
-                    if (w.size() < 2) throw std::runtime_error("bounce EXPR FRAMES");
-                    Player::bounce(s, join({w.begin(), w.end() - 1}, 0), whole(s, w, w.size() - 1));
-                  }}},
-      {"storm", {"ROW CARD...", "sends these monsters into the row until its brain is eaten; fails after 6000 frames",
-                 [](Script& s, const Words& w) {
-                   std::vector<int> cards;
-                   for (size_t i = 1; i < w.size(); ++i) cards.push_back(whole(s, w, i));
-                   Player::storm(s, whole(s, w, 0), cards, 6000);
-                 }}},
-      {"machines", {"", "places one of every kind, over the whole field", [](Script& s, const Words&) {
-         fights::make_all_machines(s);
-       }}},
-      {"shoot", {"KIND ROW X SPEED DAMAGE [SIDE]", "fires a projectile", [](Script& s, const Words& w) {
-         fights::shoot(s, word(w, 0), whole(s, w, 1), number(s, w, 2), number(s, w, 3), number(s, w, 4), whole(s, w, 5, 0));
-       }}},
-      {"join_in", {"N", "brings in N machines, shots and monsters of either side: anybody, anywhere", [](Script& s, const Words& w) {
-         fights::join_in(s, whole(s, w, 0));
-       }}},
-      {"hurt", {"KIND[n] DAMAGE [REASON TYPE BYPASS]", "the game's own damage", [](Script& s, const Words& w) {
-         fights::hurt(s, word(w, 0), number(s, w, 1), whole(s, w, 2, 1), whole(s, w, 3, 0), whole(s, w, 4, 0));
-       }}},
-      {"save", {"", "leaves the level as its menu does; it can be resumed", [](Script& s, const Words&) { levels::save(s); }}},
+      {"level",
+       {"1.03", "enters a level as a map button does",
+        [](Script& s, const Words& w) { levels::enter(s, number(s, w, 0)); }}},
+      {"listen",
+       {"[EXPR]", "waits for the next talk and clicks on to its end, or until EXPR holds",
+        [](Script& s, const Words& w) { levels::hear_talk(s, join(w, 0)); }}},
+      {"battle",
+       {"[CARD...]", "brings a level to its first battle frame, with these cards or the first ones",
+        [](Script& s, const Words& w) { levels::reach_battle(s, wholes(s, w, 0)); }}},
+      {"walk",
+       {"[N...]",
+        "plays these levels of the open map, cut short, or the one that is open, and hears all that is told after each",
+        [](Script& s, const Words& w) {
+          if (w.empty()) levels::win(s);
+          for (const int level : wholes(s, w, 0)) levels::walk(s, level);
+        }}},
+      {"play_out",
+       {"[EXPR] N",
+        "lets nobody live long until the reward of the level lies there or EXPR holds; fails after N frames",
+        [](Script& s, const Words& w) {
+          if (w.empty()) throw std::runtime_error("play_out [EXPR] FRAMES");
+          levels::play_out(s, whole(s, w, w.size() - 1), join({w.begin(), w.end() - 1}, 0));
+        }}},
+      {"monster",
+       {"TYPE ROW X [SIDE]",
+        "makes a monster as a wave does, with what it carries; TYPE is a number of core/monster_id.h",
+        [](Script& s, const Words& w) {
+          fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
+        }}},
+      {"machine",
+       {"KIND ROW COLUMN", "places a machine; column 1 is next to the house",
+        [](Script& s, const Words& w) { fights::make_machine(s, word(w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
+      {"place",
+       {"CARD ROW COLUMN", "clicks a card of the bar, then a cell; column 1 is next to the house",
+        [](Script& s, const Words& w) { Player::place(s, whole(s, w, 0), whole(s, w, 1), whole(s, w, 2)); }}},
+      {"dig",
+       {"", "digs up every machine with clicks of the pickaxe",
+        [](Script& s, const Words&) { Player::dig_all_up(s); }}},
+      {"plan",
+       {"CARD COLUMN [ROW...]",
+        "a column that `defend` is to fill, or some rows of it, the most urgent first; 0: among the monsters; without "
+        "words: none any more",
+        [](Script& s, const Words& w) {
+          if (w.empty()) return s.player.forget_plan();
+          s.player.plan(whole(s, w, 0), whole(s, w, 1), wholes(s, w, 2));
+        }}},
+      {"keep",
+       {"N", "how many star shards `defend` keeps for later",
+        [](Script& s, const Words& w) { s.player.keep_shards(whole(s, w, 0)); }}},
+      {"defend",
+       {"EXPR N",
+        "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",
+        [](Script& s, const Words& w) {
+          const auto [expression, frames] = wait_for(s, w);
+          s.player.defend(s, expression, frames);
+        }}},
+      {"dance",
+       {"EARLY EXPR N",
+        "strikes everybody in a rhythm level so many frames before his beat until EXPR holds; fails after N frames",
+        [](Script& s, const Words& w) {
+          const auto [expression, frames] = wait_for(s, w, 1);
+          Player::dance(s, number(s, w, 0), expression, frames);
+        }}},
+      {"bounce",
+       {"EXPR N", "plays paddle and pearl until EXPR holds; fails after N frames",
+        [](Script& s, const Words& w) {
+          const auto [expression, frames] = wait_for(s, w);
+          Player::bounce(s, expression, frames);
+        }}},
+      {"storm",
+       {"ROW CARD...", "sends these monsters into the row until its brain is eaten; fails after 6000 frames",
+        [](Script& s, const Words& w) { Player::storm(s, whole(s, w, 0), wholes(s, w, 1), 6000); }}},
+      {"machines",
+       {"", "places one of every kind, over the whole field",
+        [](Script& s, const Words&) { fights::make_all_machines(s); }}},
+      {"shoot",
+       {"KIND ROW X SPEED DAMAGE [SIDE]", "fires a projectile",
+        [](Script& s, const Words& w) {
+          fights::shoot(s, word(w, 0), whole(s, w, 1), number(s, w, 2), number(s, w, 3), number(s, w, 4),
+                        whole(s, w, 5, 0));
+        }}},
+      {"join_in",
+       {"N", "brings in N machines, shots and monsters of either side: anybody, anywhere",
+        [](Script& s, const Words& w) { fights::join_in(s, whole(s, w, 0)); }}},
+      {"hurt",
+       {"KIND[n] DAMAGE [REASON TYPE BYPASS]", "the game's own damage",
+        [](Script& s, const Words& w) {
+          fights::hurt(s, word(w, 0), number(s, w, 1), whole(s, w, 2, 1), whole(s, w, 3, 0), whole(s, w, 4, 0));
+        }}},
+      {"save",
+       {"", "leaves the level as its menu does; it can be resumed", [](Script& s, const Words&) { levels::save(s); }}},
       {"load", {"", "resumes it", [](Script& s, const Words&) { levels::load(s); }}},
-      {"future", {"N", "runs N frames twice, the second time from a saved level: all must be the same", [](Script& s, const Words& w) {
-         levels::compare_futures(s, static_cast<int>(number(s, w, 0)));
-       }}},
+      {"future",
+       {"N", "runs N frames twice, the second time from a saved level: all must be the same",
+        [](Script& s, const Words& w) { levels::compare_futures(s, whole(s, w, 0)); }}},
       {"move", {"X Y", "moves the pointer, also onto an instance: move Card[0]", point}},
-      {"press", {"left", "presses a mouse button", [](Script&, const Words& w) { input::button_down(button(word(w, 0))); }}},
+      {"press",
+       {"left", "presses a mouse button", [](Script&, const Words& w) { input::button_down(button(word(w, 0))); }}},
       {"release", {"left", "releases it", [](Script&, const Words& w) { input::button_up(button(word(w, 0))); }}},
-      {"click", {"X Y", "moves, presses and releases; also on an instance: click Card[0]", [](Script& s, const Words& w) {
-         point(s, w);
-         mouse::click();
-       }}},
-      {"clicks", {"X Y X Y ...", "clicks in several places, one after the other, and lets the game answer each", [](Script& s, const Words& w) {
-         for (size_t i = 0; i + 1 < w.size(); i += 2) {
-           input::move_to(number(s, w, i), number(s, w, i + 1));
-           mouse::click();
-           s.run_frames(2);
-         }
-       }}},
-      {"key", {"Q", "presses and releases a key", [](Script&, const Words& w) {
-         input::key_down(key_called(word(w, 0)));
-         input::key_up(key_called(w[0]));
-       }}},
-      {"hold", {"Q", "presses a key and keeps it down", [](Script&, const Words& w) { input::key_down(key_called(word(w, 0))); }}},
+      {"click",
+       {"X Y", "moves, presses and releases; also on an instance: click Card[0]",
+        [](Script& s, const Words& w) {
+          point(s, w);
+          mouse::click();
+        }}},
+      {"clicks",
+       {"X Y X Y ...", "clicks in several places, one after the other, and lets the game answer each",
+        [](Script& s, const Words& w) {
+          for (size_t i = 0; i + 1 < w.size(); i += 2) {
+            input::move_to(number(s, w, i), number(s, w, i + 1));
+            mouse::click();
+            s.run_frames(2);
+          }
+        }}},
+      {"key",
+       {"Q", "presses and releases a key",
+        [](Script&, const Words& w) {
+          input::key_down(key_called(word(w, 0)));
+          input::key_up(key_called(w[0]));
+        }}},
+      {"hold",
+       {"Q", "presses a key and keeps it down",
+        [](Script&, const Words& w) { input::key_down(key_called(word(w, 0))); }}},
       {"let_go", {"Q", "releases it", [](Script&, const Words& w) { input::key_up(key_called(word(w, 0))); }}},
       {"type", {"TEXT", "types a text", [](Script&, const Words& w) { input::text(join(w, 0)); }}},
-      {"wheel", {"STEPS", "turns the mouse wheel; up is positive", [](Script& s, const Words& w) {
-         input::wheel(static_cast<int>(number(s, w, 0)));
-       }}},
-      {"answer", {"TEXT", "the answer to the next message box", [](Script&, const Words& w) {
-         scripted_answers().push_back(join(w, 0));
-       }}},
+      {"wheel",
+       {"STEPS", "turns the mouse wheel; up is positive",
+        [](Script& s, const Words& w) { input::wheel(whole(s, w, 0)); }}},
+      {"answer",
+       {"TEXT", "the answer to the next message box",
+        [](Script&, const Words& w) { scripted_answers().push_back(join(w, 0)); }}},
       {"let", {"NAME = EXPR", "gives a value a name", let}},
-      {"print", {"EXPR", "prints a value", [](Script& s, const Words& w) {
-         std::printf("%s\n", to_text(evaluate(join(w, 0), s.context)).c_str());
-       }}},
+      {"print",
+       {"EXPR", "prints a value",
+        [](Script& s, const Words& w) { std::printf("%s\n", to_text(evaluate(join(w, 0), s.context)).c_str()); }}},
       {"expect", {"EXPR", "fails when EXPR doesn't hold", expect}},
-      {"watch", {"EXPR", "from now on prints frame and value whenever the value changes", [](Script& s, const Words& w) {
-         s.watches.push_back({join(w, 0), ""});
-       }}},
+      {"watch",
+       {"EXPR", "from now on prints frame and value whenever the value changes",
+        [](Script& s, const Words& w) {
+          s.watches.push_back({join(w, 0), ""});
+        }}},
       {"picture", {"FILE.png", "what a player sees now", picture}},
-      {"sound", {"FILE.wav SECONDS", "what a player hears from now on", [](Script& s, const Words& w) {
-         report::record_sound(s, outside(word(w, 0)), number(s, w, 1));
-       }}},
-      {"sheet", {"PATTERN FILE.png", "a contact sheet of the sprites whose names match", [](Script& s, const Words& w) {
-         s.begin();
-         report::draw_sheet(word(w, 0), outside(word(w, 1)));
-       }}},
-      {"figures", {"PATTERN FILE.png", "the figures whose names match, at rest and in mid-stride", [](Script& s, const Words& w) {
-         s.begin();
-         report::draw_figures(word(w, 0), outside(word(w, 1)));
-       }}},
-      {"missing", {"", "lists sprites, sounds and tracks that have no picture or score yet", [](Script& s, const Words&) {
-         s.begin();
-         report::print_missing();
-       }}},
-      {"speed", {"[N]", "the slowest of the next N frames, frames a second, draw calls and memory", [](Script& s, const Words& w) {
-         report::print_speed(s, whole(s, w, 0, 0));
-       }}},
+      {"sound",
+       {"FILE.wav SECONDS", "what a player hears from now on",
+        [](Script& s, const Words& w) { report::record_sound(s, outside(word(w, 0)), number(s, w, 1)); }}},
+      {"sheet",
+       {"PATTERN FILE.png", "a contact sheet of the sprites whose names match",
+        [](Script& s, const Words& w) {
+          s.begin();
+          report::draw_sheet(word(w, 0), outside(word(w, 1)));
+        }}},
+      {"figures",
+       {"PATTERN FILE.png", "the figures whose names match, at rest and in mid-stride",
+        [](Script& s, const Words& w) {
+          s.begin();
+          report::draw_figures(word(w, 0), outside(word(w, 1)));
+        }}},
+      {"missing",
+       {"", "lists sprites, sounds and tracks that have no picture or score yet",
+        [](Script& s, const Words&) {
+          s.begin();
+          report::print_missing();
+        }}},
+      {"speed",
+       {"[N]", "the slowest of the next N frames, frames a second, draw calls and memory",
+        [](Script& s, const Words& w) { report::print_speed(s, whole(s, w, 0, 0)); }}},
   };
   return list;
 }

@@ -229,7 +229,8 @@ class Parser {
   }
   bool take_word(std::string_view expected) {
     skip_space();
-    if (!rest_.starts_with(expected) || (rest_.size() > expected.size() && in_word(rest_[expected.size()]))) return false;
+    if (!rest_.starts_with(expected) || (rest_.size() > expected.size() && in_word(rest_[expected.size()])))
+      return false;
     rest_.remove_prefix(expected.size());
     return true;
   }

@@ -52,10 +52,12 @@ void enter(Script& script, double code) {
 }
 
 // These cards of the open page, in this order, or simply the first ones.
-static void choose_cards(Script& script, const CardChooser& chooser, const std::vector<double>& cards) {
+static void choose_cards(Script& script, const CardChooser& chooser, const std::vector<int>& cards) {
   std::vector<CardChooser::Cell> chosen = CardChooser::cells(chooser.page);
   if (!cards.empty()) {
-    const auto place = [&](const CardChooser::Cell& cell) { return std::ranges::find(cards, cell.card) - cards.begin(); };
+    const auto place = [&](const CardChooser::Cell& cell) {
+      return std::ranges::find(cards, cell.card) - cards.begin();
+    };
     std::erase_if(chosen, [&](const CardChooser::Cell& cell) { return place(cell) == std::ssize(cards); });
     if (chosen.size() < cards.size()) throw std::runtime_error("one of these cards isn't there to be chosen");
     std::ranges::sort(chosen, {}, place);
@@ -77,7 +79,7 @@ static void answer_talk() {
   mouse::click();
 }
 
-void reach_battle(Script& script, const std::vector<double>& cards) {
+void reach_battle(Script& script, const std::vector<int>& cards) {
   if (!level_main()) throw std::runtime_error("no level is being played: `level 1.03` first");
   constexpr int longest = 2000;
   for (int frame = 0; level_main()->choosing; ++frame) {
@@ -100,8 +102,8 @@ void hear_talk(Script& script, const std::string& until) {
   }
 }
 
-// The hill gives in when all his lumps are in one place. A player throws gravitation bombs while they rest: each between
-// the thickest heap and the lump that lies farthest from it, since a bomb doesn't reach from corner to corner.
+// The hill gives in when all his lumps are in one place. A player throws gravitation bombs while they rest: each
+// between the thickest heap and the lump that lies farthest from it, since a bomb doesn't reach from corner to corner.
 static void gather_lumps() {
   std::vector<const GiantCarcass*> lumps;
   world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) { lumps.push_back(&lump); });
@@ -135,7 +137,8 @@ void play_out(Script& script, int frames, const std::string& until) {
     });
     gather_lumps();
   }
-  throw std::runtime_error((until.empty() ? "no reward" : "not reached") + (" within " + std::to_string(frames)) + " frames");
+  throw std::runtime_error((until.empty() ? "no reward" : "not reached") + (" within " + std::to_string(frames)) +
+                           " frames");
 }
 
 static bool room_is_empty() {

@@ -8,7 +8,7 @@ class Script;
 // Levels without a person: in, on to the battle, out with a saved game and back again.
 namespace levels {
 void enter(Script& script, double code);
-void reach_battle(Script& script, const std::vector<double>& cards = {});  // chosen where there is a choice
+void reach_battle(Script& script, const std::vector<int>& cards = {});  // chosen where there is a choice
 void hear_talk(Script& script, const std::string& until = {});
 // Nobody who comes lives long, until the reward lies there or EXPR holds; fails after so many frames.
 void play_out(Script& script, int frames, const std::string& until = {});

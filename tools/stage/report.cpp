@@ -12,8 +12,8 @@
 #include "combat/figure.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
-#include "runtime/warm_up.h"
 #include "runtime/sound.h"
+#include "runtime/warm_up.h"
 #include "runtime/world.h"
 #include "script.h"
 

@@ -124,7 +124,8 @@ void Script::report_watches() {
     } catch (const std::runtime_error&) {
       now = "none";  // its instance is gone, or not there yet
     }
-    if (now != watch.last) std::printf("%lld %s = %s\n", static_cast<long long>(context.frame), watch.expression.c_str(), now.c_str());
+    if (now != watch.last)
+      std::printf("%lld %s = %s\n", static_cast<long long>(context.frame), watch.expression.c_str(), now.c_str());
     watch.last = now;
   }
 }

@@ -18,7 +18,7 @@ class BugZombie : public Humanoid {
     object_type = BossType;  // no bandage, rally or sphere gets at it
     height = 100;
     shadow.xscale = 1.2;
-    egg = static_cast<int>(random_whole(0, 2));
+    egg = random_whole(0, 2);
   }
   void clean_up() override {
     Humanoid::clean_up();

@@ -1,6 +1,6 @@
+#include "combat/games.h"
 #include "core/countdown.h"
 #include "core/progress.h"
-#include "combat/games.h"
 #include "level/enemy_controller.h"
 #include "level/hooks.h"
 #include "level/level_table.h"

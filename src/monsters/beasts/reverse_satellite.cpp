@@ -32,7 +32,7 @@ class ReverseSatellite : public Enemy {
     height = 80;
     basic_zspeed = 3;
     if (strong()) HP = maxHP = 800;
-    alarm[Beep] = static_cast<double>(random_whole(3, 10));
+    alarm[Beep] = random_whole(3, 10);
     alarm[Leave] = strong() ? 999990 : 900;
     if (!sound_is_playing(sndBoon)) sound_play(sndBoon, {.priority = 10});
   }
@@ -43,7 +43,7 @@ class ReverseSatellite : public Enemy {
       return;
     }
     if (!sound_is_playing(sndShortKey) && !sound_is_playing(sndLongKey)) play_one({sndShortKey, sndLongKey});
-    alarm[Beep] = static_cast<double>(random_whole(3, 10));
+    alarm[Beep] = random_whole(3, 10);
   }
 
   void step() override {

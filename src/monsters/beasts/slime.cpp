@@ -21,7 +21,7 @@ constexpr SlimeSize sizes[] = {{100, -3, 60, 70, 60, 0, {90, 100}},
 // smaller ones when it is killed.
 class Slime : public Humanoid {
  public:
-  double jump_timer = static_cast<double>(random_whole(20, 50));
+  double jump_timer = random_whole(20, 50);
   bool jumped = false, sounded = false;  // rises; hasn't landed yet
   bool atk = false, Hov = false;         // comes down heavily; was high enough for that
   FIELDS(Humanoid, jump_timer, jumped, sounded, atk, Hov)

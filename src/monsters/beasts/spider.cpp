@@ -96,14 +96,15 @@ class EightbitSpainder : public Spider {
   Retreat way_of_retreat() const override { return {700, -1.8, false}; }
 };
 
-const MonsterKind kind::Spider{{"Spider", &kind::Enemy, make<::Spider>, {.sprite = sprSpider}},
-                               {.hp = 500,
-                                .speed = -1.6,
-                                .changes = {{{.levels = {0.03_lv}}, {.hp = 10000, .speed = -0.5, .cold_resistance = true}}},
-                                .texture = Material::Flesh,
-                                .attack_height = 48,
-                                .cries = sounds::spider_cries,
-                                .death = sprSpiderDeath}};
+const MonsterKind kind::Spider{
+    {"Spider", &kind::Enemy, make<::Spider>, {.sprite = sprSpider}},
+    {.hp = 500,
+     .speed = -1.6,
+     .changes = {{{.levels = {0.03_lv}}, {.hp = 10000, .speed = -0.5, .cold_resistance = true}}},
+     .texture = Material::Flesh,
+     .attack_height = 48,
+     .cries = sounds::spider_cries,
+     .death = sprSpiderDeath}};
 static const MonsterKind eightbit_spainder{
     {"EightbitSpainder", &kind::Enemy, make<::EightbitSpainder>, {.sprite = spr8bitSpainder}},
     {.hp = 1000,

@@ -1,8 +1,8 @@
 // Two of these guard a larger saucer while it mends itself out of sight. From time to time one sends out a pulse: the
 // red one drives all monsters round it wild, the blue one freezes machines.
+#include "combat/factories.h"
 #include "core/countdown.h"
 #include "core/layers.h"
-#include "combat/factories.h"
 #include "monsters/kinds.h"
 #include "monsters/saucer.h"
 #include "runtime/random.h"
@@ -20,8 +20,8 @@ class UFOProtector : public Saucer {
 
   void create() override {
     Saucer::create();
-    fly_timer = static_cast<double>(random_whole(280, 380));
-    buff_timer = static_cast<double>(random_whole(200, 250));
+    fly_timer = random_whole(280, 380);
+    buff_timer = random_whole(200, 250);
   }
 
   Pulse next_pulse() const override {
@@ -60,7 +60,7 @@ class UFOProtector : public Saucer {
 
   void fly_elsewhere() {
     if (!saucer::fly_off(*this, 600)) return;
-    saucer::appear_over(*this, static_cast<int>(random_whole(2, 4)), static_cast<int>(random_whole(3, 9)));
+    saucer::appear_over(*this, random_whole(2, 4), random_whole(3, 9));
     const bool weak = HP < 1000;
     fly_timer = static_cast<double>(weak ? random_whole(100, 180) : random_whole(220, 400));
   }
@@ -80,7 +80,7 @@ class UFOProtector : public Saucer {
     red_alpha = std::max(red_alpha - 2 * brightens, 0.0);
     if (red_magic > 0) return;
     buff_stage = false;
-    buff_timer = static_cast<double>(random_whole(200, 250));
+    buff_timer = random_whole(200, 250);
   }
 
   void enrage() const {

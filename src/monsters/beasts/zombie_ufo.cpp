@@ -45,8 +45,8 @@ class ZombieUFO : public VisitingSaucer {
   void create() override {
     VisitingSaucer::create();
     leave_timer = 14;
-    bomb_timer = static_cast<double>(random_whole(190, 290));
-    deed = static_cast<int>(random_whole(0, one_machine_steered() ? Vomit : Drop));
+    bomb_timer = random_whole(190, 290);
+    deed = random_whole(0, one_machine_steered() ? Vomit : Drop);
   }
 
  protected:

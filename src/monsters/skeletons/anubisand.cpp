@@ -97,7 +97,8 @@ class AnubiGod : public Priest {
     sound_play(sndCave, {.priority = 10});
     if (Enemy* head = drop(MonsterId::DullahanHead)) head->NoGravity = true;
     static const LevelSet alone{.levels = {15.21_lv, 6.21_lv, 15.34_lv}};
-    if (!alone.hold(situation()) && !one_machine_steered() && !on_players_side()) summon_zombie(MonsterId::Head2, row, 1);
+    if (!alone.hold(situation()) && !one_machine_steered() && !on_players_side())
+      summon_zombie(MonsterId::Head2, row, 1);
     return one_machine_steered() ? 300 : 120;
   }
 };

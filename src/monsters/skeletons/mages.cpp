@@ -50,7 +50,7 @@ class WitherMage : public Mage {
       ++WITHERSKULLMUST;
       return;
     }
-    const double from_height = 32 + static_cast<double>(random_whole(-4, 4));
+    const double from_height = 32 + random_whole(-4, 4);
     auto& skull = static_cast<::WitherSkull&>(shoot(kind::WitherSkull, 400, 10, from_height));
     skull.effect = true;
     if (monsters_are_cards()) {

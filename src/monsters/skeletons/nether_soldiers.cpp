@@ -1,5 +1,4 @@
 // Black skeletons with axes and swords. Most scorch whoever stands near while they strike.
-#include "combat/games.h"
 #include "core/progress.h"
 #include "level/minigames.h"
 #include "monsters/humanoid.h"

@@ -225,7 +225,7 @@ class DullahanHead : public LooseHead {
  public:
   void create() override {
     LooseHead::create();
-    if (one_machine_steered()) basic_xspeed = -static_cast<double>(random_whole(0, 300)) / 100;
+    if (one_machine_steered()) basic_xspeed = -random_whole(0, 300) / 100.0;
   }
 
  protected:

@@ -77,7 +77,7 @@ class SatoriSkeleton : public Humanoid {
  private:
   enum Alarm { Throw, Hurry, CalmDown };
   static constexpr double usual_pause = 84;
-  static double pause_between_spells() { return static_cast<double>(random_whole(600, 700)); }
+  static double pause_between_spells() { return random_whole(600, 700); }
 
   void call_companions() {
     constexpr double between_rows = 80;
@@ -93,7 +93,7 @@ class SatoriSkeleton : public Humanoid {
   void throw_something() {
     constexpr double large = 60;
     const Thrown& thrown = draw_lot();
-    Bullet& shot = shoot(thrown.what, thrown.damage, 9, 32 + static_cast<double>(random_whole(-4, 4)));
+    Bullet& shot = shoot(thrown.what, thrown.damage, 9, 32 + random_whole(-4, 4));
     shot.x = x - 10 * image_xscale;
     if (shot.is(kind::WitherSkull)) static_cast<WitherSkull&>(shot).range = large;
     if (shot.is(kind::FireCharge)) static_cast<FireCharge&>(shot).range = large;

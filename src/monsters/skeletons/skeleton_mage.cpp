@@ -43,7 +43,7 @@ class SkeletonMage : public Mage {
   void create() override {
     Mage::create();
     const Order& order = *orders.find(situation());
-    robe = order.robes[static_cast<size_t>(random_whole(0, std::ssize(order.robes) - 1))];
+    robe = one_of(order.robes);
     HP = maxHP = order.hp;
     for (int met : order.robes)
       if (met != White) hook::almanac_unlock(met == Red ? MonsterId::RedRobe : MonsterId::OrangeRobe);

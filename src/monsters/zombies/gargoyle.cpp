@@ -11,7 +11,7 @@ class Gargoyle : public Humanoid {
 
   void create() override {
     Humanoid::create();
-    head_kind = static_cast<int>(random_whole(0, 1));
+    head_kind = random_whole(0, 1);
   }
 
  protected:

@@ -27,7 +27,7 @@ class Hack : public Humanoid {
       constexpr double locked = 300;
       seal_tools(locked);
       disabled_redstone = 200;
-      hack_timer = static_cast<double>(random_whole(450, 500));
+      hack_timer = random_whole(450, 500);
     }
     if (disabled_redstone <= 0) return;
     position_set_speed(0, 0, 0);

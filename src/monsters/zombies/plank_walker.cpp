@@ -22,11 +22,12 @@ class PlankWalker : public Humanoid {
     NoGravity = !debuted;
     jump_timer = alarm_go(jump_timer);
     if (!alarm_triggered(jump_timer) || dead) return;
-    jump_timer = static_cast<double>(random_whole(200, 350));
+    jump_timer = random_whole(200, 350);
     knockback_speed += 4;
     throw_into_next_row();
   }
 };
 
-static const MonsterKind plank_walker{{"PlankWalker", &kind::Enemy, make<PlankWalker>, {.sprite = sprPlankWalker}},
-                                      {.hp = 10000, .texture = Material::Flesh, .muti = false, .cold_resistance = true}};
+static const MonsterKind plank_walker{
+    {"PlankWalker", &kind::Enemy, make<PlankWalker>, {.sprite = sprPlankWalker}},
+    {.hp = 10000, .texture = Material::Flesh, .muti = false, .cold_resistance = true}};

@@ -63,7 +63,7 @@ MonsterId hidden_guest(bool on_foot) {
   const bool feast = !on_foot && global::level == 15.6_lv;
   const std::span<const MonsterId> all = feast ? std::span<const MonsterId>(at_the_feast) : anybody;
   for (;;) {
-    const MonsterId one = all[static_cast<size_t>(random_whole(0, static_cast<int64_t>(all.size()) - 1))];
+    const MonsterId one = one_of(all);
     const bool drives = one == HellChariot || one == HellTroopCarrier || one == GhostChariot || one == HellCatapult ||
                         one == ImpPult || one == SpiderJockey;
     if (!on_foot || !drives) return one;
