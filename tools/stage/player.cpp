@@ -252,7 +252,7 @@ bool Player::place_next(Script& script) const {
 // Who has all that he planned and is rich puts fighters wherever there is room behind his outermost column.
 bool Player::fill_gap(Script& script) const {
   constexpr int plenty = 500;
-  if (level_main()->energy < plenty) return false;
+  if (!level_main() || level_main()->energy < plenty) return false;
   int outermost = 0;
   for (const Wish& wish : wishes_) outermost = std::max(outermost, wish.column);
   for (const Wish& wish : wishes_) {
