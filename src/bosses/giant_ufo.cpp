@@ -123,8 +123,10 @@ class GiantUFO : public Boss {
   static constexpr int called = 4;
 
   const GiantSaucerRow& row_here() const { return static_cast<const GiantSaucerKind&>(kind()).saucer; }
-  static int any_row() { return random_whole(1, last_row()); }
-  static int any_column() { return random_whole(1, 9); }
+  void appear_anywhere() {
+    const int to_column = random_whole(1, 9), to_row = random_whole(1, last_row());
+    saucer::appear_over(*this, to_row, to_column);
+  }
   static void hum() { sound_play(sndUFO, {.pitch = random_looks().real(0.6, 0.8), .priority = 10}); }
 
   bool dives() const { return charge_timer <= 0; }
@@ -186,7 +188,7 @@ class GiantUFO : public Boss {
 
   void fly_elsewhere() {
     if (!saucer::fly_off(*this)) return;
-    saucer::appear_over(*this, any_row(), any_column());
+    appear_anywhere();
     constexpr double restless = 6000;
     fly_timer = HP < restless ? random_whole(100, 180) : random_whole(220, 400);
   }
@@ -355,7 +357,7 @@ class GiantUFO : public Boss {
       case IsGone:
         if (--charge_wait_timer > 0) break;
         height = saucer::sky;
-        saucer::appear_over(*this, any_row(), any_column());
+        appear_anywhere();
         end_dive(HP < 3000 ? 600 : HP < 6000 ? 800 : HP < 12000 ? 1000 : 1200);
     }
   }
