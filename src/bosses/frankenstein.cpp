@@ -246,12 +246,9 @@ class Frankenstein : public PuppetBoss {
   static bool has_circuit(const Weapon& machine) { return machine.Mech && !machine.pro_electricity; }
 
   bool sees_circuit() const {
-    bool seen = false;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      seen = machine.row == row && has_circuit(machine) && !machine.invisible && machine.x <= x;
-      return !seen;
+    return world().any<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      return machine.row == row && has_circuit(machine) && !machine.invisible && machine.x <= x;
     });
-    return seen;
   }
 
   bool find_rocket_target() {

@@ -290,9 +290,11 @@ class Giant : public PuppetBoss {
 
   void vomit() {
     play_one(retches);
-    for (int i = 0; i < 10; ++i)
-      bullet_create(x - 74 * image_xscale, z - 30, 186, kind::VomitusBall, 25, random_range(-10, -5) * image_xscale,
-                    random_range(3, 5) * image_yscale, random_range(-3, 3), party);
+    for (int i = 0; i < 10; ++i) {
+      const double aside = random_range(-3, 3), up = random_range(3, 5), back = random_range(-10, -5);
+      bullet_create(x - 74 * image_xscale, z - 30, 186, kind::VomitusBall, 25, back * image_xscale, up * image_yscale,
+                    aside, party);
+    }
   }
 
   // --- As a cell

@@ -306,9 +306,7 @@ class GiantUFO : public Boss {
 
   // Those that somebody has charmed guard it no more.
   bool is_guarded() const {
-    bool guarded = false;
-    world().each<Enemy>(kind::UFOProtector, [&](const Enemy& guard) { guarded |= guard.party == party; });
-    return guarded;
+    return world().any<Enemy>(kind::UFOProtector, [&](const Enemy& guard) { return guard.party == party; });
   }
 
   void spread_darkness() {

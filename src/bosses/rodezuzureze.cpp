@@ -170,11 +170,9 @@ class Rodezuzureze : public CastleBoss {
 
   bool sees_machine_ahead() const {
     constexpr double near = 20;
-    bool found = false;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      found |= is_against(machine) && machine.row == row && machine.x <= x - near;
+    return world().any<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      return is_against(machine) && machine.row == row && machine.x <= x - near;
     });
-    return found;
   }
 
   const Weapon* latest_machine() const {

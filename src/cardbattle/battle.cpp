@@ -68,9 +68,8 @@ void chess_switch_turn() {
 void chess_ongoing_update() {
   world().each<Familiar>(kind::Familiar, [](Familiar& familiar) {
     familiar.attack = std::max(0, familiar.base_attack + familiar.buffed_attack);
-    bool in_light = false;
-    world().each<Familiar>(kind::Familiar, [&](const Familiar& lamp) {
-      in_light |= lamp.card().glows && next_to(lamp.cell, familiar.cell);
+    const bool in_light = world().any<Familiar>(kind::Familiar, [&](const Familiar& lamp) {
+      return lamp.card().glows && next_to(lamp.cell, familiar.cell);
     });
     const bool shielded = in_light || familiar.card().mirror_shield;
     const bool hidden = familiar.stealth && !in_light;  // who has been seen once stays seen

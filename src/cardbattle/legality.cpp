@@ -32,10 +32,9 @@ static ChessAdvice why_not_along_row(const Chess& attacker, const Chess& defende
   const double ahead = (defender.x - attacker.x) * (defender.side == own_side ? -1 : 1);
   constexpr double tolerance = 10;
   if (ahead <= 0 || ahead > attacker.card().range * cell_size + tolerance) return OutOfRange;
-  bool stopped = false;
-  world().each<Familiar>(kind::Familiar, [&](const Familiar& guard) {
-    stopped |= guard.card().taunt && guard.side == defender.side && guard.id() != defender.id() &&
-               guard.cell.row == attacker.cell.row && strictly_between(guard.x, attacker.x, defender.x);
+  const bool stopped = world().any<Familiar>(kind::Familiar, [&](const Familiar& guard) {
+    return guard.card().taunt && guard.side == defender.side && guard.id() != defender.id() &&
+           guard.cell.row == attacker.cell.row && strictly_between(guard.x, attacker.x, defender.x);
   });
   return stopped ? BehindTaunt : Allowed;
 }
@@ -80,13 +79,12 @@ ChessAdvice chess_why_not_move(const Familiar& mover, ChessCell cell) {
     return InvalidTarget;
   if (mover.attack_times > actions_in_a_turn) return JobsDone;
   if (mover.in_dormancy) return NeedOneTurnPreparation;
-  bool stopped = false;
-  world().each<Familiar>(kind::Familiar, [&](const Familiar& guard) {
+  const bool stopped = world().any<Familiar>(kind::Familiar, [&](const Familiar& guard) {
     const ChessCell at = guard.cell;
     const bool in_the_way =
         (at.row == cell.row && at.row == mover.cell.row && strictly_between(at.rank, mover.cell.rank, cell.rank)) ||
         (at.rank == cell.rank && at.rank == mover.cell.rank && strictly_between(at.row, mover.cell.row, cell.row));
-    stopped |= in_the_way && guard.card().taunt && guard.side != mover.side;
+    return in_the_way && guard.card().taunt && guard.side != mover.side;
   });
   return stopped ? BehindTaunt : Allowed;
 }

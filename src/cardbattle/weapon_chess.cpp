@@ -119,10 +119,9 @@ void WeaponChess::show_advice(ChessAdvice advice) {
 
 // What lies above the board takes a press alone.
 static bool on_board_under_mouse() {
-  bool free = true;
   for (const Kind* kind : {&kind::Button, &kind::ChessCard, &kind::HeroPowerImage})
-    world().each(*kind, [&](const Instance& instance) { free &= !instance.under_mouse(); });
-  return free;
+    if (world().any(*kind, [](const Instance& instance) { return instance.under_mouse(); })) return false;
+  return true;
 }
 
 void WeaponChess::pressed_anywhere(MouseButton button) {

@@ -21,11 +21,8 @@ void Belt::create() {
 bool Belt::has_room() const {
   constexpr int most_cards = 10;
   if (world().count(kind::Card) >= most_cards) return false;
-  bool entry_is_free = true;
-  world().each(kind::Card, [&](const Instance& card) {
-    entry_is_free &= !card.box().holds(x + window_right - 1, y + 40);
-  });
-  return entry_is_free;
+  const auto in_entry = [&](const Instance& card) { return card.box().holds(x + window_right - 1, y + 40); };
+  return !world().any(kind::Card, in_entry);
 }
 
 void Belt::alarm_event(int) {

@@ -45,14 +45,10 @@ bool mouse_on_card(double x, double y) {
 bool has_command_switch() { return global::CommandBlockGot && !monster_cards(); }
 
 bool is_in_bar(double type, bool command) {
-  bool found = false;
-  world().each<Card>(kind::Card, [&](const Card& card) { found |= card.type == type && card.command == command; });
-  return found;
+  return world().any<Card>(kind::Card, [&](const Card& card) { return card.type == type && card.command == command; });
 }
 bool command_card_is_chosen() {
-  bool found = false;
-  world().each<Card>(kind::Card, [&](const Card& card) { found |= card.command; });
-  return found;
+  return world().any<Card>(kind::Card, [&](const Card& card) { return card.command; });
 }
 
 }  // namespace

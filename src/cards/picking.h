@@ -4,7 +4,6 @@
 // What the player has in hand: a card, a tool or nothing. It follows the mouse.
 class Picking : public Instance {
  public:
-  static constexpr bool pausable = false;
   static constexpr double Aiming = -5, Mallet = -4, StarShard = -3, DriveHand = -2, Nothing = -1, Pickaxe = 0;
 
   double type = Nothing;       // a tool, or the number of a card

@@ -63,12 +63,10 @@ Weapon* wall_to_mend(const Cell& cell, const Picking& hand) {
 }
 
 bool devourer_stands_on(const Cell& cell) {
-  bool found = false;
   constexpr double flying = 80;
-  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-    found |= machine.type == Devourer && cell.holds(machine.x, machine.row) && machine.height <= flying;
+  return world().any<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    return machine.type == Devourer && cell.holds(machine.x, machine.row) && machine.height <= flying;
   });
-  return found;
 }
 
 Weapon* drivenser_to_raise(const Cell& cell, const Picking& hand) {

@@ -7,7 +7,6 @@
 // The player's money, at the lower left. It is shown for a while whenever something changes.
 class Wallet : public Instance {
  public:
-  static constexpr bool pausable = false;
   int64_t FMoney = 0;          // the amount shown: what still flies towards it isn't counted yet
 
   FIELDS(Instance, FMoney)

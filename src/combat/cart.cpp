@@ -33,8 +33,7 @@ bool is_dream(const LevelMain& level) { return level.stage == stage::dream; }
 
 void summon_cart() {
   for (int row = 1; row <= level_main()->row_count; ++row) {
-    bool has_cart = false;
-    world().each<Cart>(kind::Cart, [&](Cart& cart) { has_cart |= cart.row == row; });
+    const bool has_cart = world().any<Cart>(kind::Cart, [&](Cart& cart) { return cart.row == row; });
     if (has_cart) continue;
     world().each<Cell>(kind::Room, [&](Cell& cell) {  // the first one of the row
       if (cell.row != row) return true;

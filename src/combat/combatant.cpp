@@ -73,8 +73,7 @@ void Combatant::flash() {
 
 void Combatant::look_for_glowstone(double reach) {
   static const Kind& glowstone = kind_called("Glowstone");
-  glow_guard = false;
-  world().each<Combatant>(glowstone, [&](const Combatant& stone) {
-    glow_guard |= stone.party == party && point_distance(x, z, stone.x, stone.z) <= reach;
+  glow_guard = world().any<Combatant>(glowstone, [&](const Combatant& stone) {
+    return stone.party == party && point_distance(x, z, stone.x, stone.z) <= reach;
   });
 }

@@ -40,11 +40,9 @@ bool water_is_blood() { return level_main() && level_main()->nightmare; }
 bool over_chasm(double x, int row, double left) { return x > left && x < 880 && (row <= 1 || row >= 5); }
 
 bool stands_on(const Combatant& fighter, const Kind& machine) {
-  bool found = false;
-  world().each<Combatant>(machine, [&](const Combatant& other) {
-    found |= other.row == fighter.row && std::abs(other.x - fighter.x) < 32;
+  return world().any<Combatant>(machine, [&](const Combatant& other) {
+    return other.row == fighter.row && std::abs(other.x - fighter.x) < 32;
   });
-  return found;
 }
 
 int last_row() { return level_main() ? level_main()->row_count : 5; }

@@ -37,7 +37,6 @@ int seconds_of_day() {
 
 class LogicBokX : public Instance {
  public:
-  static constexpr bool pausable = false;
   bool showMessage = true, showHP = global::DebugMode != 0;
   int startTime = seconds_of_day();
 

@@ -38,12 +38,9 @@ class FireTrap : public OnGround {
 
  private:
   bool stepped_on() const {
-    bool found = false;
-    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-      found = other.row == row && other.x > x - 34 && other.x < x + 36 && other.height <= 0 && !other.NoGravity;
-      return !found;
+    return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
+      return other.row == row && other.x > x - 34 && other.x < x + 36 && other.height <= 0 && !other.NoGravity;
     });
-    return found;
   }
   void set_row_on_fire() {
     cd_timer = 230;

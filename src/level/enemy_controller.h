@@ -5,7 +5,6 @@
 // What the battlefield reads and sets of the wave controller. The controller itself is a child of this one, in waves/.
 class EnemyController : public Instance {
  public:
-  static constexpr bool pausable = false;  // it holds itself
   enum WaveAlarm { TakeTable = 0, ShowLineUp = 1, NextWave = 2, EarlyWave = 3, BossTalk = 4 };
 
   bool open = false;                   // the battle has begun

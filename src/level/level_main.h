@@ -21,8 +21,6 @@ struct RandomLevel {
 // states and counters directly.
 class LevelMain : public Instance, public RandomLevel {
  public:
-  static constexpr bool pausable = false;  // its alarms run the sequences before the battle and after a loss
-
   // What is played
   RoomId room;                       // the battlefield
   double stage = stage::home;        // its kind: stages.h

@@ -46,7 +46,8 @@ void rain_cards(LevelMain& level) {
       {TeslaCoil, 2}, {Necrotombstone, 2}, {Beacon, 2}, Obsidian, MineTNT, Glowstone, TNT, GravityBlock, DreamCrystal,
       DreamSilk, ThunderDrum, GoldenApple, GravitationBomb, DesirePot};
   constexpr double high = 450;
-  FieldObject& card = *hook::item_create(random_whole(240, 1000), random_whole(-50, 50), 0, "CardItem");
+  const int z = random_whole(-50, 50), x = random_whole(240, 1000);
+  FieldObject& card = *hook::item_create(x, z, 0, "CardItem");
   card.position_init(card.y + high, high);
   set_field(card, "raining_mode", int64_t(1));
   set_field(card, "type", int64_t(draw_card(cards)));

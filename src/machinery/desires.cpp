@@ -101,7 +101,10 @@ void gravitation(Pot pot) {
 }
 void columns_of_water(Pot) {
   music_play(global::mscVododiror2);
-  for (int i = 0; i < 3; ++i) world().create(kind::WaterColumn2, random_range(240, 1000), random_range(150, 600), -711);
+  for (int i = 0; i < 3; ++i) {
+    const double z = random_range(150, 600), x = random_range(240, 1000);
+    world().create(kind::WaterColumn2, x, z, -711);
+  }
 }
 void army_of_hell(Pot) {
   music_play(global::mscKoishi);

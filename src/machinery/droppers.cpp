@@ -26,8 +26,9 @@ class Dropper : public RowShooter {
     bean = 0;
     const auto& how = static_cast<const DropperKind&>(kind());
     for (int i = 0; i < how.balls; ++i) {
-      Bullet& ball = bullet_create(x + 10 * image_xscale, z, height, *how.shower.projectile, how.shower.damage,
-                                   random_range(10, 18), random_range(0, 30), random_range(-1.5, 1.5), party);
+      const double aside = random_range(-1.5, 1.5), up = random_range(0, 30), ahead = random_range(10, 18);
+      Bullet& ball = bullet_create(x + 10 * image_xscale, z, height, *how.shower.projectile, how.shower.damage, ahead,
+                                   up, aside, party);
       ball.owner = this;
       ball.row = row;
     }

@@ -157,7 +157,8 @@ void SuperFireWorkDispenser::step() {
 void SuperFireWorkDispenser::rain() {
   if (bean_timer > 0) {
     if (--fire_timer <= 0) {
-      send(column_x(random_whole(1, 9)), 80 * (random_whole(1, last_row()) + 0.9));
+      const int to_row = random_whole(1, last_row()), to_column = random_whole(1, 9);
+      send(column_x(to_column), 80 * (to_row + 0.9));
       fire_timer = 14;
     }
     bean_timer -= 1;

@@ -94,8 +94,9 @@ class GoldenFurnace : public Furnace {
     throw_out("Redstone", 2);
     throw_out("Ruby", 1);
     if (!bean) return;
-    Bullet& ball = bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 80, random_range(10, 30),
-                                 random_range(0, 60), random_range(-1.5, 4.5), party);
+    const double aside = random_range(-1.5, 4.5), up = random_range(0, 60), ahead = random_range(10, 30);
+    Bullet& ball =
+        bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 80, ahead, up, aside, party);
     ball.owner = this;
     ball.row = row;
   }

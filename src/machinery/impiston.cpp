@@ -93,19 +93,15 @@ class Impiston : public Weapon {
 
   bool anyone_in_reach() const {
     static const KindSet ignored("Creeper CoffinLid");  // a lid is struck, but not worth the blow
-    bool found = false;
-    world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (!faces(other) || ignored.holds(other) || other.x >= field_right) return true;
-      if ((other.x - x) * facing() <= -5) return true;
+    return world().any<Combatant>(kind::Object, [&](Combatant& other) {
+      if (!faces(other) || ignored.holds(other) || other.x >= field_right) return false;
+      if ((other.x - x) * facing() <= -5) return false;
       if (other.object_type == Monster) {
         const auto& monster = static_cast<const Enemy&>(other);
-        found = !monster.special && monster.golden_timer <= 0 && !monster.invisible && ahead(monster) <= 30;
-      } else if (other.object_type == Machine || is_thing(other)) {
-        found = ahead(other) <= 80;
+        return !monster.special && monster.golden_timer <= 0 && !monster.invisible && ahead(monster) <= 30;
       }
-      return !found;
+      return (other.object_type == Machine || is_thing(other)) && ahead(other) <= 80;
     });
-    return found;
   }
 
   // All between two distances from its middle; things begin a little further on than monsters.

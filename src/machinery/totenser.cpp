@@ -55,14 +55,11 @@ class Totenser : public RowShooter {
 bool Totenser::anyone_near() const {
   constexpr double reach = 280;
   const Box before = image_xscale > 0 ? Box{x, -1e9, x + reach, 1e9} : Box{x - reach, -1e9, x, 1e9};
-  bool found = false;
-  world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+  return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
     const bool burns = other.party != party || (other.object_type == Machine && other.slimed && &other != this);
-    found = burns && other.row == row && other.HP > 0 && other.Theight <= Theight + 20 * image_yscale &&
+    return burns && other.row == row && other.HP > 0 && other.Theight <= Theight + 20 * image_yscale &&
             other.box().touches(before);
-    return !found;
   });
-  return found;
 }
 
 void Totenser::breathe() {

@@ -69,8 +69,7 @@ class PauseDialog : public Instance {
   }
 
   void pressed(MouseButton mouse) override {
-    bool on_button = false;
-    world().each(kind::Button, [&](Instance& other) { on_button |= other.under_mouse(); });
+    const bool on_button = world().any(kind::Button, [&](Instance& other) { return other.under_mouse(); });
     if (mouse != MouseButton::Left || on_button) return;
     drag_x = mouse_x() - x, drag_y = mouse_y() - y;
     dragging = true;

@@ -56,9 +56,7 @@ class Brain : public Weapon {
     constexpr double useless = 25;  // half of what the cheapest monster costs
     static const NamedKind energy[] = {"Redstone", "Gunpowder"};
     if (level_main()->energy > useless || std::ranges::any_of(energy, &NamedKind::exists)) return false;
-    bool anybody = false;
-    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { anybody |= monster.party != party; });
-    return !anybody;
+    return !world().any<Enemy>(kind::Enemy, [&](const Enemy& monster) { return monster.party != party; });
   }
 };
 

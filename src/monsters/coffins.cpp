@@ -135,9 +135,8 @@ class CoffinRoom : public Obstacle {
 
  private:
   void meet_lightning() {
-    bool struck = false;
-    world().each<Bolt>(kind::Bolt, [&](const Bolt& bolt) {
-      struck |= bolt.party == party && bolt.row == row && box().touches(bolt.box());
+    const bool struck = world().any<Bolt>(kind::Bolt, [&](const Bolt& bolt) {
+      return bolt.party == party && bolt.row == row && box().touches(bolt.box());
     });
     if (struck) become_gargoyle();
   }

@@ -131,9 +131,7 @@ static bool in_band(const Mutant& giant, const Combatant& other, double reach) {
 }
 
 bool Mutant::sees_target() const {
-  bool found = false;
-  world().each<Combatant>(kind::Object, [&](const Combatant& other) { return !(found = in_band(*this, other, 80)); });
-  return found;
+  return world().any<Combatant>(kind::Object, [&](const Combatant& other) { return in_band(*this, other, 80); });
 }
 
 void Mutant::choose_action() {

@@ -63,9 +63,10 @@ void Ball::draw() {
 void shatter(Bullet& ball) {
   const double half = sprite_height(ball.sprite_index) * std::abs(ball.image_yscale) / 2;
   for (int i = 0; i < 3; ++i) {
-    Bullet& piece = bullet_create(ball.x + random_range(-half, half), ball.z, random_range(0, 2 * half) + ball.height,
-                                  kind::Cobble, 10, random_range(-18, 18), random_range(0, 10),
-                                  random_range(-1.5, 1.5), ball.party);
+    const double aside = random_range(-1.5, 1.5), up = random_range(0, 10), ahead = random_range(-18, 18);
+    const double above = random_range(0, 2 * half), off = random_range(-half, half);
+    Bullet& piece = bullet_create(ball.x + off, ball.z, ball.height + above, kind::Cobble, 10, ahead, up, aside,
+                                  ball.party);
     piece.owner = ball.owner;
     piece.row = ball.row;
   }

@@ -25,6 +25,8 @@ class Random {
 
 // The one source for the rules of the game. What is only seen or heard draws from the other one, so that it never
 // changes what happens: saved levels go on the same, however many sparks fly.
+// Never draw twice within the arguments of one call: each compiler has its own order there, and the same seed would
+// give another battle.
 Random& random_source();
 Random& random_looks();
 

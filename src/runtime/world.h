@@ -49,6 +49,12 @@ class World {
   void each(Visit&& visit) {  // of any kind
     phase(visit);
   }
+  template <typename T = Instance, typename Test>
+  bool any(const Kind& kind, Test&& test) {
+    bool found = false;
+    each<T>(kind, [&](T& instance) { return !(found = test(instance)); });
+    return found;
+  }
   // "The" instance of a kind is the oldest; nullptr when there is none.
   template <typename T = Instance>
   T* first(const Kind& kind) const { return static_cast<T*>(nth(kind, 0)); }

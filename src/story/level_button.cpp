@@ -65,7 +65,8 @@ void LevelSign::drift() {
   if (x >= 0 && x <= 800 && y >= 0 && y <= 600 && speed() > 0) return;
   x = random_whole(0, 800);
   y = random_whole(0, 600);
-  set_motion(random_range(0, 360), random_whole(1, 5));
+  const int new_speed = random_whole(1, 5);
+  set_motion(random_range(0, 360), new_speed);
   image_index = random_whole(0, 5);
 }
 

@@ -153,7 +153,8 @@ void scatter_glass() {
   for (size_t i = 0; i < std::size(shards); ++i) {
     Instance& shard = world().create(kind::FacelessShard, view.x + shards[i].x, view.y + shards[i].y, -840);
     shard.image_index = static_cast<double>(i);
-    shard.set_motion(random_range(0, 360), random_range(0, 15));
+    const double speed = random_range(0, 15);
+    shard.set_motion(random_range(0, 360), speed);
   }
 }
 

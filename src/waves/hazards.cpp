@@ -56,8 +56,10 @@ Coming darkness(const Kind& veil) {
 }
 Coming water_columns(int count) {
   return [=](EnemyCtrl&) {
-    for (int i = 0; i < count; ++i)
-      world().create(kind::WaterColumn2, random_range(240, 1000), random_range(150, 600), -711);
+    for (int i = 0; i < count; ++i) {
+      const double z = random_range(150, 600), x = random_range(240, 1000);
+      world().create(kind::WaterColumn2, x, z, -711);
+    }
   };
 }
 
@@ -88,9 +90,10 @@ void return_the_dead(EnemyCtrl&) {
   drop_monster(GLEA, x, 552, 880);
 }
 void drop_surprises(EnemyCtrl&) {
-  for (const double ground : {392, 312, 232, 472, 152})
-    drop_monster(choose({SKEL, ARCH, NETH, WARR, NECE}), random_range(580, 940), ground,
-                 ground == 392 ? 800 : 880);
+  for (const double ground : {392, 312, 232, 472, 152}) {
+    const double x = random_range(580, 940);
+    drop_monster(choose({SKEL, ARCH, NETH, WARR, NECE}), x, ground, ground == 392 ? 800 : 880);
+  }
 }
 void light_fire(EnemyCtrl&) {
   summon_fireroom(choose({2, 3, 4}));

@@ -65,7 +65,11 @@ void join_in(Script& script, int fighters) {
     const int row = random_whole(1, level_main()->row_count), side = random_whole(0, 1);
     const double x = random_range(300, 1020);
     switch (random_whole(0, 3)) {
-      case 0: make_machine(script, any_child_of(kind::Weapon).name, row, random_whole(1, 9)); break;
+      case 0: {
+        const int column = random_whole(1, 9);
+        make_machine(script, any_child_of(kind::Weapon).name, row, column);
+        break;
+      }
       case 1: shoot(script, any_child_of(kind::Bullet).name, row, x, side ? -8 : 8, 20, side); break;
       default: make_monster(script, any_monster(), row, x, side);
     }

@@ -151,8 +151,8 @@ void Player::dig_all_up(Script& script) {
 
 bool Player::feed_somebody(Script& script) const {
   const Instance* shards = world().first(kind::StarShardSlot);
-  const int owned = shards ? level_main()->shard_count : 0;
-  if (owned <= kept_shards_) return false;
+  const int owned = level_main()->shard_count;
+  if (!shards || owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
   use_on(script, *shards, *hungry);
@@ -300,8 +300,9 @@ static void play_until(Script& script, const std::string& expression, int frames
 
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
-    const bool busy = strike(script) || empty_hand(script) || pick_something_up(script) || feed_somebody(script) ||
-                      drive_somebody(script) || place_next(script) || make_room(script);
+    const bool busy = level_main() && (strike(script) || empty_hand(script) || pick_something_up(script) ||
+                                       feed_somebody(script) || drive_somebody(script) || place_next(script) ||
+                                       make_room(script));
     if (!busy) script.run_frame(false);
   });
 }

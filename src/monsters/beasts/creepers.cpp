@@ -106,12 +106,9 @@ class Creeper : public Humanoid {
   // On its left, whichever way it walks.
   bool somebody_near() const {
     constexpr double near = 80;
-    bool found = false;
-    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-      found = other.x > x - near && other.x < x && sees_foe(*this, other) && other.kind().parent != &kind::SoildEnemy;
-      return !found;
+    return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
+      return other.x > x - near && other.x < x && sees_foe(*this, other) && other.kind().parent != &kind::SoildEnemy;
     });
-    return found;
   }
 
   void burn_down() {

@@ -60,7 +60,8 @@ class UFOProtector : public Saucer {
 
   void fly_elsewhere() {
     if (!saucer::fly_off(*this, 600)) return;
-    saucer::appear_over(*this, random_whole(2, 4), random_whole(3, 9));
+    const int to_column = random_whole(3, 9), to_row = random_whole(2, 4);
+    saucer::appear_over(*this, to_row, to_column);
     const bool weak = HP < 1000;
     fly_timer = static_cast<double>(weak ? random_whole(100, 180) : random_whole(220, 400));
   }

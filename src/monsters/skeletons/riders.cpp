@@ -205,11 +205,9 @@ class SkeletonHorse : public Humanoid {
   bool bumps() const {
     const double half = sprite_width(sprite_index) / 2.0, tall = drawn_height();
     const Box ahead{facing() > 0 ? x - half : x, y - tall, facing() > 0 ? x : x + half, y - tall / 2};
-    bool bump = false;
-    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-      bump |= other.party != party && other.row == row && ahead.touches(other.box());
+    return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
+      return other.party != party && other.row == row && ahead.touches(other.box());
     });
-    return bump;
   }
 };
 
