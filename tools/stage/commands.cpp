@@ -211,9 +211,10 @@ const std::map<std::string, Script::Command>& commands() {
         }}},
       {"monster",
        {"TYPE ROW X [SIDE]",
-        "makes a monster as a wave does, with what it carries; TYPE is a number of core/monster_id.h",
+        "makes a monster as a wave does, with what it carries; TYPE is its kind, or a number of core/monster_id.h",
         [](Script& s, const Words& w) {
-          fights::make_monster(s, whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
+          const int named = fights::monster_called(word(w, 0));
+          fights::make_monster(s, named ? named : whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
         }}},
       {"machine",
        {"KIND ROW COLUMN", "places a machine; column 1 is next to the house",

@@ -1,5 +1,6 @@
 #include "fights.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "combat/factories.h"
@@ -22,6 +23,11 @@ void make_monster(Script& script, int type, int row, double x, int side) {
   if (!monster) throw std::runtime_error("no monster has the type " + std::to_string(type));
   script.context.it = monster->id();
   give_burden(*monster);
+}
+
+int monster_called(const std::string& kind) {
+  const auto row = std::ranges::find(monster_table, kind, [](const MonsterType& type) { return type.kind.text(); });
+  return row == monster_table.end() ? 0 : static_cast<int>(row->id);
 }
 
 void make_all_machines(Script& script) {
