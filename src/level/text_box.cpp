@@ -19,7 +19,7 @@ const Kind kind::TxtBox{"TxtBox", &kind::LevelObject, make<::TextBox>, {.depth =
 
 TextBox* text_box() { return world().first<TextBox>(kind::TxtBox); }
 
-// The others only answer a slip.
+// The others answer a wrong click, and may be replaced by the next.
 static bool must_be_read(TextBox::Type type) {
   return type == TextBox::Lesson || type == TextBox::Money || type == TextBox::UnlockMiniGame ||
          type == TextBox::MoreEnemies;
