@@ -13,6 +13,7 @@
 #include "last_breath.h"
 #include "level/camera.h"
 #include "level/cell.h"
+#include "level/enemy_controller.h"
 #include "level/level_table.h"
 #include "level/water.h"
 #include "machinery/kinds.h"
@@ -23,7 +24,6 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "target_mark.h"
-#include "waves/wave_controller.h"
 
 namespace {
 
@@ -137,7 +137,7 @@ class Frankenstein : public PuppetBoss {
   // Nobody outlives him.
   void destroy() override {
     PuppetBoss::destroy();
-    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
+    set_phase(EnemyController::BossIsBeaten);
     global::musicVolumeModifier = 0;
     burst_all_round();
     kill_monsters();

@@ -115,7 +115,7 @@ class Giant : public PuppetBoss {
     debut_timer = alarm_go(debut_timer);
     if (debuted || !alarm_triggered(debut_timer)) return;
     debuted = true;
-    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossFights;
+    set_phase(EnemyController::BossFights);
     music_play(global::mscMausoleumBoss);
   }
 
@@ -206,8 +206,7 @@ class Giant : public PuppetBoss {
     if (!alarm_triggered(cry_timer)) return;
     cry_timer = 240;
     const LevelMain* level = level_main();
-    const bool roars_already = std::ranges::any_of(roars, [](Sound sound) { return sound_is_playing(sound); });
-    if (!dead && !roars_already && !(level && level->death)) play_one(roars);
+    if (!dead && !(level && level->death)) play_one_at_a_time(roars);
   }
 
   // He smashes, vomits and changes places in turn. Once he is cracked he stays on the right and crawls from there.
@@ -409,7 +408,7 @@ class Giant : public PuppetBoss {
     if (!alarm_triggered(death_timer)) return;
     burst_apart(560, 1000, 60);
     throw_shards(40);
-    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
+    set_phase(EnemyController::BossIsBeaten);
     kill_monsters();
     remove();
   }

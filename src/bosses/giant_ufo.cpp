@@ -11,6 +11,7 @@
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
+#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "monsters/dark_magic.h"
@@ -24,7 +25,6 @@
 #include "waves/cell_guests.h"
 #include "waves/hooks.h"
 #include "waves/nightmare_portal.h"
-#include "waves/wave_controller.h"
 
 namespace {
 
@@ -427,7 +427,7 @@ class GiantUFO : public Boss {
 
   void crash() {
     saucer::crash(*this, crash_blow);
-    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
+    set_phase(EnemyController::BossIsBeaten);
     music_play(row_here().victory.find(situation(), global::mscMinigame2_));
   }
 

@@ -193,8 +193,7 @@ class MiracleMallet : public Boss {
   void announce() {
     flashed = true;
     sound_play(sndStarShardUse);
-    if (ColorScreen* screen = color_screen())
-      screen->white = 45, screen->white_alpha = 1, screen->white_alpha_speed = -7.0 / 300;
+    veil_white(45, 1, -7.0 / 300);
   }
 
   void descend(EnemyCtrl& waves) {
@@ -488,7 +487,8 @@ class MiracleMallet : public Boss {
     music_stop_all();
     kill_monsters();
     auto* waves = static_cast<EnemyCtrl*>(enemy_controller());
-    if (waves) waves->wave = EnemyCtrl::BossIsBeaten, waves->dropped = death_timer > 1;  // no reward before the end
+    set_phase(EnemyController::BossIsBeaten);
+    if (waves) waves->dropped = death_timer > 1;  // no reward before the end
     stand_still();
     if (!flashed3) {
       flashed3 = true;
@@ -515,8 +515,7 @@ class MiracleMallet : public Boss {
       burst(wish.colour, 1200, 30);
     }
     shake_view(20, 35);
-    if (ColorScreen* screen = color_screen())
-      screen->white = 30, screen->white_alpha = 1, screen->white_alpha_speed = -1.0 / 30;
+    veil_white(30, 1, -1.0 / 30);
     world().create(kind::StarShard, x, y + 17, -720).set_speed(0);  // lies there to be taken
     remove();
   }

@@ -274,8 +274,7 @@ class Nightmare : public Boss {
     sprite_index = sprNightmareDeath;
     if (cleared) return level_reward_create(x, z);
     end_story();
-    if (ColorScreen* screen = color_screen())
-      screen->black = 210, screen->black_alpha = 0, screen->black_alpha_speed = 1.0 / 150;
+    veil_black(210, 0, 1.0 / 150);
   }
 
   // --- What he is about to do: only seen

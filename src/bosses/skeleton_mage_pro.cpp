@@ -19,6 +19,7 @@
 #include "error_box.h"
 #include "glide.h"
 #include "last_breath.h"
+#include "level/enemy_controller.h"
 #include "level/kinds.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
@@ -31,7 +32,6 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/summon.h"
-#include "waves/wave_controller.h"
 
 namespace {
 
@@ -83,7 +83,7 @@ class SkeletonMagePro : public Boss {
   void step() override {
     Boss::step();
     if (pausing) return riser_.fall_silent();
-    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossFights;
+    set_phase(EnemyController::BossFights);
     music_play(global::mscVododirorBoss);
     riser_.run(*this, true);
     if (!player_strikes() && !dead) burst_wisps(*this);
@@ -246,8 +246,7 @@ class SkeletonMagePro : public Boss {
     cry_timer = timer_go(cry_timer);
     if (!alarm_triggered(cry_timer)) return;
     cry_timer = 150;
-    const auto heard = [](Sound sound) { return sound_is_playing(sound); };
-    if (std::ranges::none_of(sounds::skeleton_cries, heard)) play_one(sounds::skeleton_cries);
+    play_one_at_a_time(sounds::skeleton_cries);
   }
 
   // --- From place to place
@@ -282,7 +281,7 @@ class SkeletonMagePro : public Boss {
       if (situation().difficulty > difficulty::easy) explode({x, y, z, party, radius}, 1800);
       burst_explosion(x, y, radius, 280 * global::ParticleModifier);
     }
-    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossIsBeaten;
+    set_phase(EnemyController::BossIsBeaten);
     music_play(*last_music.find(situation()));
     kill_monsters();
     remove();

@@ -123,8 +123,7 @@ class Wither : public Boss {
     cry_timer = timer_go(cry_timer);
     if (!alarm_triggered(cry_timer)) return;
     cry_timer = 100;
-    const bool cries_already = std::ranges::any_of(cries, [](Sound sound) { return sound_is_playing(sound); });
-    if (!dead && !cries_already && level_main()->death != LevelMain::MonsterInHouse) play_one(cries);
+    if (!dead && level_main()->death != LevelMain::MonsterInHouse) play_one_at_a_time(cries);
   }
 
   void make_entrance() {
@@ -134,7 +133,7 @@ class Wither : public Boss {
     play_one(sounds::explosion);
     sound_play(sndWitherSpawn);
     shake_view(30);
-    if (EnemyController* waves = enemy_controller()) waves->wave = EnemyCtrl::BossFights;
+    set_phase(EnemyController::BossFights);
     music_play(global::mscDavirovavurBoss);
   }
 
@@ -362,9 +361,9 @@ class Wither : public Boss {
     if (!died) begin_to_fall(waves);
     shake_time = 1;
     death_timer = timer_go(death_timer);
-    if (alarm_triggered(death_timer)) level_clear ? burst() : fade_to_white();
+    if (alarm_triggered(death_timer)) level_clear ? burst() : veil_white(ColorScreen::until_stopped, 0, 1.0 / 15);
     if (!level_clear && !broken && death_timer < 0) tell_story();
-    if (waves) waves->wave = EnemyCtrl::BossIsBeaten;
+    set_phase(EnemyController::BossIsBeaten);
     kill_monsters();
     main_head_index = std::fmod(main_head_index + 0.5, 2);
   }
@@ -388,14 +387,9 @@ class Wither : public Boss {
 
   void burst() {
     sound_play(sndWitherDeath);
-    if (ColorScreen* screen = color_screen()) screen->white = screen->white_alpha = 1, screen->white_alpha_speed = 0;
+    veil_white(1, 1, 0);
     particles().burst({x - 64, y - drawn_height() - 73, x + 64, y}, global::partWitherFragment, 20);
     remove();
-  }
-
-  static void fade_to_white() {
-    if (ColorScreen* screen = color_screen())
-      screen->white = ColorScreen::until_stopped, screen->white_alpha = 0, screen->white_alpha_speed = 1.0 / 15;
   }
 
   void tell_story() {

@@ -205,10 +205,9 @@ void Card::take_or_refuse() {
   }
   if (may_be_taken) return;
   sound_play(sndBuzzer);
-  constexpr int shown_for = 150;
   LevelMain& level = *level_main();
-  if (!tmable && !level.NOTIME) level.NOTIME = show_text_box(TextBox::WeaponRefresh, false, shown_for);
-  else if (!meable && !level.NOME) level.NOME = show_text_box(TextBox::CantAffordWeapon, false, shown_for);
+  if (!tmable && !level.NOTIME) level.NOTIME = show_text_box(TextBox::WeaponRefresh);
+  else if (!meable && !level.NOME) level.NOME = show_text_box(TextBox::CantAffordWeapon);
 }
 
 // --- Between the panel of the choice and the bar

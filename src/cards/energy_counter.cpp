@@ -47,7 +47,7 @@ void Energy::pressed(MouseButton button) {
   if (button != MouseButton::Left || !level || takes_back()) return;
   if (level->energy > 0) return give_drive(*level);
   sound_play(sndBuzzer);
-  if (show_text_box(TextBox::CantAffordWeapon, false, 150)) level->NOME = true;
+  if (show_text_box(TextBox::CantAffordWeapon)) level->NOME = true;
 }
 
 void Energy::draw() {

@@ -122,7 +122,7 @@ const std::string& name(double card) { return global::WeaponName[static_cast<int
 void advise_once(bool LevelMain::*advised, TextBox::Type advice, const std::string& machine,
                  const std::string& base = {}) {
   LevelMain& level = *level_main();
-  if (level.*advised || !show_text_box(advice, false, 150)) return;
+  if (level.*advised || !show_text_box(advice)) return;
   level.*advised = true;
   text_box()->weaponName2 = machine;
   text_box()->baseName2 = base;

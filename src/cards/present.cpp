@@ -29,7 +29,7 @@ void Present::pressed(MouseButton button) {
   NoShadow = true;
   alarm[0] = 150;
   depth = -821;
-  show_text_box(TextBox::UnlockMiniGame, true, 150);
+  show_text_box(TextBox::UnlockMiniGame);
   sound_play(sndPrize);
   Particles(depth - 0.01).burst(x, y, global::partStar, 30);
   save_number(global::MinigameFound, 1);

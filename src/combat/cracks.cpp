@@ -58,15 +58,12 @@ const std::vector<Colour>& Weapon::crack_colours() const {
   return *colours;
 }
 
-static ParticleType chip_of(const Weapon& machine, bool breaking) {
-  if (machine.has(Trait::SwallowsShots) && !breaking) return global::partStatic;
+static ParticleType piece_of(const Weapon& machine) {
   return machine.has(Trait::LiesInDirt) ? thrown_up_dirt() : global::partCrack;
 }
 
-void weapon_crack(Weapon& machine, bool breaking, int count) {
-  if (count <= 0) return;
+static void burst_chips(Weapon& machine, ParticleType chip, int count) {
   const std::vector<Colour>& colours = machine.crack_colours();
-  ParticleType chip = chip_of(machine, breaking);
   for (int i = 0; i < count; ++i) {
     Colour colour = colours[static_cast<size_t>(random_looks().whole(0, static_cast<int64_t>(colours.size()) - 1))];
     if (machine.command) {
@@ -77,3 +74,9 @@ void weapon_crack(Weapon& machine, bool breaking, int count) {
     machine.particles().burst(around(machine.x, machine.y, 20), chip, 1);
   }
 }
+
+void weapon_crack(Weapon& machine, int count) {
+  burst_chips(machine, machine.has(Trait::SwallowsShots) ? global::partStatic : piece_of(machine), count);
+}
+
+void weapon_break(Weapon& machine) { burst_chips(machine, piece_of(machine), 64); }

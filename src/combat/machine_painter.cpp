@@ -52,7 +52,7 @@ void Weapon::pre_draw() {
   if (const GlowRow& glow = row_of_kind().glow; glow.size && lit())
     draw_light(x, y, glow.size, glow.size, glow.colour, glow.strength);
   if (cracks_ < 1) return;
-  weapon_crack(*this, false, static_cast<int>(std::min(cracks_, 64.0)));
+  weapon_crack(*this, static_cast<int>(std::min(cracks_, 64.0)));
   cracks_ = 0;
 }
 

@@ -235,7 +235,7 @@ void Weapon::spend_star_shard(double& left, double frames) {
 void Weapon::destroy() {
   if (auto* cell = static_cast<Cell*>(roomPlace.get())) cell->weaponType = Cell::Free;
   if (deathReason == DeathReason::Ordinary && cracks_on_leaving()) {
-    weapon_crack(*this, true, 64);
+    weapon_break(*this);
     weapon_play_sound(sound, MachineSound::Broken);
   }
   if (curse_bound) curse_bound->remove();

@@ -125,4 +125,6 @@ class Weapon : public Combatant {
 
   double cracks_ = 0;                 // chips that are still to fly: one for every 5 points of damage
 };
-void weapon_crack(Weapon& machine, bool breaking, int count);  // in the colours of its kind
+// Chips in the colours of its kind
+void weapon_crack(Weapon& machine, int count);
+void weapon_break(Weapon& machine);

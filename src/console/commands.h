@@ -17,7 +17,6 @@ void summon_pot_bearer();
 void summon_engines();
 void summon_ghosts();
 void throw_pot();
-void raise_water_columns();
 void place_shooters();
 void place_fences();
 void place_coils();

@@ -17,6 +17,7 @@
 #include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
+#include "level/water_column.h"
 #include "prompts.h"
 #include "runtime/random.h"
 #include "runtime/utf.h"
@@ -136,7 +137,7 @@ constexpr Command in_level[] = {
     {"bigbrother X", power_machines},
     {"I i", change_card},
     {"Logic", [] { NamedKind("LogicBokX").create(0, 0); }},
-    {"lava", raise_water_columns},
+    {"lava", [] { raise_lava_columns(6); }},
     {"coffin", [] { hook::summon_coffin(9, 2, 1); }},
     {"gargoyle gargoyle_statue", [] { hook::summon_gargoyle_statue(9, 1.5, 2); }},
     {"spawner", [] { hook::summon_spawner(9, 2, 2); }},

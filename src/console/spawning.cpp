@@ -31,13 +31,6 @@ void summon_item() {
 
 void throw_pot() { item_create(620, 360, 1, "RandomPot"); }
 
-void raise_water_columns() {
-  for (int i = 0; i < 6; ++i) {
-    const int z = random_whole(150, 600), x = random_whole(240, 1000);
-    world().create(kind::WaterColumn2, x, z, -711);
-  }
-}
-
 // --- Monsters
 
 static std::optional<MonsterId> ask_monster() {

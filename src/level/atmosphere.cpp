@@ -6,6 +6,7 @@
 #include "core/layers.h"
 #include "core/progress.h"
 #include "dance.h"
+#include "enemy_controller.h"
 #include "energy.h"
 #include "level_main.h"
 #include "level_table.h"
@@ -115,6 +116,8 @@ void turn_view(LevelMain& level) {
 
 // --- Darkness
 
+using enum EnemyController::Phase;
+
 const LevelSet red_sky{.levels = {15.01_lv, {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}}};
 
 // Where several rows are for one level, it darkens by each of them.
@@ -137,14 +140,14 @@ const EveryMatch<Darkness> darkness{
     {{.levels = {13.02_lv, 15.28_lv}}, {0.85, 0.02}},
     {{.levels = {6.24_lv, 15.42_lv}}, {0.95, 0.02}},
     {{.levels = {15.06_lv}}, {0.85, 0.02}},
-    {{.levels = {2.15_lv}, .from_wave = 2, .to_wave = 42}, {0.96, 0.01}},
-    {{.levels = {2.15_lv}, .from_wave = 44, .to_wave = 44}, lifts},
-    {{.levels = {0.15_lv}, .from_wave = 40, .to_wave = 41}, {0.45, 0.004}},
-    {{.levels = {5.11_lv, {5.17_lv, 5.18_lv}, 15.16_lv}, .from_wave = 40, .to_wave = 41}, {0.2, 0.004}},
+    {{.levels = {2.15_lv}, .from_wave = 2, .to_wave = BossIsBeaten}, {0.96, 0.01}},
+    {{.levels = {2.15_lv}, .waves = {DreamTalks}}, lifts},
+    {{.levels = {0.15_lv}, .from_wave = BossIsDue, .to_wave = BossFights}, {0.45, 0.004}},
+    {{.levels = {5.11_lv, {5.17_lv, 5.18_lv}, 15.16_lv}, .from_wave = BossIsDue, .to_wave = BossFights}, {0.2, 0.004}},
     {{.levels = {{2.07_lv, 2.09_lv}}}, {0.55, 0.05}},
     {{.levels = {{7.14_lv, 7.15_lv}}}, {0.85, 0.02}},
-    {{.levels = {{2.1_lv, 2.11_lv}, 2.13_lv}, .to_wave = 42}, {0.85, 0.02}},
-    {{.levels = {2.11_lv}, .from_wave = 44, .to_wave = 44}, lifts},
+    {{.levels = {{2.1_lv, 2.11_lv}, 2.13_lv}, .to_wave = BossIsBeaten}, {0.85, 0.02}},
+    {{.levels = {2.11_lv}, .waves = {DreamTalks}}, lifts},
     {{.levels = {2.14_lv}, .from_wave = 17}, {0.85, 0.02}},
     {{.levels = {5.08_lv, 5.14_lv}, .from_wave = 19}, {0.9, 0.02}},
     {{.levels = {14.08_lv, 15.38_lv}}, {1, 0.003}},
@@ -159,9 +162,9 @@ const EveryMatch<Darkness> darkness{
     {{.levels = {15.13_lv}, .from_wave = 2}, {1, 0.02}},
     {{.levels = {5.12_lv}, .from_wave = 16}, {0.8, 0.02}},
     {{.levels = {15.05_lv}}, {1, 0.02}},
-    {{.levels = {3.11_lv}, .from_wave = 40, .to_wave = 41}, {0.65, 0.02}},
-    {{.levels = {1.15_lv, {14.17_lv, 14.18_lv}}, .to_wave = 42}, {0.85, 0.02}},
-    {{.levels = {14.18_lv}, .from_wave = 44, .to_wave = 44}, lifts},
+    {{.levels = {3.11_lv}, .from_wave = BossIsDue, .to_wave = BossFights}, {0.65, 0.02}},
+    {{.levels = {1.15_lv, {14.17_lv, 14.18_lv}}, .to_wave = BossIsBeaten}, {0.85, 0.02}},
+    {{.levels = {14.18_lv}, .waves = {DreamTalks}}, lifts},
     {{.levels = {15.6_lv}, .from_wave = 11}, {0.5, 0.02}},
 };
 
@@ -198,7 +201,9 @@ struct BossMusic {
   bool static_screen = false;  // the picture breaks up in the silence
   bool evening_ends = false;   // the shafts of light go out
 };
-const LevelSet at_sixteen{.levels = {3.18_lv}, .from_wave = 16, .to_wave = 17};  // an earlier boss
+constexpr int earlier_boss_is_due = 16;
+const LevelSet earlier_boss{
+    .levels = {3.18_lv}, .from_wave = earlier_boss_is_due, .to_wave = earlier_boss_is_due + 1};
 
 const FirstMatch<BossMusic> boss_music{
     {{.levels = {1.11_lv, 14.17_lv, 1.15_lv}}, {global::mscMinigame2, true}},
@@ -230,12 +235,12 @@ void play_for_boss(LevelMain& level) {
   const Situation now = situation();
   const BossMusic* music = boss_music.find(now);
   if (!music) return;
-  switch (at_sixteen.hold(now) ? now.wave + 24 : now.wave) {
-    case 40:
+  switch (earlier_boss.hold(now) ? now.wave - earlier_boss_is_due + BossIsDue : now.wave) {
+    case BossIsDue:
       return fade_out(level, *music);
-    case 41:
+    case BossFights:
       return music_set_volume(1, 0);
-    case 42:
+    case BossIsBeaten:
       if (music->returns) fade_in(music->track);
   }
 }

@@ -16,6 +16,12 @@ const Kind kind::Camera{"Camera", nullptr, make<::Camera>};
 
 Camera* camera() { return world().first<Camera>(kind::Camera); }
 
+Point shaken_aside(int& frames, double size) {
+  if (frames <= 0) return {0, 0};
+  --frames;
+  return {random_looks().real(-size / 2, size / 2), random_looks().real(-size / 2, size / 2)};
+}
+
 void camera_move(double delay, int way) {
   Camera* camera = ::camera();
   if (!camera) return;

@@ -1,5 +1,6 @@
 #pragma once
 #include "kinds.h"
+#include "runtime/canvas.h"
 
 // The view shows what lies round the camera. It goes along the field by itself, and any object may shake it:
 //   camera->shake = 15;
@@ -50,6 +51,9 @@ inline void shake_view(int frames) {
 inline void shake_view(int frames, double size) {
   if (Camera* view = camera()) view->shake = frames, view->shake_size = size;
 }
+
+// For rooms without a camera: how far the view is off its place in this frame, of those that are left.
+Point shaken_aside(int& frames, double size);
 
 // Begins after a delay in frames. A new way starts from where the camera is.
 void camera_move(double delay, int way);

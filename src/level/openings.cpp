@@ -126,11 +126,11 @@ bool starts_lesson(LevelMain& level) {
   if (level.stage == stage::home && global::level > 0_lv) level.branch = 1;
   if (level.stage == stage::home && level.branch == 0) {
     play_battle_music(level);
-    show_text_box(TextBox::Lesson, true, -1);
+    show_text_box(TextBox::Lesson);
     level.energy = 150;
     return true;
   }
-  return (star_shard_unknown() || drive_unknown()) && show_text_box(TextBox::Lesson, true, -1);
+  return (star_shard_unknown() || drive_unknown()) && show_text_box(TextBox::Lesson);
 }
 
 const LevelSet cards_stay_closed{

@@ -20,6 +20,18 @@ static Box view_box() {
 ColorScreen* color_screen() {
   return world().first<ColorScreen>(kind::ColorScreen);
 }
+void veil_black(double frames, double alpha, double alpha_speed) {
+  if (ColorScreen* screen = color_screen())
+    screen->black = frames, screen->black_alpha = alpha, screen->black_alpha_speed = alpha_speed;
+}
+void veil_purple(double frames, double alpha, double alpha_speed) {
+  if (ColorScreen* screen = color_screen())
+    screen->purple = frames, screen->purple_alpha = alpha, screen->purple_alpha_speed = alpha_speed;
+}
+void veil_white(double frames, double alpha, double alpha_speed) {
+  if (ColorScreen* screen = color_screen())
+    screen->white = frames, screen->white_alpha = alpha, screen->white_alpha_speed = alpha_speed;
+}
 
 void ColorScreen::step() {
   black_alpha = std::clamp(black_alpha + black_alpha_speed, 0.0, 1.0);

@@ -5,8 +5,7 @@
 
 // Colours laid over the whole view, for fades and flashes. One object of each kind stands in every room that uses them.
 
-// A veil each in black, purple and white. Whoever wants one writes its three fields:
-//   screen->white = 30, screen->white_alpha = 1, screen->white_alpha_speed = -1.0 / 30;
+// A veil each in black, purple and white.
 class ColorScreen : public Instance {
  public:
   static constexpr double until_stopped = -1;  // shown until the field is set to 0
@@ -22,6 +21,11 @@ class ColorScreen : public Instance {
   void draw() override;
 };
 ColorScreen* color_screen();  // nullptr: the room has none
+// They begin at an opacity that changes in each frame, and do nothing in a room without veils.
+//   veil_white(30, 1, -1.0 / 30);   // a flash that fades within a second
+void veil_black(double frames, double alpha, double alpha_speed);
+void veil_purple(double frames, double alpha, double alpha_speed);
+void veil_white(double frames, double alpha, double alpha_speed);
 
 // Sixteen layers of any colour; a later one lies over an earlier one.
 class ColorScreen2 : public Instance {

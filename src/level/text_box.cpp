@@ -19,15 +19,21 @@ const Kind kind::TxtBox{"TxtBox", &kind::LevelObject, make<::TextBox>, {.depth =
 
 TextBox* text_box() { return world().first<TextBox>(kind::TxtBox); }
 
-bool show_text_box(int type, bool lock, double close_countdown) {
+// The others answer a wrong click, and may be replaced by the next.
+static bool must_be_read(TextBox::Type type) {
+  return type == TextBox::Lesson || type == TextBox::Money || type == TextBox::UnlockMiniGame ||
+         type == TextBox::MoreEnemies;
+}
+
+bool show_text_box(TextBox::Type type) {
   TextBox* box = text_box();
   if (box && box->lock) return false;
   const Camera* camera = ::camera();
   if (!box && !camera) return false;
   if (!box) box = &world().create<TextBox>(kind::TxtBox, camera->x - 400, camera->y + 192);
   box->type = type;
-  box->lock = lock;
-  box->alarm[TextBox::Close] = close_countdown;
+  box->lock = must_be_read(type);
+  box->alarm[TextBox::Close] = type == TextBox::Lesson ? -1 : 150;
   return true;
 }
 

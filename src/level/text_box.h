@@ -57,8 +57,8 @@ class TextBox : public LevelObject {
   void save_and_choose_cards();
 };
 
-// Opens the advice box or takes over the open one; false while that is locked. A countdown of -1 never closes it.
-bool show_text_box(int type, bool lock, double close_countdown);
+// Opens the advice box or takes over the open one; false while that is locked. A lesson stays until it is over.
+bool show_text_box(TextBox::Type type);
 TextBox* text_box();           // nullptr: none is open
 
 // lessons.cpp

@@ -4,6 +4,7 @@
 #include "core/particle_types.h"
 #include "named_kind.h"
 #include "runtime/canvas.h"
+#include "runtime/random.h"
 
 static constexpr double half_width = 32;
 
@@ -74,3 +75,10 @@ class WaterColumn2 : public RisingColumn {
 }  // namespace
 
 const Kind kind::WaterColumn2{"WaterColumn2", &kind::LevelObject, make<::WaterColumn2>, {.depth = -711}};
+
+void raise_lava_columns(int count) {
+  for (int i = 0; i < count; ++i) {
+    const double z = random_range(150, 600), x = random_range(240, 1000);
+    world().create(kind::WaterColumn2, x, z);
+  }
+}

@@ -32,4 +32,5 @@ class RisingColumn : public FieldObject {
   Particles drops_;
 };
 
+void raise_lava_columns(int count);  // anywhere on the field
 void burst_foam(Particles& particles, double x, double y, double half_width);  // where water ends in the air

@@ -7,8 +7,7 @@
 #include "runtime/world.h"
 
 void dazzle(int party, const Flash& flash) {
-  if (ColorScreen* screen = color_screen())
-    screen->white = flash.frames, screen->white_alpha = 1, screen->white_alpha_speed = -flash.fading;
+  veil_white(flash.frames, 1, -flash.fading);
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
     if (monster.party == party) return;
     monster.Stunned = flash.stun;

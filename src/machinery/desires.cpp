@@ -13,6 +13,7 @@
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/kinds.h"
+#include "level/water_column.h"
 #include "projectiles/desire_bolt.h"
 #include "projectiles/flying_tnt.h"
 #include "projectiles/gravitation_sphere.h"
@@ -101,10 +102,7 @@ void gravitation(Pot pot) {
 }
 void columns_of_water(Pot) {
   music_play(global::mscVododiror2);
-  for (int i = 0; i < 3; ++i) {
-    const double z = random_range(150, 600), x = random_range(240, 1000);
-    world().create(kind::WaterColumn2, x, z, -711);
-  }
+  raise_lava_columns(3);
 }
 void army_of_hell(Pot) {
   music_play(global::mscKoishi);

@@ -105,7 +105,8 @@ void Devourer::spray() {
 void Devourer::land() {
   height = 0;
   if (FieldObject* sawn = spawner.get()) {
-    reward_item_create(sawn->x, sawn->z, std::max(sawn->height, 1.0), true);
+    constexpr bool certain = true;
+    reward_item_create(sawn->x, sawn->z, std::max(sawn->height, 1.0), certain);
     sawn->remove();
   }
   world().each(kind::Ice, [](Instance& ice) { ice.remove(); });

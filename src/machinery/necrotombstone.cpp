@@ -38,17 +38,35 @@ class Necrotombstone : public Weapon {
  private:
   static bool only_by_hand() { return global::level == 15.21_lv || global::level == 6.21_lv; }
   static bool any_monster() { return global::level == 15.34_lv; }
-  // Of those that it may bring of itself; other ones when it breaks. Hosts come twice as often.
+  // Of those that it may bring of itself; other ones when it breaks. Lightning orbs come twice as often.
   static MonsterId surprise(bool breaking = false) {
-    constexpr std::pair<int, int> ranges[] = {
-        {1, 16},    {18, 18},   {21, 23},   {25, 28},   {60, 60},   {64, 67},   {97, 110},  {110, 112}, {114, 120},
-        {122, 124}, {126, 129}, {134, 137}, {200, 206}, {215, 215}, {218, 218}, {220, 220}, {222, 222}, {224, 225}};
-    std::vector<int> types;
-    for (const auto& [from, to] : ranges)
-      for (int type = from; type <= to; ++type) types.push_back(type);
-    if (breaking) types.insert(types.end(), {20, 113, 219});
-    else types.push_back(227);
-    return MonsterId{one_of(types)};
+    using enum MonsterId;
+    constexpr std::pair<MonsterId, MonsterId> from_to[] = {
+        {Zombie, Berserker},
+        {HellChariot, HellChariot},
+        {SkeletonMage, SpellZombie},
+        {ShikaisenZombie, ZombieUFO},
+        {Head2, Head2},
+        {Imp, DullahanHead},
+        {HelmetRedZombie, LightningOrbZombie},
+        {LightningOrbZombie, GoldenAppleZombie},
+        {NukeZombie, FlyingHead},
+        {MikoZombie, FlyingPot},
+        {AngryReverser, BerserkerHead},
+        {HostHead, NetherBallista},
+        {ReverserKing, Creeper},
+        {FlagWitherSkeleton, FlagWitherSkeleton},
+        {KoishiSkeleton, KoishiSkeleton},
+        {RealSkeletonMage, RealSkeletonMage},
+        {GhostBerserker, GhostBerserker},
+        {GhostChariot, HellCatapult},
+    };
+    std::vector<MonsterId> types;
+    for (const auto& [from, to] : from_to)
+      for (int type = int(from); type <= int(to); ++type) types.push_back(MonsterId{type});
+    if (breaking) types.insert(types.end(), {SkeletonWarrior, NecrotombstoneSkeleton, SatoriSkeleton});
+    else types.push_back(GhostWarrior);
+    return one_of(types);
   }
 
   void raise(MonsterId type, double health = 0) { raise_dead(*this, type, health); }

@@ -124,10 +124,7 @@ class CrushCompletedImage : public Banner {
   }
   void over() override {
     rumour_crusher().exiting = true;
-    ColorScreen* screen = color_screen();
-    screen->black = ColorScreen::until_stopped;
-    screen->black_alpha = 0;
-    screen->black_alpha_speed = 1.0 / 60;
+    veil_black(ColorScreen::until_stopped, 0, 1.0 / 60);
   }
 };
 

@@ -10,6 +10,7 @@
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "core/texts.h"
+#include "level/camera.h"
 #include "level/screen_colours.h"
 #include "level/talk.h"
 #include "rumour_cases.h"
@@ -77,10 +78,8 @@ void RumourCrusher::step() {
   move_cards();
   if (exiting && color_screen() && color_screen()->black_alpha >= 1) leave();
 
-  View& view = world().view;
-  view.x = shake > 0 ? random_looks().real(-shake_size / 2, shake_size / 2) : 0;
-  view.y = shake > 0 ? random_looks().real(-shake_size / 2, shake_size / 2) : 0;
-  shake = std::max(shake - 1, 0);
+  const Point aside = shaken_aside(shake, shake_size);
+  world().view.x = aside.x, world().view.y = aside.y;
 }
 
 void RumourCrusher::start_play() {

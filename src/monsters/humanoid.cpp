@@ -123,11 +123,9 @@ void Humanoid::cry() {
   cry_timer = alarm_go(cry_timer);
   if (!alarm_triggered(cry_timer)) return;
   cry_timer = row_of_kind().cries_every;
-  const SoundSet& cries = row_of_kind().cries;
   const LevelMain* level = level_main();
-  const bool silent = dead || Freeze > 0 || mode == OnShow || (level && level->death == LevelMain::MonsterInHouse) ||
-                      std::ranges::any_of(cries, [](Sound sound) { return sound_is_playing(sound); });
-  if (!silent) play_one(cries);
+  const bool silent = dead || Freeze > 0 || mode == OnShow || (level && level->death == LevelMain::MonsterInHouse);
+  if (!silent) play_one_at_a_time(row_of_kind().cries);
 }
 
 bool Humanoid::walks() const {

@@ -54,8 +54,7 @@ void FlyingTNT::end_step() {
 void feel_nuclear_blast() {
   sound_play(sndDoom, {.priority = 10});
   shake_view(30);
-  if (ColorScreen* screen = color_screen())
-    screen->purple = 60, screen->purple_alpha = 1, screen->purple_alpha_speed = -1.0 / 75;
+  veil_purple(60, 1, -1.0 / 75);
 }
 
 void FlyingTNT::burst() {

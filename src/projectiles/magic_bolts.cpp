@@ -108,7 +108,7 @@ class ChargedBolt : public Bullet {
  private:
   static void crackle() {
     static const SoundSet crackles{sndChargedBolt1, sndChargedBolt2, sndChargedBolt3};
-    if (std::ranges::none_of(crackles, [](Sound sound) { return sound_is_playing(sound); })) play_one(crackles);
+    play_one_at_a_time(crackles);
   }
 };
 

@@ -12,25 +12,10 @@ namespace {
 
 // --- Light
 
-void veil_white(double frames, double speed) {
-  ColorScreen* screen = color_screen();
-  if (!screen) return;
-  screen->white = frames;
-  screen->white_alpha = 1;
-  screen->white_alpha_speed = speed;
-}
-void veil_black(double frames, double alpha, double speed) {
-  ColorScreen* screen = color_screen();
-  if (!screen) return;
-  screen->black = frames;
-  screen->black_alpha = alpha;
-  screen->black_alpha_speed = speed;
-}
-
-const TalkDeed flash{"flash", [](Character&, const TalkWord&) { veil_white(1, 0); }};
+const TalkDeed flash{"flash", [](Character&, const TalkWord&) { veil_white(1, 1, 0); }};
 const TalkDeed white{"white", [](Character&, const TalkWord& word) {  // stays, or fades within so many frames
-                       if (word.number) veil_white(word.number, -1 / word.number);
-                       else veil_white(ColorScreen::until_stopped, 0);
+                       if (word.number) veil_white(word.number, 1, -1 / word.number);
+                       else veil_white(ColorScreen::until_stopped, 1, 0);
                      }};
 const TalkDeed dark{"dark", [](Character&, const TalkWord&) { veil_black(ColorScreen::until_stopped, 1, 0); }};
 const TalkDeed dawn{"dawn", [](Character&, const TalkWord& word) { veil_black(word.number, 1, -1 / word.number); }};

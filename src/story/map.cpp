@@ -10,6 +10,7 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"
+#include "level/camera.h"
 #include "level/entry.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
@@ -292,9 +293,8 @@ void Map::step() {
   tell_story();
   static const NamedKind buttons[] = {"BackButton", "RumourCandle", kind::LevelButton, kind::Dreamkey, kind::Place};
   for (const NamedKind& button : buttons) button.set("stop", int64_t(stop));
-  shake_x = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
-  shake_y = shake > 0 ? random_range(-shake_size / 2, shake_size / 2) : 0;
-  shake = std::max(shake - 1, 0);
+  const Point aside = shaken_aside(shake, shake_size);
+  shake_x = aside.x, shake_y = aside.y;
   if (entering_crusher) whirl_into_clues();
 }
 

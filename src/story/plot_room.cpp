@@ -3,6 +3,7 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "kinds.h"
+#include "level/camera.h"
 #include "level/entry.h"
 #include "level/screen_colours.h"
 #include "level/talk.h"
@@ -36,14 +37,9 @@ class PlotRoom : public Instance {
   enum { StartTalk = 0, Leave = 1 };  // the talk in the cemetery sets the second one itself
 };
 
-void veil(double frames, double alpha, double speed) {
-  if (ColorScreen* screen = color_screen())
-    screen->black = frames, screen->black_alpha = alpha, screen->black_alpha_speed = speed;
-}
-
 void PlotRoom::room_start() {
   if (global::PlotPlace == CastleLeft) {
-    veil(60, 1, -1.0 / 60);
+    veil_black(60, 1, -1.0 / 60);
     alarm[StartTalk] = 90;
   } else {
     alarm[StartTalk] = 30;
@@ -65,7 +61,7 @@ void PlotRoom::alarm_event(int number) {
 
 void PlotRoom::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Left || over_alpha < 1 || global::DavirovavurLeft) return;
-  veil(90, 0, 1.0 / 60);
+  veil_black(90, 0, 1.0 / 60);
   music_set_volume(-1, -1.0 / 60);
   alarm[Leave] = 90;
   save_number(global::DavirovavurLeft, 1);
@@ -73,10 +69,8 @@ void PlotRoom::pressed_anywhere(MouseButton button) {
 
 void PlotRoom::step() {
   if (chapter_over) over_alpha = std::min(over_alpha + 1.0 / 60, 1.0);
-  const double reach = shake > 0 ? shake_size / 2 : 0;
-  world().view.x = random_looks().real(-reach, reach);
-  world().view.y = random_looks().real(-reach, reach);
-  shake = std::max(shake - 1, 0);
+  const Point aside = shaken_aside(shake, shake_size);
+  world().view.x = aside.x, world().view.y = aside.y;
 }
 
 void PlotRoom::draw() {

@@ -169,11 +169,7 @@ void bring_bosses(EnemyCtrl& waves) {
 
 void wake_up(EnemyCtrl& waves) {
   waves.wave = EnemyCtrl::DreamTalks;
-  if (ColorScreen* screen = color_screen()) {
-    screen->white = ColorScreen::until_stopped;
-    screen->white_alpha_speed = 1.0 / 15;
-    screen->white_alpha = 0;
-  }
+  veil_white(ColorScreen::until_stopped, 0, 1.0 / 15);
   LevelMain& level = *level_main();
   level.blood_rain_timer = 0;
   level.rain_timer = 1;

@@ -7,6 +7,7 @@
 #include "core/field_names.h"
 #include "core/progress.h"
 #include "level/camera.h"
+#include "level/water_column.h"
 #include "nightmare_portal.h"
 #include "phases.h"
 #include "placement.h"
@@ -54,13 +55,8 @@ Coming satellites(int count) {
 Coming darkness(const Kind& veil) {
   return [&veil](EnemyCtrl&) { world().create(veil, world().view.x - 100, world().view.y, -770); };
 }
-Coming water_columns(int count) {
-  return [=](EnemyCtrl&) {
-    for (int i = 0; i < count; ++i) {
-      const double z = random_range(150, 600), x = random_range(240, 1000);
-      world().create(kind::WaterColumn2, x, z, -711);
-    }
-  };
+Coming lava_columns(int count) {
+  return [=](EnemyCtrl&) { raise_lava_columns(count); };
 }
 
 void rain_fire(EnemyCtrl&) {
@@ -138,7 +134,7 @@ const Hazard with_huge_waves[] = {
                  15.34_lv,
                  15.37_lv,
                  16.08_lv}},
-     water_columns(3),
+     lava_columns(3),
      &RandomLevel::R2},
     {{.levels = {6.23_lv, 6.25_lv}}, return_the_dead, &RandomLevel::R3},
     {{.stages = {stage::garden}}, drop_surprises},
@@ -218,5 +214,5 @@ void bring_hazards(EnemyCtrl& waves) {
   if (waves.start == EnemyCtrl::FlagWave) bring(with_huge_waves, waves, 0);
   if (waves.start == EnemyCtrl::Wave && waves.wave <= waves.totalWave) bring(with_waves, waves, later);
   bring_scheduled_guests();
-  if (global::level == 6.18_lv) water_columns(2)(waves);
+  if (global::level == 6.18_lv) raise_lava_columns(2);
 }

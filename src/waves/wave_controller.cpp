@@ -221,7 +221,7 @@ void EnemyCtrl::end_round() {
   if (wave != totalWave + 1) return;
   next_round_timer = alarm_go(next_round_timer);
   if (dropped || (remainLife > 0 && next_round_timer > 0)) return;
-  if (!show_text_box(TextBox::MoreEnemies, true, 150)) return;
+  if (!show_text_box(TextBox::MoreEnemies)) return;
   sound_play(sndHugeWave);
   dropped = true;
   ++rounds;

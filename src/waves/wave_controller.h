@@ -14,9 +14,6 @@ class EnemyCtrl : public RosterController {
   enum Turn { FirstWave, Wave, Banner, FlagWave };
   Turn start = FirstWave;
 
-  // Phases of a level with a boss, counted like waves
-  enum Phase { BossIsDue = 40, BossFights = 41, BossIsBeaten = 42, DreamEnds = 43, DreamTalks = 44, DreamIsOver = 45 };
-
   static constexpr int last_survival_round = 18;  // by total_rounds, which every round raises by two
 
   double pro = 0;                      // how much each wave is larger than the one before

@@ -42,7 +42,7 @@ class ReverseSatellite : public Enemy {
       leaving = true;
       return;
     }
-    if (!sound_is_playing(sndShortKey) && !sound_is_playing(sndLongKey)) play_one({sndShortKey, sndLongKey});
+    play_one_at_a_time({sndShortKey, sndLongKey});
     alarm[Beep] = random_whole(3, 10);
   }
 
