@@ -1,6 +1,7 @@
 #include "fog.h"
 
 #include "assets.h"
+#include "core/layers.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/level_main.h"
@@ -32,7 +33,7 @@ void Fog::step() {
   if (under_the_hand(*this)) invisible = 1;
   image_alpha = std::clamp(image_alpha + (invisible > 0 ? -1.0 : 1.0) / 30, 0.0, 1.0);
   if (invisible > 0) --invisible;
-  if (const LevelMain* level = level_main()) image_blend = level->nightmare ? colour::red : colour::white;
+  if (const LevelMain* level = level_main()) image_blend = level->nightmare ? stain(colour::red) : colour::white;
 }
 
 const Kind kind::Fog{"Fog", &kind::LevelObject, make<::Fog>, {.sprite = sprFog}};

@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "combat/bullet.h"
 #include "combat/weapon.h"
+#include "core/layers.h"
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/level_main.h"
@@ -59,7 +60,7 @@ void SmokeCloud::step() {
   depth = -600;
   image_xscale = image_yscale = 1 - expand_size;
   const LevelMain* level = level_main();
-  if ((level && level->nightmare) || global::level == 2.14_lv) image_blend = colour::red;
+  if ((level && level->nightmare) || global::level == 2.14_lv) image_blend = stain(colour::red);
 
   // The oldest puff looks round for the whole bank.
   if (world().first(kind::SmokeCloud) == this) {
