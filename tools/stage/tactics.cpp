@@ -229,9 +229,8 @@ static Cell* cell_for_mine() {
 }
 
 Cell* best_cell_for_bomb(int card) {
-  constexpr int gravitation_bomb = 30;
   if (card == card::MineTNT) return cell_for_mine();
-  if (card == gravitation_bomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
+  if (card == card::GravitationBomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
   return best_free_cell(card, 2, crowd_at);
 }
 
