@@ -2,6 +2,7 @@
 #include <limits>
 #include <string>
 
+#include "level/levels.h"
 #include "runtime/canvas.h"
 
 // What a card shows, read from the tables by its number.
@@ -13,7 +14,6 @@ struct CardData {
   void card_type_choose(double type);
 };
 
-enum class CardFrame { Ordinary, Prize, Command, Special };  // frames of the empty card
 CardFrame card_frame(double card, bool command = false);
 inline constexpr double card_width = 48, card_height = 72;
 inline constexpr double card_window = 31;  // middle of the picture, above the prices

@@ -1,12 +1,8 @@
 #pragma once
 #include "level/level_table.h"
+#include "level/levels.h"
 #include "roster.h"
 
-// How many waves a level has, from flag to flag, and how much each is larger than the one before.
-struct WaveTable {
-  int waves = 30, to_flag = 10;
-  double growth = 1.18;
-};
 WaveTable wave_table(const Situation& now);
 const MonsterFlags& level_roster(LevelCode level);  // at its start
 
