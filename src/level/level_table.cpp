@@ -20,7 +20,11 @@ Situation situation() {
 }
 
 static bool one_holds(const std::vector<LevelRange>& ranges, LevelCode code) {
-  return std::ranges::any_of(ranges, [code](const LevelRange& range) { return range.holds(code); });
+  return std::ranges::any_of(ranges, [code](const LevelRange& range) {
+    const bool holds = range.holds(code);
+    if (holds && rule_asked) rule_asked(range);
+    return holds;
+  });
 }
 
 template <typename T>

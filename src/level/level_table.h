@@ -1,4 +1,5 @@
 #pragma once
+#include <source_location>
 #include <vector>
 
 #include "core/difficulty.h"
@@ -15,8 +16,11 @@
 // lie between 15.301 and 15.316.
 struct LevelRange {
   LevelCode from, to;
-  constexpr LevelRange(LevelCode one) : from(one), to(one) {}
-  constexpr LevelRange(LevelCode from, LevelCode to) : from(from), to(to) {}
+  std::source_location told;
+  constexpr LevelRange(LevelCode one, std::source_location told = std::source_location::current())
+      : from(one), to(one), told(told) {}
+  constexpr LevelRange(LevelCode from, LevelCode to, std::source_location told = std::source_location::current())
+      : from(from), to(to), told(told) {}
   constexpr bool holds(LevelCode code) const {
     return code >= from && code <= to && code.has_three_decimals() == from.has_three_decimals();
   }
@@ -30,6 +34,8 @@ struct Situation {
   RoomId room;
 };
 Situation situation();  // of the level being played
+
+inline void (*rule_asked)(const LevelRange&) = nullptr;  // for the stage: each that held
 
 // A set of levels. What isn't told matches everything; what is told must all hold.
 struct LevelSet {
