@@ -57,6 +57,7 @@ struct Target {
     std::array<float, 8> values{};
     bool smooth = true;
     bool covers = false;  // what lies below need not be read
+    bool veils = false;   // plain colour over so much that no texture shall be read for it
     bool operator==(const State&) const = default;
   };
   struct Packed {
@@ -68,6 +69,8 @@ struct Target {
   State state;
   std::vector<Packed> corners;
   std::vector<uint32_t> triangles;
+  bool only_tinted = false;  // all that waits is pictures in a tint or as light, all of this half size
+  uint8_t halvings = 0;
   bool clearing = false;
   std::array<float, 4> clear_colour{};
 };

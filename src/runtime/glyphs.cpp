@@ -93,14 +93,16 @@ Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
   if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true)) {
     const auto picture = reinterpret_cast<FT_BitmapGlyph>(drawn);
     const int width = int(picture->bitmap.width), height = int(picture->bitmap.rows);
-    if (width && height && std::max(width, height) < sheets::sheet_size) {
-      sheets::Pixels pixels{width, height, {}};
-      pixels.rgba.reserve(size_t(width) * height);
+    if (width && height && std::max(width, height) + 2 < sheets::sheet_size) {
+      constexpr int rim = 1;  // clear, so that smoothing mixes in no neighbour
+      sheets::Pixels pixels{width + 2 * rim, height + 2 * rim, {}};
+      pixels.rgba.resize(size_t(pixels.width) * pixels.height);
       for (int y = 0; y < height; ++y) {
         const uint8_t* line = picture->bitmap.buffer + ptrdiff_t(y) * picture->bitmap.pitch;
-        for (int x = 0; x < width; ++x) pixels.rgba.push_back(line[x] * 0x01010101u);
+        uint32_t* out = &pixels.rgba[size_t(y + rim) * pixels.width + rim];
+        for (int x = 0; x < width; ++x) out[x] = line[x] * 0x01010101u;
       }
-      glyph = {sheets::put(pixels), picture->left, -picture->top};
+      glyph = {sheets::put(pixels), picture->left - rim, -picture->top - rim};
     }
   }
   FT_Done_Glyph(drawn);

@@ -80,6 +80,26 @@ void main() {
   show(here.rgb * tint.rgb * laid_over.a + laid_over.rgb * lit, here.a);
 })";
 
+constexpr const char* tinted_corner_source = R"(#version 330 core
+layout(location = 0) in vec4 place;
+layout(location = 1) in vec4 colour;
+layout(location = 4) in vec4 kind;
+uniform vec2 target_size;
+uniform sampler2D picture;
+out vec2 spot;
+out vec4 tint;
+void main() {
+  gl_Position = vec4(place.xy / target_size * 2 - 1, 0, 1);
+  spot = place.zw / vec2(textureSize(picture, 0));
+  tint = vec4(colour.rgb, 1 - kind.y) * colour.a;
+})";
+constexpr const char* tinted_source = R"(#version 330 core
+uniform sampler2D picture;
+in vec2 spot;
+in vec4 tint;
+out vec4 pixel;
+void main() { pixel = texture(picture, spot) * tint; })";
+
 constexpr const char* command_block_source = R"(
 void main() {
   vec4 here = texel(spot);
@@ -174,6 +194,7 @@ GLuint link(std::initializer_list<GLuint> shaders) {
 }
 
 std::array<std::array<Program, 10>, 2> programs;
+Program tinting;
 }  // namespace
 
 bool is_wash(Shader shader) {
@@ -208,4 +229,14 @@ const Program& program(Shader shader, bool textured) {
   return found = {id, place("target_size"), place("values"), place("seconds"), place("density")};
 }
 
-void forget_programs() { programs = {}; }
+const Program& tinting_program() {
+  if (tinting.id) return tinting;
+  const GLuint id =
+      link({compile(GL_VERTEX_SHADER, {tinted_corner_source}), compile(GL_FRAGMENT_SHADER, {tinted_source})});
+  return tinting = {id, glGetUniformLocation(id, "target_size")};
+}
+
+void forget_programs() {
+  programs = {};
+  tinting = {};
+}

@@ -5,7 +5,7 @@
 #include "sheets.h"
 
 namespace {
-enum class Kind { Plain, Sheet, Alone, Layer, Scene };  // `Alone`: too high or wide for a sheet
+enum class Kind { Plain, Sheet, Alone, Layer, Scene, Fitting };  // `Alone`: too high or wide for a sheet
 
 struct Combination {
   Kind kind;
@@ -19,8 +19,11 @@ constexpr Combination combinations[] = {  // all that the game draws with, the m
     {Layer},
     {Scene},
     {Alone},
+    {Fitting},  // a layer whose every pixel falls on one of the screen's
+    {Sheet, Blend::Normal, Shader::PureColor},
     {Sheet, Blend::OneOne},
     {Layer, Blend::Cut},
+    {Fitting, Blend::Cut, Shader::PureColor},
     {Layer, Blend::OneOne},
     {Sheet, Blend::Subtract},
     {Plain, Blend::Subtract},
@@ -40,7 +43,8 @@ void draw_with(const Combination& combination) {
   batch::finish(layer);
   Source source{0, 0, 0, side, side, combination.kind == Scene};
   if (combination.kind == Sheet) source = sheets::put({side, side, std::vector<uint32_t>(side * side)});
-  if (combination.kind == Layer || combination.kind == Scene) source.texture = layer.texture;
+  const double texels = combination.kind == Fitting ? side : 0;
+  if (combination.kind >= Layer) source.texture = layer.texture;
 
   if (combination.kind == Alone) source.texture = batch::make_texture(side, side, 2);
 
@@ -48,7 +52,7 @@ void draw_with(const Combination& combination) {
   const ShaderScope shader(combination.shader);
   batch::clear(onto, colour::black, 1);
   batch::push_target(onto);
-  batch::add_quad(source, {Corner{0, 0}, {side, 0}, {0, side}, {side, side}});
+  batch::add_quad(source, {Corner{0, 0}, {side, 0, texels}, {0, side, 0, texels}, {side, side, texels, texels}});
   batch::pop_target();
   batch::finish(onto);
   if (combination.kind == Alone) glDeleteTextures(1, &source.texture);
