@@ -22,8 +22,10 @@ constexpr int cells = 20;  // of the net that is bent, each way
 static double grow_phase(double phase, double by) {
   return std::fmod(phase + by, full_turn);
 }
-static void remake(Surface& surface, const Box& size) {
-  if (!surface.exists()) surface = Surface(int(size.width()), int(size.height()));
+static bool remake(Surface& surface, const Box& size) {
+  if (surface.exists()) return false;
+  surface = Surface(int(size.width()), int(size.height()));
+  return true;
 }
 
 void Pool::create() {
@@ -96,7 +98,7 @@ static Point bend(int column, int line, const Point& swell) {
 // One strip a column. `opacity` is asked for each knot.
 template <typename Bend, typename Opacity>
 static void draw_bent(const Box& area, const Bend& bend, Opacity&& opacity, Colour tint,
-                      const std::function<void(std::span<const Vertex>)>& draw) {
+                      const std::function<void(std::span<Vertex>)>& draw) {
   const double width = area.width() / cells, height = area.height() / cells;
   std::array<Vertex, 2 * (cells + 1)> strip;
   for (int column = 0; column < cells; ++column) {
@@ -116,31 +118,44 @@ static void draw_bent(const Box& area, const Bend& bend, Opacity&& opacity, Colo
 }
 
 void Pool::draw_surface_of_water(Colour tint, bool nightmare) const {
-  const auto bent = [swell = swell(10)](int column, int line) { return bend(column, line, swell); };
-  const auto layer = [&](Sprite picture, double frame, double alpha) {
-    draw_bent(
-        area(), bent, [=](int, int) { return alpha; }, tint,
-        [=](std::span<const Vertex> strip) { draw_strip(picture, frame, strip); });
-  };
-  layer(row().surface, 0, 1);
-  layer(sprPoolOverlay, nightmare, 0.5);
+  const Box size{0, 0, right_x - left_x, bottom_z - top_z};
+  if (remake(still_water, size) || std::exchange(still_nightmare, nightmare) != nightmare) {
+    const DrawInto into(still_water);
+    clear(colour::white, 0);
+    const auto layer = [&](Sprite picture, double frame, double alpha) {
+      const Vertex corners[] = {{0, 0, 0, 0, colour::white, alpha},
+                                {size.right, 0, 1, 0, colour::white, alpha},
+                                {0, size.bottom, 0, 1, colour::white, alpha},
+                                {size.right, size.bottom, 1, 1, colour::white, alpha}};
+      draw_strip(picture, frame, corners);
+    };
+    layer(row().surface, 0, 1);
+    layer(sprPoolOverlay, nightmare, 0.5);
+  }
+  draw_bent(
+      area(), [swell = swell(10)](int column, int line) { return bend(column, line, swell); },
+      [](int, int) { return 1.0; }, tint, [this](std::span<const Vertex> strip) { draw_strip(still_water, strip); });
 }
 
 void Pool::draw_net_of_light() const {
   constexpr double scale = 1.25;
-  const Box size{0, 0, right_x - left_x, bottom_z - top_z};
-  remake(net_of_light, size);
-  {
-    const double tile = sprite_width(sprCaustics) * scale;
+  const double tile = sprite_width(sprCaustics) * scale, width = right_x - left_x, height = bottom_z - top_z;
+  const Box size{0, 0, width + tile, height + tile};  // one tile more, so that it only has to be shifted
+  if (remake(net_of_light, size)) {
     const DrawInto into(net_of_light);
-    clear(colour::white, 0);
-    draw_sprite_tiled(sprCaustics, 0, -caustic_x * tile, -caustic_y * tile, size, {.xscale = scale, .yscale = scale});
+    draw_sprite_tiled(sprCaustics, 0, 0, 0, size, {.xscale = scale, .yscale = scale});
   }
   const auto fade = [](int i) { return std::min({i, cells - i, 2}) / 2.0; };  // towards the rim
   draw_bent(
       area(), [swell = swell(9)](int column, int line) { return bend(column, line, swell); },
       [&](int column, int line) { return 0.35 * fade(column) * fade(line); }, colour::white,
-      [this](std::span<const Vertex> strip) { draw_strip(net_of_light, strip); });
+      [&](std::span<Vertex> strip) {
+        for (Vertex& knot : strip) {
+          knot.u = (knot.u * width + caustic_x * tile) / size.width();
+          knot.v = (knot.v * height + caustic_y * tile) / size.height();
+        }
+        draw_strip(net_of_light, strip);
+      });
 }
 
 static Colour water_tint() {

@@ -36,7 +36,8 @@ class Pool : public LevelObject {
   void draw_net_of_light() const;
 
   Surface elec_surface;
-  mutable Surface net_of_light;
+  mutable Surface still_water, net_of_light;
+  mutable bool still_nightmare = false;
   Particles sparks{19};
 };
 
