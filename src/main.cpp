@@ -24,6 +24,7 @@ int main(int argc, char** argv) {
     loop::start(loop::Audience::Player);
     world().go_to(first_room);
     world().finish_frame();
+    loop::frame(false);  // the first room shows nothing: it only reads the settings and leads on
     loop::play();
     loop::stop();
     return 0;

@@ -48,6 +48,7 @@ static double measured = 0;
 double measured_rate() { return measured > 0 ? measured : world().rate; }
 
 void play() {
+  window::appear();
   using Clock = std::chrono::steady_clock;
   Clock::time_point next = Clock::now(), measured_from = next;
   int frames = 0;

@@ -139,7 +139,7 @@ void start(bool hide) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   window_handle = SDL_CreateWindow("Vantro", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 800, 600,
-                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIDDEN);
   if (window_handle) context = SDL_GL_CreateContext(window_handle);
   if (!context) give_up("无法启动游戏：显卡或驱动不支持 OpenGL 3.3。");
   SDL_GL_SetSwapInterval(hidden ? 0 : 1);
@@ -160,6 +160,7 @@ bool pump() {
   return !closing;
 }
 
+void appear() { SDL_ShowWindow(window_handle); }
 void show() { SDL_GL_SwapWindow(window_handle); }
 
 void show_pointer(Pointer pointer) {
