@@ -11,6 +11,7 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "menus/kinds.h"
+#include "runtime/files.h"
 #include "runtime/input.h"
 #include "runtime/world.h"
 
@@ -42,6 +43,7 @@ class Music : public testing::Test {
   void TearDown() override {
     keeper->remove();
     world().finish_frame();
+    finish_writing();
     audio::stop();
     music_set_volume(1, 0);
     std::filesystem::current_path("/");

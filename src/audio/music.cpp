@@ -131,7 +131,7 @@ void Music::step() {
   sound_master_gain(global::SoundVolume / 100.0);
   stream_set_pitch(global::music, global::music_pitch);
   global::music_pitch = next_pitch();
-  if (ends_in_this_frame(global::mscMinigame2_)) music_play(global::mscMinigame2);
+  if (global::music == global::mscMinigame2_ && ends_in_this_frame(global::music)) music_play(global::mscMinigame2);
 }
 
 }  // namespace

@@ -37,7 +37,5 @@ AudioStopper& audio_destroy_fall(Playing sound, double pitch, double frames) {
 
 void AudioStopper::step() {
   sound_set_pitch(audio, sound_pitch(audio) - pitch_fall_speed);
-  if (sound_gain(audio) > 0) return;
-  sound_stop(audio);
-  remove();
+  if (sound_gain(audio) <= 0) remove();
 }

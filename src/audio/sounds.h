@@ -17,5 +17,6 @@ class AudioStopper : public Instance {
   FIELDS(Instance, pitch_fall_speed)
 
   void step() override;
+  void clean_up() override { sound_stop(audio); }
 };
 AudioStopper& audio_destroy_fall(Playing sound, double pitch, double frames);

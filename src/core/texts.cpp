@@ -67,12 +67,15 @@ void load_by_letters(const std::string& file, const Targets& targets) {
   });
 }
 
+// Rows for the lists of texts.h: a text on one line, and one whose every line ends with a break
+#define ADD(name) targets[letters_of(#name)] = {&global::name};
+#define ADD_LINES(name) targets[letters_of(#name)] = {.texts = &global::name, .lines = true};
+
 void load_store() {
   Targets targets = {{"VILLAGERINSTRUCTION", list(global::strVillagerInstruction, 1, true)},
                      {"VILLAGERCHAT", list(global::strVillagerChat, 0, true)},
                      {"TOKIKOINSTRUCTION", list(global::strTokikoInstruction, 1, true)},
                      {"TOKIKOCHAT", list(global::strTokikoChat, 0, true)}};
-#define ADD(name) targets[letters_of(#name)] = {&global::name};
   STORE_TEXTS(ADD)
   load_by_letters("Store.txt", targets);
 }
@@ -82,7 +85,6 @@ void load_advice() {
                      {"ADVICEMONEY", list(global::AdviceMoney, 1)},
                      {"ADVICESTARSHARD", list(global::AdviceStarShard, 1)}};
   ADVICE_TEXTS(ADD)
-#define ADD_LINES(name) targets[letters_of(#name)] = {.texts = &global::name, .lines = true};
   ADVICE_LINES(ADD_LINES)
   load_by_letters("Advice.txt", targets);
 }

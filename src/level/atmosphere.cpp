@@ -249,8 +249,6 @@ void play_for_boss(LevelMain& level) {
 
 void atmosphere_light(LevelMain& level) {
   set_scene(level);
-  rain_cards(level);
-  shake_the_earth(level);
   turn_view(level);
   if (red_sky.hold(situation())) shine({700, 20, 800, colour::red, 600});
   darken(level);
@@ -261,6 +259,8 @@ void atmosphere_light(LevelMain& level) {
 void atmosphere_weather(LevelMain& level) {
   play_for_boss(level);
   if (!level.pausing) {
+    rain_cards(level);
+    shake_the_earth(level);
     let_it_rain(level);
     blow(level);
     count_to_dance_music(level);

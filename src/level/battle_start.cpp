@@ -164,8 +164,7 @@ void lay_fog() {
 void start_battle(LevelMain& level) {
   const bool battle_begins = !level.ReadySetWeapon;
   if (battle_begins) {
-    const std::string saved = get_save_path(global::level);
-    if (file_exists(saved)) delete_file(saved);
+    delete_file(get_save_path(global::level));  // if there is one
     level.delete_save = true;
     level.showLevelName = !star_shard_unknown();
     hook::card_create();

@@ -3,13 +3,12 @@
 #include "camera.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
-#include "enemy_controller.h"
+#include "core/saves.h"
 #include "entry.h"
 #include "level_table.h"
 #include "named_kind.h"
 #include "pausing.h"
 #include "phases.h"
-#include "runtime/canvas.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
@@ -136,17 +135,11 @@ void fade(LevelMain& level) {
   if (level.portal == LevelMain::ThroughPortal) leave_by_portal(level);
 }
 
-void strike_lightning(LevelMain& level) {
-  EnemyController* waves = enemy_controller();
-  if (!waves || !waves->Bolt) return;
-  draw_sprite(sprBolt, 0, waves->Boltx, waves->Bolty);
-  waves->Bolt = false;
-  level.lightning = 1;
-}
-
 void leave_field(LevelMain& level) {
   sound_stop(level.rain_sound);
   for (const Sound sound : {sndDirtRise, sndRain, sndFlame}) sound_stop(sound);
   global::ps_above.clear();
   NamedKind("Character").set("talking", int64_t(0));
+  if (global::level == special_level::sandbox)  // its coins are worth nothing elsewhere
+    global::Money = save_read_user(global::userPath, money_key, 0);
 }

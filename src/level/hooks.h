@@ -14,7 +14,6 @@ inline constinit Hook<void(double column, double spread, int count)> summon_coff
     summon_gargoyle_statue;
 inline constinit Hook<void(double column, double spread, int count, int side)> summon_selfexplode;
 inline constinit Hook<Instance*(MonsterId type, int row, int count)> summon_zombie;  // gives the last one
-inline constinit Hook<void()> summon_cart;                                     // one in every row
 
 // menus/: the program ends in the middle of a battle
 inline constinit Hook<void()> keep_battle;
@@ -29,6 +28,7 @@ inline constinit Hook<void()> draw_boss_marks, draw_boss_omens;
 inline constinit Hook<FieldObject*(double x, double z, double height, KindName item)> item_create;
 inline constinit Hook<void(double force)> wind_blows;     // in every frame: shots and light monsters drift with it
 inline constinit Hook<void()> earth_quakes;               // monsters are thrown into other rows
+inline constinit Hook<void()> summon_cart;                // one in every row that has none
 
 // cards/
 inline constinit Hook<void()> card_create;                // lays the level's own bar, makes all cards ready

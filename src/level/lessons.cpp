@@ -1,4 +1,5 @@
 #include "audio/music.h"
+#include "core/card_numbers.h"
 #include "core/field_names.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -14,7 +15,7 @@
 namespace {
 
 constexpr int star_shard = -3, drive_hand = -2, nothing = -1, pickaxe = 0;
-constexpr int dispenser = 1, furnace = 2, obsidian = 3, mine = 4;         // cards
+constexpr int dispenser = card::Dispenser, furnace = card::Furnace, obsidian = card::Obsidian, mine = card::MineTNT;
 constexpr MonsterId zombie = MonsterId::Zombie, hooded = MonsterId::CappedZombie, hard_headed = MonsterId::HelmetZombie,
                     flag_bearer = MonsterId::FlagZombie;
 constexpr int by_mine = 2;                                                // a cause of death

@@ -43,7 +43,7 @@ void LevelMain::step() {
 void LevelMain::key_pressed(int key) { press_hotkey(key); }
 
 void LevelMain::draw() {
-  strike_lightning(*this);
+  draw_bolt(*this);
   fade(*this);
   draw_lettering(*this);
 }

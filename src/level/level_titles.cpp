@@ -2,7 +2,7 @@
 #include "banners.h"
 #include "core/layers.h"
 #include "enemy_controller.h"
-#include "level_main.h"
+#include "phases.h"
 #include "runtime/world.h"
 
 // Banners between two parts of a level.
@@ -47,12 +47,7 @@ class NightFall : public Banner {
     LevelMain* level = level_main();
     if (!level) return;
     level->dark_alpha = 0;
-    const RoomId room = world().room();
-    if (room == roomPirateSea || room == roomMausoleumDay || room == roomSeirensen) {
-      if (Background* day = world().background("Background")) day->visible = false;
-      if (Background* night = world().background("Night")) night->visible = true;
-      level->time = daytime::night;
-    }
+    show_night(*level);
     world().each(kind::PirateSea, [](Instance& sea) { sea.remove(); });
   }
 };

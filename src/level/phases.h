@@ -8,6 +8,9 @@
 void set_up_level(LevelMain& level);
 void lay_out_house(const LevelMain& level);  // behind and before the field; again for a resumed level
 
+// scenery.cpp: night falls in the middle of some battles, and a resumed one finds its room by day again
+void show_night(LevelMain& level);
+
 // before_battle.cpp: from the entry to the battle
 void enter_field(LevelMain& level);
 void start_storm_sound(LevelMain& level);
@@ -50,7 +53,6 @@ void hold_alarms(const LevelMain& level);
 void lose(LevelMain& level);
 void groan(LevelMain& level);
 void fade(LevelMain& level);
-void strike_lightning(LevelMain& level);     // where the wave controller wants it
 void leave_field(LevelMain& level);
 
 // Banners and windows come up where the camera looks; nullptr: there is none

@@ -24,6 +24,7 @@ static void ask_whether_to_go_on(LevelMain& level) {
   stream_set_position(global::music, level.MusicPositon);
   start_storm_sound(level);
   lay_out_house(level);
+  if (level.time == daytime::night) show_night(level);
   NamedKind("Wallet").each([](Instance& wallet) {
     wallet.image_alpha = 1;
     wallet.alarm[0] = 150;

@@ -1,7 +1,7 @@
 #include "assets.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
-#include "level_main.h"
+#include "phases.h"
 #include "position.h"
 #include "runtime/canvas.h"
 #include "runtime/world.h"
@@ -54,6 +54,14 @@ class Scenery : public Instance {
 };
 
 }  // namespace
+
+void show_night(LevelMain& level) {
+  const RoomId room = world().room();
+  if (room != roomPirateSea && room != roomMausoleumDay && room != roomSeirensen) return;
+  if (Background* day = world().background("Background")) day->visible = false;
+  if (Background* night = world().background("Night")) night->visible = true;
+  level.time = daytime::night;
+}
 
 const Kind kind::Backstage{"Backstage", nullptr, make<::Backstage>, {.visible = false}};
 const Kind kind::Deck{"Deck", &kind::LevelObject, make<::Deck>, {.sprite = sprDeck, .depth = 100}};

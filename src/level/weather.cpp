@@ -8,11 +8,13 @@
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/weighted_cards.h"
+#include "enemy_controller.h"
 #include "hooks.h"
 #include "level_main.h"
 #include "level_table.h"
 #include "named_kind.h"
 #include "position.h"
+#include "runtime/canvas.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
@@ -35,8 +37,7 @@ constexpr int ever = 1 << 30;
 // --- Odd things that fall and shake
 
 void rain_cards(LevelMain& level) {
-  if (level.minigame != minigame::falling_cards) return;
-  if (level.pausing || level.death == LevelMain::MonsterInHouse) return;
+  if (level.minigame != minigame::falling_cards || level.death == LevelMain::MonsterInHouse) return;
   level.card_timer = alarm_go(level.card_timer);
   if (level.card_timer > 0) return;
   using namespace card;
@@ -187,4 +188,12 @@ void flash(LevelMain& level) {
   const Frames* pause = pauses.find(situation());
   level.lightning = random_whole(pause->from, pause->to);
   sound_play(choose({sndThunderFar, sndThunderFlash1, sndThunderFlash2, sndThunderFlash3}));
+}
+
+void draw_bolt(LevelMain& level) {
+  EnemyController* waves = enemy_controller();
+  if (!waves || !waves->Bolt) return;
+  draw_sprite(sprBolt, 0, waves->Boltx, waves->Bolty);
+  waves->Bolt = false;
+  level.lightning = 1;
 }

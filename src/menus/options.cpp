@@ -26,8 +26,11 @@ void change(Button& button) {
 
   // A level takes another difficulty as long as it is in its first round.
   LevelMain* level = level_main();
-  const EnemyController* waves = enemy_controller();
-  if (is_difficulty && level && (!waves || waves->total_rounds == 0)) level->difficulty = setting;
+  EnemyController* waves = enemy_controller();
+  if (!is_difficulty || !level || (waves && waves->total_rounds > 0)) return;
+  level->difficulty = setting;
+  const bool has_table = waves && !level->endless && !level->survival;  // the others have drawn their guests already
+  if (has_table) waves->alarm[EnemyController::TakeTable] = 1;
 }
 
 ButtonCaption setting_shown(const Button& button) {

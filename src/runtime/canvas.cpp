@@ -51,15 +51,6 @@ void make_screen() {
   batch::surface_scale = std::clamp(screen->scale, 0.5, sharpest_surface);
 }
 
-SheetFrame whole(Target& target) {
-  target.is_shown = true;
-  SheetFrame frame;
-  frame.source = {target.texture, 0, 0, target.pixel_width, target.pixel_height};
-  frame.density = target.scale;
-  frame.box = {0, 0, double(target.width), double(target.height)};
-  return frame;
-}
-
 // Drawn like everything else: the driver's own way to copy needs shaders of its own, which takes 20 ms at the start.
 void show_in_window(Target& target) {
   batch::finish(target);

@@ -1,8 +1,8 @@
 #pragma once
 
 // A call from a folder to one above it, which it can't name. The lower one declares it, the higher one answers:
-//   inline constinit Hook<void(int row)> summon_cart;                       // level/hooks.h
-//   const bool carts = hook::summon_cart.answer([](int row) { ... });       // waves/
+//   inline constinit Hook<void(double force)> wind_blows;                     // level/hooks.h
+//   const bool answered = hook::wind_blows.answer([](double force) { ... });  // combat/forces.cpp
 // Without an answer it does nothing and gives an empty result.
 template <typename Call>
 class Hook;

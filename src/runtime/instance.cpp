@@ -133,7 +133,8 @@ void Instance::follow_path() {
 }
 
 void Instance::move() {
-  if (const int frames = sprite_frames(sprite_index); image_speed != 0) {
+  if (image_speed != 0) {
+    const int frames = sprite_frames(sprite_index);
     image_index += image_speed;
     if (image_index >= frames || image_index < 0) image_index -= std::floor(image_index / frames) * frames;
   }
@@ -156,13 +157,15 @@ void Instance::move() {
 }
 
 void Instance::each_builtin(const FieldCallback& visit) {
-  visit_fields(visit,
-               "friction, gravity, gravity_direction, hspeed, vspeed, speed, direction, xstart, ystart, xprevious, "
-               "yprevious, x, y, depth, sprite_index, mask_index, image_alpha, image_angle, image_blend, image_index, "
-               "image_speed, image_xscale, image_yscale, solid, visible, persistent, alarm, outside, path_position, "
-               "path_speed, path_scale, path_orientation, timeline_position, timeline_speed, timeline_running",
-               friction, gravity, gravity_direction, hspeed_, vspeed_, speed_, direction_, xstart, ystart, xprevious,
-               yprevious, x, y, depth, sprite_index, mask_index, image_alpha, image_angle, image_blend, image_index,
-               image_speed, image_xscale, image_yscale, solid, visible, persistent, alarm, outside_, path_position,
-               path_speed, path_scale, path_orientation, timeline_position, timeline_speed, timeline_running);
+  VISIT_FIELDS(visit, friction, gravity, gravity_direction);
+  visit({"hspeed", hspeed_});
+  visit({"vspeed", vspeed_});
+  visit({"speed", speed_});
+  visit({"direction", direction_});
+  VISIT_FIELDS(visit, xstart, ystart, xprevious, yprevious, x, y, depth, sprite_index, mask_index, image_alpha,
+               image_angle, image_blend, image_index, image_speed, image_xscale, image_yscale, solid, visible,
+               persistent, alarm);
+  visit({"outside", outside_});
+  VISIT_FIELDS(visit, path_position, path_speed, path_scale, path_orientation, timeline_position, timeline_speed,
+               timeline_running);
 }

@@ -77,7 +77,8 @@ void open_output() {
   if (!output) std::fprintf(stderr, "No sound card answers: the game plays without sound.\n");
   const auto held = mixer::lock();
   opening = false;
-  output ? SDL_PauseAudioDevice(output, 0) : void(alcResetDeviceSOFT(device, settings().data()));
+  if (output) SDL_PauseAudioDevice(output, 0);
+  else alcResetDeviceSOFT(device, settings().data());
 }
 }  // namespace
 

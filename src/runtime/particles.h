@@ -21,7 +21,7 @@ struct Drift : Range {
 
 // How a particle looks and flies. It takes all of this at birth, so whoever needs a black puff or a slower one changes
 // a copy and bursts that:
-//   ParticleType smoke = particle::smoke;
+//   ParticleType smoke = global::partSmoke;
 //   smoke.colours = {colour::black};
 struct ParticleType {
   enum class Playing { Still, Plays, OverLife };

@@ -9,6 +9,7 @@
 
 #include "asset.h"
 #include "files.h"
+#include "utf.h"
 
 namespace {
 // The words of one line, one after the other.
@@ -72,11 +73,10 @@ PictureIndex read_picture_index(const std::string& folder) {
   PictureIndex index{folder};
   std::string_view rest = *text;
   for (int number = 1; !rest.empty(); ++number) {
-    const size_t end = std::min(rest.find('\n'), rest.size());
-    if (end > 0 && !read_line(rest.substr(0, end), index)) {
+    const std::string_view line = take_part(rest, '\n');
+    if (!line.empty() && !read_line(line, index)) {
       throw std::runtime_error("图片目录 " + path + " 第 " + std::to_string(number) + " 行已损坏，请重新安装游戏。");
     }
-    rest.remove_prefix(std::min(end + 1, rest.size()));
   }
   return index;
 }

@@ -82,11 +82,8 @@ class RoomReader {
     for (size_t i = 3; i < words_.size(); ++i) {
       const auto [name, value] = setting(words_[i]);
       bool fits = false;
-      visit_fields(
-          [&, &name = name, &value = value](const Field& field) { fits |= field.name == name && field.set(value); },
-          "frame, x, y, hspeed, vspeed, depth, tiled, visible, blend, alpha", background.frame, background.x,
-          background.y, background.hspeed, background.vspeed, background.depth, background.tiled, background.visible,
-          background.blend, background.alpha);
+      background.each_field(
+          [&, &name = name, &value = value](const Field& field) { fits |= field.name == name && field.set(value); });
       if (!fits) fail("a background can't take " + words_[i]);
     }
     layout.backgrounds.push_back(background);

@@ -17,6 +17,10 @@ struct Background {
   bool tiled = false, visible = true;
   Colour blend;
   double alpha = 1;
+
+  void each_field(const FieldCallback& visit) {
+    VISIT_FIELDS(visit, frame, x, y, hspeed, vspeed, depth, tiled, visible, blend, alpha);
+  }
   void draw(double room_width, double room_height) const;
   bool fills(double room_width, double room_height) const;  // nothing behind it can be seen
 };
@@ -25,7 +29,7 @@ struct Background {
 //   size 1400 600
 //   view 0 0                              where the window looks at first
 //   background Background bgHalloween     its name and picture, then settings as below
-//   LevelMain 0 0 stage=1 time=2          a kind, its place, its settings
+//   Zombie 820 192 mode=1 type=3          a kind, its place, its settings
 //   Room 300 160 across=9 by=80           nine of them, 80 pixels apart
 struct RoomLayout {
   struct Placed {

@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "pieces.h"
 #include "shaders.h"
 
@@ -16,21 +18,22 @@ void batch::lose_surfaces() {
     if (target) target->lose();
 }
 
-namespace {
-// A surface is shown as it stands now, whatever is drawn into it later. None of itself, and none that is gone or clear:
-// a layer that no level needs takes no memory.
-const SheetFrame* shown(const Surface& surface) {
-  Target* target = batch::target_of(surface);
-  if (!batch::on || !target || target == &batch::target() || !target->touched.any()) return nullptr;
-  batch::finish(*target);
-  target->is_shown = true;
-  static SheetFrame frame;
-  frame.source = {target->texture, 0, 0, target->pixel_width, target->pixel_height};
-  frame.density = target->scale;
-  frame.box = {0, 0, double(target->width), double(target->height)};
-  return &frame;
+SheetFrame whole(Target& target) {
+  target.is_shown = true;
+  SheetFrame frame;
+  frame.source = {target.texture, 0, 0, target.pixel_width, target.pixel_height};
+  frame.density = target.scale;
+  frame.box = {0, 0, double(target.width), double(target.height)};
+  return frame;
 }
-}  // namespace
+
+// None of itself, and none that is gone or clear: a layer that no level needs takes no memory.
+static std::optional<SheetFrame> shown(const Surface& surface) {
+  Target* target = batch::target_of(surface);
+  if (!batch::on || !target || target == &batch::target() || !target->touched.any()) return {};
+  batch::finish(*target);
+  return whole(*target);
+}
 
 Surface::Surface(int width, int height, bool soft) {
   auto free = std::find(surfaces().begin() + 1, surfaces().end(), nullptr);
@@ -56,21 +59,21 @@ void draw_surface(const Surface& surface, double x, double y, const Look& look) 
 
 void draw_surface_part(const Surface& surface, const Box& part, double x, double y, const Look& look) {
   if (look.alpha <= 0) return;
-  const SheetFrame* frame = shown(surface);
+  const std::optional<SheetFrame> frame = shown(surface);
   if (!frame) return;
-  const Box whole = common(frame->box, part);
+  const Box seen = common(frame->box, part);
   const Point from{part.left, part.top};
   if (!is_wash(batch::effect().shader) || batch::effect().shader == Shader::Expand)  // these reach beyond what is there
-    return draw_piece(*frame, whole, from, x, y, look);
+    return draw_piece(*frame, seen, from, x, y, look);
   for (const Box& box : batch::target_of(surface)->touched.boxes()) {
     const double scale = frame->density;
-    draw_piece(*frame, common(whole, {box.left / scale, box.top / scale, box.right / scale, box.bottom / scale}), from,
+    draw_piece(*frame, common(seen, {box.left / scale, box.top / scale, box.right / scale, box.bottom / scale}), from,
                x, y, look);
   }
 }
 
 void draw_strip(const Surface& surface, std::span<const Vertex> vertices) {
-  if (const SheetFrame* frame = shown(surface)) {
+  if (const std::optional<SheetFrame> frame = shown(surface)) {
     draw_picture_strip(*frame, frame->box.right, frame->box.bottom, vertices);
   }
 }

@@ -6,14 +6,12 @@
 #include <iostream>
 #include <string>
 
-#include "runtime/world.h"
 #include "script.h"
 
 namespace {
 
 // As when a player closes the window and comes back the next day: nothing is left but the folder.
 int go_on_in_new_process(Script& script, const std::string& folder, char** files) {
-  world().run_game_end();
   const std::string home = script.hand_over_home(), line = std::to_string(script.next_line);
   std::filesystem::current_path(folder);
   std::vector<std::string> options = {"stage", "--game", script.game_folder, "--go-on", home, line};

@@ -309,7 +309,6 @@ void Player::defend(Script& script, const std::string& expression, int frames) {
 
 // Towards whoever is nearest to the house: the board stands before him, and a little beside the pearl that comes back.
 void Player::bounce(Script& script, const std::string& expression, int frames) {
-  constexpr int buy_pearl = -3, lengthen = -2;
   play_until(script, expression, frames, [&] {
     const Instance* board = world().first(kind::BoundBoard);
     const Value held = board ? read_field(*board, "Pearl") : Value();
@@ -320,7 +319,7 @@ void Player::bounce(Script& script, const std::string& expression, int frames) {
       if (!monster.dead && monster.x < 1000 && (!target || monster.x < target->x)) target = &monster;
     });
     if (!pearl || !target) return script.run_frame(false);
-    for (const int wanted : {lengthen, buy_pearl})
+    for (const int wanted : {card::LengthenBoard, card::BuyPearl})
       if (const FoundCard card = find_card(wanted); card.usable) return click_on(script, *card.place);
     constexpr double heart = 40, contact = 24, distance = 130;
     const double aim = target->ground - heart, x = std::max(260.0, target->x - distance);

@@ -73,9 +73,8 @@ static bool is_safe(const Cell& cell, int card) {
 bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may_lie(cell, card); }
 
 bool asks_for_pad(const Cell& cell, int card) {
-  constexpr int water = 1;
-  return cell.type == water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
-         makes_sense(cell, static_cast<int>(card::LilyPad));
+  return cell.type == Cell::Water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
+         makes_sense(cell, card::LilyPad);
 }
 
 bool fights(int card) {
