@@ -1,5 +1,7 @@
 #include "placement.h"
 
+#include <utility>
+
 #include "assets.h"
 #include "card_table.h"
 #include "combat/factories.h"
@@ -89,7 +91,8 @@ bool has_place(const Cell& cell, const Picking& hand) {
   return cell.weaponType == Cell::Free;
 }
 
-bool sinks(double card) { return is_any(card, {MineTNT, GravityBlock, SpikeBlock, Necrotombstone}); }
+// Also from a lily pad. A ballista drives off it at once.
+bool sinks(double card) { return is_any(card, {MineTNT, GravityBlock, SpikeBlock, Necrotombstone, Ballista}); }
 bool swims(double card) { return is_any(card, {LilyPad, VortexHopper}); }
 bool floats(double card) { return swims(card) || is_any(card, {DoubleObsidian, ElasticCloud}); }
 
@@ -175,13 +178,14 @@ void raise_power(Weapon& machine) {
 void place_machine(Cell& cell, const Picking& hand) {
   const double x = cell.x + Cell::width / 2;
   const Instance* on_cell = cell.weapon.get();  // before a machine makes way
-  if (Weapon* wall = wall_to_mend(cell, hand)) wall->die(DeathReason::AtOnce);
-  if (upgrade_of(hand)) machine_on(cell)->die(DeathReason::AtOnce);
+  Weapon* replaced = upgrade_of(hand) ? machine_on(cell) : wall_to_mend(cell, hand);
+  if (replaced) replaced->die(DeathReason::AtOnce);
 
   static const NamedKind command_block("CommandBlock");
   const Kind* kind = hand.command ? &command_block.kind() : card_get_weapon(hand.type);
   if (!kind) return;
   Weapon& machine = weapon_create(x, cell.z, *kind);
+  if (replaced) machine.danger = std::exchange(replaced->danger, false);  // it is the new one that must be guarded
   if (hand.command) set_field(machine, "change_into", hand.type);
   if (hand.type == Devourer && on_cell) set_field(machine, "spawner", on_cell->id());
 }

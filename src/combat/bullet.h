@@ -19,7 +19,7 @@ class Bullet : public FieldObject {
 
   // Who is hit how often
   bool infinite_pierce = false, nonexpendable = false, explosive = false;
-  int pierce_times = 0;               // further targets that it may still pass
+  int pierce_times = 0;               // strikes so many in all, one at least
   std::vector<Ref<Combatant>> pierce_object;  // hit already
   bool able = false, rebounded = false;       // strikes at all; has bounced off something
 

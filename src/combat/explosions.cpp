@@ -24,9 +24,9 @@ bool isblown(const Combatant& candidate, const Blast& blast, BlastSides sides) {
   return (sides == BlastSides::Both || candidate.party != blast.side) && in_reach(candidate, blast);
 }
 
-static void blow_up_boss(Combatant& boss, double damage, DamageType type, DeathReason reason, double share) {
+static void blow_up_boss(Combatant& boss, double damage, DamageType type, DeathReason reason) {
   if (boss.has(Trait::BlastsTakeFifty)) boss.behurt(50, DeathReason::Ordinary, DamageType::Fire, Combatant::Body);
-  else boss.behurt(boss.has(Trait::BlastsTakeAnEighth) ? damage * share : damage, reason, type, Combatant::Body);
+  else boss.behurt(damage, reason, type, Combatant::Body);
   if (type != DamageType::Plain && boss.has(Trait::BlastsShort)) {
     boss.shorted = true;
     sound_play(sndPowerOff, {.priority = 10});
@@ -50,7 +50,8 @@ void explode(const Blast& blast, double damage, DamageType type, DeathReason rea
   world().each<Combatant>(kind::Enemy, blow_up);
   world().each<Combatant>(kind::SoildEnemy, blow_up);
   world().each<Combatant>(kind::Boss, [&](Combatant& boss) {
-    if (isblown(boss, blast)) blow_up_boss(boss, damage, type, reason, 1.0 / 8);
+    if (isblown(boss, blast))
+      blow_up_boss(boss, boss.has(Trait::BlastsTakeAnEighth) ? damage / 8 : damage, type, reason);
   });
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) { blow_up_machine(machine, blast, damage, type, reason); });
 }
@@ -66,6 +67,6 @@ void explode2(const Blast& blast, double damage, DamageType type, DeathReason re
     if (!machine.explode_resistance) wither(machine);
   });
   world().each<Combatant>(kind::Boss, [&](Combatant& boss) {
-    if (isblown(boss, blast)) blow_up_boss(boss, damage, type, reason, 1);
+    if (isblown(boss, blast)) blow_up_boss(boss, damage, type, reason);
   });
 }

@@ -45,6 +45,12 @@ bool stands_on(const Combatant& fighter, const Kind& machine) {
   });
 }
 
+bool walks_over(const Combatant& fighter, const FieldObject& place, int row, double reach) {
+  constexpr double step = 48;
+  return fighter.row == row && std::abs(fighter.x - place.x) < reach && fighter.Theight >= place.Theight &&
+         fighter.Theight < place.Theight + step;
+}
+
 int last_row() { return level_main() ? level_main()->row_count : 5; }
 
 int way_to_next_row(int row) { return row <= 1 ? 1 : row >= last_row() ? -1 : choose({1, -1}); }

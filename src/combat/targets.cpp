@@ -19,7 +19,7 @@ static bool in_row(const Weapon& machine, const Combatant& target) {
 void Weapon::attack_confirm() {
   if (!keeps(atkobj.get(), false)) atkobj = nullptr;
   if (!keeps(back_atkobj.get(), true)) back_atkobj = nullptr;
-  aim();
+  measure_reach();
   const bool across = looks_across_rows(*this);
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party != party && (across || in_row(*this, other))) consider(other);
@@ -46,7 +46,7 @@ bool Weapon::keeps(const Combatant* target, bool behind) const {
 }
 
 // How far some of them look for another target.
-void Weapon::aim() {
+void Weapon::measure_reach() {
   const bool freely = has(Trait::AimsFreely), up = has(Trait::AimsUp);
   if (!freely && !up && !has(Trait::AimsAround)) return;
   const Combatant* target = atkobj.get();

@@ -103,7 +103,7 @@ void Weapon::find_protector() {
   static const Kind& fence = kind_called("StoneFence");
   if (is(fence)) return;
   world().each<Weapon>(fence, [&](Weapon& other) {
-    if (other.row == row && other.roomPlace == roomPlace) protector = other;
+    if (shares_cell(other)) protector = other;
   });
 }
 
@@ -118,6 +118,15 @@ void Weapon::take_statuses() {
 
 bool Weapon::may_go(int way) const {
   return way == Right ? x < 940 : way == Up ? row > 1 : way == Left ? x > 300 : row < last_row();
+}
+
+bool Weapon::shares_cell(const Weapon& other) const {
+  return &other != this && other.row == row && std::abs(other.x - x) < Cell::width / 2;
+}
+
+void Weapon::push_on() {
+  x += Cell::width;
+  if (roomPlace) roomPlace = cell_at(x, row);
 }
 
 // Two pixels a frame; after every 20 frames it takes another way that stays on the field.

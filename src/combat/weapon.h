@@ -75,6 +75,8 @@ class Weapon : public Combatant {
   void shot_hurt(Bullet& bullet) override;
 
   void attack_confirm();              // keeps or finds `atkobj`, sets `attacking`
+  void push_on();                     // into the next cell to the right
+  bool shares_cell(const Weapon& other) const;  // wherever they were placed
 
   // What a kind may answer for itself
   virtual void placed(Cell* cell);                    // onto a cell, which may be missing
@@ -114,7 +116,7 @@ class Weapon : public Combatant {
   void wither();
 
   // targets.cpp
-  void aim();
+  void measure_reach();
   bool in_reach(const Combatant& target) const;
   bool keeps(const Combatant* target, bool behind) const;
   void consider(Combatant& target);

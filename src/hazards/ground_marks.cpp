@@ -1,6 +1,7 @@
 // What lies flat on a cell, under all fighters.
 #include "assets.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
 #include "combat/kind_set.h"
 #include "core/countdown.h"
 #include "ground.h"
@@ -24,9 +25,7 @@ class Ice : public OnGround {
     if (is_paused()) return;
     static const KindSet sure_footed("SailorZombie Slime Shulker TNTZombie Enderman Endermite");
     world().each<Enemy>(kind::Enemy, [this](Enemy& monster) {
-      const bool on_it = monster.row == row && std::abs(monster.x - x) < 64 && monster.Theight >= Theight &&
-                         monster.Theight < Theight + 48;
-      if (on_it && !sure_footed.holds(monster)) monster.knockback_speed -= 0.69;
+      if (walks_over(monster, *this, row, 64) && !sure_footed.holds(monster)) monster.knockback_speed -= 0.69;
     });
   }
 };

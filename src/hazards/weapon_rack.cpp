@@ -2,6 +2,7 @@
 
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/enemy_controller.h"
@@ -118,8 +119,7 @@ void WeaponRack::act() {
 void WeaponRack::equip(KindName who, MonsterId becomes, int refuses, void (*company)()) {
   NamedKind(who).each([&](Instance& instance) {
     auto& monster = static_cast<Enemy&>(instance);
-    const bool at_it = monster.party == party && monster.row == row && std::abs(monster.x - x) < 32 &&
-                       monster.Theight >= Theight && monster.Theight < Theight + 48;
+    const bool at_it = monster.party == party && walks_over(monster, *this, row);
     if (!at_it || !monster.equipped || monster.dead || (burdens_of(monster) & refuses)) return;
     if (Enemy* armed = enemy_create(monster.x, monster.y, becomes, party)) armed->position_init(monster.z, 0);
     monster.remove();

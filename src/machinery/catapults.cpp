@@ -57,16 +57,15 @@ class Catapult : public Thrower {
     Thrower::step();
     if (stopped || !alive()) return;
     attack_confirm();
-    attack_timer -= 1;
-    if (!attacking || attack_timer > 0) swing_forward();
-    if (attacking && arm_angle < -90 && attack_timer <= 0) release();
+    const bool throws = attacking && is_loaded();
+    if (!throws) swing_forward();
+    if (throws && arm_angle < -90) release();
     else reload_timer = throwing;
-    if (attacking && attack_timer <= 0) {
+    if (throws && is_loaded()) {
       arm_speed2 += 3;
       arm_angle -= arm_speed2;
     }
-    attack_timer -= 1;
-    if (!attacking) attack_timer = full_reload();
+    attack_timer = attacking ? attack_timer - 2 : full_reload();
     throw_volley();
   }
 
@@ -76,7 +75,8 @@ class Catapult : public Thrower {
   }
 
  private:
-  static constexpr double loaded = 64, throwing = 15;
+  static constexpr double loaded = 64, throwing = 15;  // the first counts down by two a frame
+  bool is_loaded() const { return attack_timer <= 1; }
   double full_reload() const { return Slow > 0 ? 2 * loaded : loaded; }
 
   void swing_forward() {

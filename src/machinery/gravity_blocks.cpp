@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "combat/bullet.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
 #include "core/countdown.h"
 #include "kinds.h"
 #include "level/field_effects.h"
@@ -31,9 +32,7 @@ class FlatBlock : public Weapon {
   }
 
  protected:
-  bool carries(const Combatant& other) const {
-    return other.row == row && std::abs(other.x - x) < 32 && other.Theight >= Theight && other.Theight < Theight + 48;
-  }
+  bool carries(const Combatant& other) const { return walks_over(other, *this, row); }
   virtual void weigh_on(Enemy&) {}
 };
 

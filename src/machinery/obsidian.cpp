@@ -4,6 +4,7 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/named_kind.h"
@@ -58,12 +59,14 @@ void Obsidian::answer() {
 
 namespace {
 
-// Leaves an anvil behind, whatever has removed it.
+// Leaves an anvil behind, whatever has removed it but a new wall in its place: the anvil would smash that.
 class DoubleObsidian : public Obsidian {
  public:
   void destroy() override {
     Obsidian::destroy();
-    drop_anvil(*this, 1800);
+    const bool mended =
+        world().any<Weapon>(kind::DoubleObsidian, [this](const Weapon& other) { return shares_cell(other); });
+    if (!mended) drop_anvil(*this, 1800);
   }
 };
 
@@ -95,8 +98,7 @@ class BigObsidian : public RollingObsidian {
   double pause_between_answers() const override { return 2; }
   void answer() override {
     world().each<Combatant>(kind::Enemy, [&](Combatant& monster) {
-      if (monster.party != party && monster.row == row && std::abs(monster.x - x) <= 32 && monster.Theight >= Theight &&
-          monster.Theight < Theight + 48)
+      if (monster.party != party && walks_over(monster, *this, row))
         monster.behurt(1800, DeathReason::Ordinary, DamageType::Plain, Body);
     });
     sound_play(sndBonk3, {.priority = 25});

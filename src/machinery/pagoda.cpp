@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
 #include "combat/weapon.h"
 #include "kinds.h"
 #include "level/level_table.h"
@@ -63,9 +64,7 @@ class Pagoda : public Weapon {
   template <typename Visit>
   void each_on_it(Visit visit) const {
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (monster.party != party && monster.row == row && std::abs(monster.x - x) <= 32 && monster.Theight >= Theight &&
-          monster.Theight < Theight + 48)
-        visit(monster);
+      if (monster.party != party && walks_over(monster, *this, row)) visit(monster);
     });
   }
   void lie_in_wait() {

@@ -4,6 +4,7 @@
 #include "combat/games.h"
 #include "combat/sound_sets.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "kinds.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
@@ -72,6 +73,10 @@ KindName draw_content() {
 
 class RandomChina : public Weapon {
  public:
+  void create() override {
+    Weapon::create();
+    type = card::WoodenDropper;  // whose card places it: its cell is taken
+  }
   void step() override {
     static const LevelSet breaks_at_once{.levels = {15.309_lv, 15.316_lv}};
     if (HP <= 0 || breaks_at_once.hold(situation())) remove();

@@ -42,7 +42,7 @@ class Bandage : public Bullet {
     mummy->row = monster.row;
     mummy->image_xscale = monster.image_xscale, mummy->image_yscale = monster.image_yscale;
     mummy->image_angle = monster.image_angle, mummy->image_alpha = monster.image_alpha;
-    mummy->charmed = !monster.charmed;  // it fights for whoever threw the bandage
+    mummy->charmed = !monster.charmed;  // an enemy's fights for the player from now on, a charmed one's against him
     mummy->mind_clearable = false;
     Particles(monster.depth - 1).burst(all_over(monster.box()), chip(bandage_cloth), 64);
     sound_play(sndPulse, {.priority = 10});

@@ -21,8 +21,11 @@ class FishingBullet : public Bullet {
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
       const double distance = std::abs(machine.x - x);
       if (machine.party == party || machine.row != row || distance > 64) return;
-      if (floating.holds(machine)) machine.x += distance <= 32 ? 80 : 0;
-      else if (!machine.pro_water && !too_heavy.holds(machine)) machine.inwater = true;
+      if (floating.holds(machine)) {
+        if (distance <= 32) machine.push_on();
+      } else if (!machine.pro_water && !too_heavy.holds(machine)) {
+        machine.inwater = true;
+      }
     });
   }
 };

@@ -203,8 +203,7 @@ void slide(const EnemyCtrl& waves) {
                               .stages = {stage::mountain},
                               .but_not = {{.rooms = {roomPirateSea, roomPirateSeaNight}}}};
   if (waves.wave != waves.totalWave || !slope.hold(situation()) || NamedKind("DoubleObsidian").exists()) return;
-  constexpr double one_cell = 80;
-  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.x += one_cell; });
+  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.push_on(); });
 }
 
 }  // namespace
