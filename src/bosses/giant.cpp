@@ -72,7 +72,7 @@ class Giant : public PuppetBoss {
   void step() override {
     PuppetBoss::step();
     take_place();
-    row = out_of_reach() ? -1 : random_whole(2, 3);
+    row = out_of_reach() ? no_row : random_whole(2, 3);
     if (pausing) return;
     make_entrance();
     hold_together();
@@ -85,7 +85,7 @@ class Giant : public PuppetBoss {
 
   void pre_draw() override {
     flash();  // nobody overlooks him, limelight or not
-    row = out_of_reach() ? -1 : -4;
+    row = out_of_reach() ? no_row : every_row;
   }
 
   void draw() override {
@@ -210,18 +210,28 @@ class Giant : public PuppetBoss {
   }
 
   // He smashes, vomits and changes places in turn. Once he is cracked he stays on the right and crawls from there.
-  void choose_action() {
-    enum { Smashes, Vomits, Moves, Attacks };
-    const bool returns = broken == Cracked && looks_right();
-    int next = puppet.action;  // goes on where nothing makes sense
-    if (at_floor() || (clock.order != Vomits && returns) || (clock.order == Moves && broken == Whole)) {
-      next = Huddle;
-      if (clock.order == Moves) clock.order = Smashes;
-    } else {
-      constexpr double crawls_to = 600;
-      next = clock.order == Smashes ? SmashOuter : clock.order == Vomits ? Vomit : x >= crawls_to ? Crawl : next;
-      clock.order = (clock.order + 1) % Attacks;
+  int next_action() {
+    enum { Smashes, Vomits, Moves };
+    const bool must_go_back = broken == Cracked && looks_right();
+    const int turn = clock.order;
+    if (turn == Moves) clock.order = Smashes;
+    if (at_floor()) return Huddle;
+    switch (turn) {
+      case Smashes:
+        if (must_go_back) return Huddle;
+        clock.order = Vomits;
+        return SmashOuter;
+      case Vomits:
+        clock.order = Moves;
+        return Vomit;
+      default:
+        constexpr double crawls_to = 600;
+        if (must_go_back || broken == Whole) return Huddle;
+        return x >= crawls_to ? Crawl : puppet.action;  // there he goes on with what he does
     }
+  }
+  void choose_action() {
+    const int next = next_action();
     if (next != puppet.action) puppet.play(next);
     clock.actiontimer = next == Crawl ? 220 : 130;
   }

@@ -303,6 +303,7 @@ class GiantUFO : public Boss {
     broken = Withdraws;
     damage_resistance = 1;
     hum();
+    lift_darkness();
     end_dive(600);
   }
 
@@ -370,8 +371,10 @@ class GiantUFO : public Boss {
     charge_stage = Gathers;
     charge_wait_timer = 0;
     dark_magic = 0;
-    halo_of_dark = false;
     set_scale(1);
+  }
+  void lift_darkness() {
+    if (std::exchange(halo_of_dark, false)) level_main()->dark_alpha = 0.5;
   }
   void set_scale(double scale) { image_xscale = image_yscale = scale; }
 
@@ -392,9 +395,8 @@ class GiantUFO : public Boss {
     charge_speed *= 1.1;
     set_scale(std::min(image_xscale * 1.032, 1.0));
     if (halo_of_dark && image_xscale > 0.5) {
-      halo_of_dark = false;
       sound_play(sndSmokey, {.priority = 10});
-      level_main()->dark_alpha = 0.5;
+      lift_darkness();
     }
     z += charge_speed > fast ? 2 * charge_speed : charge_speed;
   }

@@ -174,10 +174,10 @@ void Enemy::keep_to_field() {
 }
 
 void Enemy::let_go_of_links() {
-  auto gone = [](const Ref<Enemy>& link) { return !link || link->dead; };
+  auto gone = [this](const Ref<Enemy>& link) { return !link || link->dead || link->party != party; };
   if (gone(linked_emperor_zombie)) rally_focus = 0;
   if (gone(linked_life)) rally_focus2 = 0;
-  if (speedBoost != 0 && flag_skeleton.id().number && (gone(flag_skeleton) || flag_skeleton->party != party)) {
+  if (speedBoost != 0 && flag_skeleton.id().number && gone(flag_skeleton)) {
     speedBoost = 0;
     image_blend = colour::white;
     flag_skeleton = nullptr;

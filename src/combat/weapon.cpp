@@ -72,7 +72,7 @@ void Weapon::step() {
   if (machines_wander() && !pausing && !has(Trait::NeverWanders)) wander();
   stopped = pausing || unable;
   shadow.x = x, shadow.y = ground - 8;
-  if (rise_from_field()) return;
+  if (!pausing && rise_from_field()) return;
   position_update(-32 * image_yscale);
   if (pausing) return;
 

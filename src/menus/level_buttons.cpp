@@ -5,6 +5,7 @@
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
+#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
@@ -113,10 +114,11 @@ void StartButton::pressed(MouseButton button) {
 
 void AsideButton::step() {
   constexpr int found_after = 6;  // levels of the first chapter, or of the second
-  constexpr int endless = 13;
   const LevelMain* level = level_main();
+  const EnemyController* waves = enemy_controller();
   const bool found = get_next_level(to_store() ? 2 : 1) >= found_after;
-  if (!found || global::level.chapter() == endless || (level && !level->choosing)) return remove();
+  const bool has_rounds = global::level.chapter() == chapter::endless || (waves && waves->total_rounds > 0);
+  if (!found || has_rounds || (level && !level->choosing)) return remove();
   BattleButton::step();
 }
 

@@ -56,7 +56,8 @@ class StartButton : public BattleButton {
   ButtonCaption caption() const override { return {"一起摇滚吧"}; }
 };
 
-// While cards are chosen: to the store or the almanac, as far as they have been found. The level starts anew then.
+// While cards are chosen: to the store or the almanac, as far as they have been found. The level starts anew then, so
+// they are gone once a round has been won.
 class AsideButton : public BattleButton {
  public:
   void step() override;

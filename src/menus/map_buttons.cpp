@@ -23,7 +23,7 @@ void leave_for(RoomId room) {
 // --- What they do
 
 void change_settings() {
-  constexpr double before_the_map = -190;
+  constexpr double before_the_map = -720;  // and all that stands on it
   open_options(before_the_map);
   NamedKind("LevelButton").set("stop", int64_t(1));
   NamedKind("Map").set("stop", int64_t(1));

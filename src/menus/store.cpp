@@ -163,7 +163,6 @@ const Question not_enough_money{DialogType::NotEnoughMoney, [](const Dialog&) { 
 // --- The stories
 
 constexpr int stories = 14;  // their place among all talks
-bool story_is_due() { return global::Plot.chapter() == stories; }
 
 // The keeper of the second store greets whoever comes for the first time. Later she sends for him: the levels that
 // lead there have counted her stories.
@@ -174,6 +173,8 @@ void find_story(bool second_store) {
 
 }  // namespace
 
+bool store_story_is_due() { return global::Plot.chapter() == stories; }
+
 const Kind kind::Store{"Store", nullptr, make<::Store>, {.depth = 100}};
 // In front of the keeper's words, whose bubble would cover the first one.
 const Kind kind::Goods{"Goods", nullptr, make<::Goods>, {.sprite = sprGoods, .depth = -832}};
@@ -182,7 +183,7 @@ void Store::create() {
   b = day_phase(now());
   kourindou = get_next_level(3) > 0 && global::GensokyoFound;
   find_story(kourindou);
-  stop = story_is_due();
+  stop = store_story_is_due();
   image_alpha = stop ? 0 : 1;
   if (stop) alarm[0] = 30;
   for (const Good& good : goods)
@@ -211,7 +212,7 @@ void Store::key_pressed(int key) {
 }
 
 void Store::step() {
-  stop = story_is_due();
+  stop = store_story_is_due();
   image_alpha = std::clamp(image_alpha + (stop ? -0.1 : 0.1), 0.0, 1.0);
   shake_view();
   if (!way_back) return;

@@ -26,3 +26,4 @@ class Store : public Instance {
  private:
   void shake_view();
 };
+bool store_story_is_due();  // its shelves wait for it

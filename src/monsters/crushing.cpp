@@ -7,16 +7,16 @@ bool crush(Enemy& roller, const CrushRow& how, bool caught) {
   static const KindSet spikes("SpikeBlock DiamondSpikes");
   Box body = roller.box();
   body.left += how.ahead, body.right += how.ahead;
-  const bool was_caught = caught;
+  bool runs_onto_spikes = false;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party == roller.party || other.row != roller.row || !body.touches(other.box())) return;
-    auto hurt = [&](double damage) {
-      if (!caught) other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
+    auto hurt = [&](double damage, DeathReason reason = DeathReason::Ordinary) {
+      if (!caught && !runs_onto_spikes) other.behurt(damage, reason, DamageType::Plain, Combatant::Body);
     };
     if (how.only && !how.only.holds(other)) return;
     if (!how.only && spikes.holds(other)) {
-      if (!caught) other.behurt(300, DeathReason::AtOnce, DamageType::Plain, Combatant::Body);
-      caught = true;
+      hurt(300, DeathReason::AtOnce);
+      runs_onto_spikes = true;
     } else if (how.giants.holds(other)) {
       roller.xspeed = 0;
       if (how.giants_take) hurt(how.giants_take);
@@ -31,5 +31,5 @@ bool crush(Enemy& roller, const CrushRow& how, bool caught) {
     if (how.gulps) sound_play(sndGulp, {.priority = 10});
     play_one(sounds::crunch);
   });
-  return caught && !was_caught;
+  return runs_onto_spikes && !caught;
 }

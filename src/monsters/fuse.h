@@ -9,7 +9,7 @@ struct FuseRow {
   double reach = 0;                 // lit by whoever is so near ahead, and put out by cold; 0: lit in its own time
   double weak = 0, near_house = 0;  // lit at once with less health, and nearer to the house it is after
   double field_edge = 1e9;          // further out the time doesn't run
-  bool steels = true;               // its bearer stands still then, and no blow hurts him
+  bool steels = true;               // no blow hurts its bearer then; lit early, he stands still
   bool nuclear = false;
 };
 

@@ -122,7 +122,7 @@ void Humanoid::dance() {
 void Humanoid::cry() {
   cry_timer = alarm_go(cry_timer);
   if (!alarm_triggered(cry_timer)) return;
-  cry_timer = row_of_kind().cries_every;
+  cry_timer = cries_every();
   const LevelMain* level = level_main();
   const bool silent = dead || Freeze > 0 || mode == OnShow || (level && level->death == LevelMain::MonsterInHouse);
   if (!silent) play_one_at_a_time(row_of_kind().cries);

@@ -62,6 +62,7 @@ class Humanoid : public Enemy {
   virtual bool walks() const;                                // moves its legs
   virtual Gait gait() const { return values_here().runs ? Gait{50, 0.4} : Gait{}; }
   virtual void die_slowly();                                 // in every frame that it lies dead
+  virtual int cries_every() const { return row_of_kind().cries_every; }  // frames
   virtual Sprite death_picture() const { return row_of_kind().death; }
   virtual bool hides_below_ground() const { return has(Trait::ClimbsOut); }  // what is under the ground or water line
   virtual const Figure* figure() const;

@@ -94,7 +94,7 @@ void Mutant::act() {
   image_angle = 0;  // its own death plays instead
   if (mode == Attacking || dead || throwing_imp) xspeed = 0;
   wade();
-  const double line = (camera() ? camera()->x - 400 : 0) + static_cast<const MutantKind&>(kind()).throws_beyond;
+  const double line = (camera() ? camera()->x - 400 : 0) + static_cast<const MutantKind&>(kind()).mutant.throws_beyond;
   if (mode == Walking && HP <= maxHP / 2 && have_imp && facing() * (x - line) > 0) throwing_imp = true;
   if (!dead && !unable) choose_action();
   if (dead && !puppet.playing(Death) && deathReason == DeathReason::Ordinary) {
@@ -206,7 +206,7 @@ void Mutant::smash(Combatant& target) {
 void Mutant::throw_imp() {
   have_imp = false;
   const LimbPlace basket = place_of(sprMutantZombieBasket);
-  throw_ahead(*this, static_cast<const MutantKind&>(kind()).carries, basket.x, height + y - basket.y);
+  throw_ahead(*this, static_cast<const MutantKind&>(kind()).mutant.carries, basket.x, height + y - basket.y);
 }
 
 void Mutant::drop_weapon() {
@@ -269,6 +269,7 @@ static MonsterRow giant(double hp) {
 }
 const MutantKind kind::MutantZombie{
     {{"MutantZombie", &kind::Enemy, make<Mutant>, {.sprite = sprMutantZombie}}, giant(3000)}};
-const MutantKind kind::RedMuta{{{"RedMuta", &kind::Enemy, make<Mutant>, {.sprite = sprRedMuta}}, giant(6000)}, 400};
+const MutantKind kind::RedMuta{{{"RedMuta", &kind::Enemy, make<Mutant>, {.sprite = sprRedMuta}}, giant(6000)},
+                               {.throws_beyond = 400}};
 static const MutantKind pirate_muta{
-    {{"PirateMuta", &kind::Enemy, make<Mutant>, {.sprite = sprPirateMuta}}, giant(4000)}, 480, MonsterId::Bomb};
+    {{"PirateMuta", &kind::Enemy, make<Mutant>, {.sprite = sprPirateMuta}}, giant(4000)}, {.carries = MonsterId::Bomb}};

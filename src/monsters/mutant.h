@@ -4,9 +4,12 @@
 
 // Giants that smash whatever stands before them and throw whom they carry on their back once they are hurt. A
 // new one is a row and a figure with their joints.
-struct MutantKind : MonsterKind {
+struct MutantRow {
   double throws_beyond = 480;  // from the view's left edge
   MonsterId carries = MonsterId::Imp;
+};
+struct MutantKind : MonsterKind {
+  MutantRow mutant{};
 };
 
 class Mutant : public Humanoid {

@@ -11,6 +11,7 @@
 #include "level/named_kind.h"
 #include "map.h"
 #include "menus/button.h"
+#include "menus/store.h"
 #include "menus/windows.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
@@ -219,7 +220,7 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
 // --- Every frame
 
 bool Character::tells_story() const {
-  return position != TalkFamily::Store || global::Plot.chapter() == chapter::minigames;
+  return position != TalkFamily::Store || store_story_is_due();
 }
 bool Character::typing() const { return text_gradual && text_length < character_count(txt); }
 bool Character::open() const { return showBubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }

@@ -54,16 +54,16 @@ const TalkDeed show_wallet{"wallet", [](Character&, const TalkWord&) {  // until
 
 // --- Bosses
 
-struct Boss {
-  KindName name;
+struct Entrance {
+  KindName boss;
   double x, y;
   bool attended = false;
 };
-constexpr Boss bosses[] = {{"Rodezuzureze", 900, 392, true},
-                           {"Vezidevad", 1000, 392, true},
-                           {"Dozudor", 1000, 392, true},
-                           {"Zuraz", 900, -100},
-                           {"SkeletonMagePro", 920, 392}};
+constexpr Entrance entrances[] = {{"Rodezuzureze", 900, 392, true},
+                                  {"Vezidevad", 1000, 392, true},
+                                  {"Dozudor", 1000, 392, true},
+                                  {"Zuraz", 900, -100},
+                                  {"SkeletonMagePro", 920, 392}};
 
 const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                       if (EnemyController* waves = enemy_controller()) {
@@ -72,10 +72,10 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                       }
                       if (word.value == "GiantUFO")
                         return hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
-                      for (const Boss& boss : bosses) {
-                        if (boss.name.text() != word.value) continue;
-                        NamedKind(boss.name).create(boss.x, boss.y);
-                        if (!boss.attended) continue;
+                      for (const Entrance& entrance : entrances) {
+                        if (entrance.boss.text() != word.value) continue;
+                        NamedKind(entrance.boss).create(entrance.x, entrance.y);
+                        if (!entrance.attended) continue;
                         constexpr int middle_row = 3;
                         Instance* attendant = hook::summon_zombie(MonsterId::Reverser, middle_row, 1);
                         if (attendant) set_field(*attendant, "summoner", int64_t(1));
@@ -84,7 +84,7 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
 
 // A beaten boss comes to and joins the talk: the talk waits for him.
 const TalkDeed wake{"wake", [](Character&, const TalkWord& word) {
-                      world().each<::Boss>(kind::Boss, [&](::Boss& boss) {
+                      world().each<Boss>(kind::Boss, [&](Boss& boss) {
                         if (boss.kind().name == word.value) boss.awake = true;
                       });
                     }};

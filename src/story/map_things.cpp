@@ -56,16 +56,20 @@ class NightmareBox : public Instance {
   }
   void step() override { show(); }
   void pressed(MouseButton button) override {
-    if (button != MouseButton::Left) return;
+    if (button != MouseButton::Left || map_is_held()) return;
     open = !open;
     if (Map* map = world_map()) map->nightmare = open;
     save_number(global::Nightmarebox, open);
     music_play(open ? global::mscDeepCellar : global::mscDreamlandMap);
     if (open) world().each(kind::ButterFly, [](Instance& butterfly) { butterfly.remove(); });
   }
-  Pointer pointer_on_it() const override { return Pointer::Hand; }
+  Pointer pointer_on_it() const override { return map_is_held() ? Pointer::Arrow : Pointer::Hand; }
 
  private:
+  static bool map_is_held() {
+    const Map* map = world_map();
+    return map && (map->stop || map->stop1);
+  }
   void show() {
     image_speed = 0;
     image_index = open;

@@ -8,6 +8,9 @@
 // flag hides all others of its side instead, until it is gone.
 class Ghost : public Humanoid {
  public:
+  bool turned = false;  // its flag hides the other side now
+  FIELDS(Humanoid, turned)
+
   void destroy() override {
     Humanoid::destroy();
     if (flag) reveal_all(1);
@@ -16,6 +19,10 @@ class Ghost : public Humanoid {
  protected:
   void act() override {
     if (!flag) return;
+    if (turned != (party != original_party)) {
+      turned = !turned;
+      reveal_all(1);
+    }
     hide_others();
     if (killed()) reveal_all(0.5);
     if (flag == Equipment::WaveFlag && one_machine_steered()) remove();

@@ -17,16 +17,22 @@
 
 class SkeletonHorse;
 
+struct RiderRow {
+  MonsterId horse{}, head{};
+  double protection = 0;  // in the saddle
+  bool firm = false;      // keeps his head when his horse leaps
+};
 struct RiderKind : MonsterKind {
-  MonsterId horse, head;
-  double protection = 0;              // in the saddle
-  bool firm = false;                  // keeps his head when his horse leaps
+  RiderRow rider{};
+};
+struct HorseRow {
+  double haste = 1.5;                    // so much faster while it has leaps left
+  std::array<int, 4> leaps{2, 2, 2, 2};  // by difficulty
+  double dreads_walls = 32;              // double ones, so far before it
+  bool dark = false;                     // a shadow that leaves a trail
 };
 struct HorseKind : MonsterKind {
-  double haste = 1.5;                 // so much faster while it has leaps left
-  int leaps[4] = {2, 2, 2, 2};        // by difficulty
-  double dreads_walls = 32;           // double ones, so far before it
-  bool dark = false;                  // a shadow that leaves a trail
+  HorseRow horse{};
 };
 
 class Dullahan : public Rider {
@@ -51,7 +57,7 @@ class Dullahan : public Rider {
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override;
 
  private:
-  const RiderKind& row_of_rider() const { return static_cast<const RiderKind&>(kind()); }
+  const RiderRow& row_of_rider() const { return static_cast<const RiderKind&>(kind()).rider; }
   void drop_head();
 };
 
@@ -131,7 +137,7 @@ class SkeletonHorse : public Humanoid {
   static constexpr double at_ease = 22.5;  // its neck
   Playing hoofs_ = 0;
 
-  const HorseKind& row_of_horse() const { return static_cast<const HorseKind&>(kind()); }
+  const HorseRow& row_of_horse() const { return static_cast<const HorseKind&>(kind()).horse; }
   void leave_trail() {
     ParticleType shred = global::partHealthStar;
     shred.colours = {colour::black};
@@ -294,18 +300,17 @@ static const RiderKind dullahan{{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.
                                   .fire_resistance = true,
                                   .burning = {.damage = 1.5, .levels = {.from_difficulty = difficulty::hardest}},
                                   .cries = sounds::wither_skeleton_cries}},
-                                MonsterId::SkeletonHorse,
-                                MonsterId::DullahanHead};
+                                {.horse = MonsterId::SkeletonHorse, .head = MonsterId::DullahanHead}};
 static const RiderKind dullahan_pro{{{"DullahanPro", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahanPro}},
                                      {.hp = 300,
                                       .speed = -2.0 / 3,
                                       .texture = Material::Bone,
                                       .fire_resistance = true,
                                       .cries = sounds::wither_skeleton_cries}},
-                                    MonsterId::DarkHorse,
-                                    MonsterId::BerserkerHead,
-                                    0.9,
-                                    true};
+                                    {.horse = MonsterId::DarkHorse,
+                                     .head = MonsterId::BerserkerHead,
+                                     .protection = 0.9,
+                                     .firm = true}};
 
 static const HorseKind skeleton_horse{
     {{"SkeletonHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
@@ -321,10 +326,7 @@ static const HorseKind dark_horse{{{"DarkHorse", &kind::Enemy, make<::SkeletonHo
                                     .figure = "SkeletonHorse",
                                     .cries = sounds::horse_cries,
                                     .death = sprSkeletonHorseDeath}},
-                                  7 / 3.0,
-                                  {2, 2, 3, 4},
-                                  64,
-                                  true};
+                                  {.haste = 7 / 3.0, .leaps = {2, 2, 3, 4}, .dreads_walls = 64, .dark = true}};
 
 static const MonsterKind dullahan_head{
     {"DullahanHead", &kind::Enemy, make<::DullahanHead>, {.sprite = sprDullahanHead}},

@@ -57,10 +57,7 @@ class SkeletonMage : public Mage {
   }
   Colour light() const override { return robe == Orange ? colour::orange : robe == Red ? colour::red : colour::white; }
 
-  void act() override {
-    if (robe == Red && cry_timer == row_of_kind().cries_every) cry_timer = 400;
-    Mage::act();
-  }
+  int cries_every() const override { return robe == Red ? 400 : Mage::cries_every(); }
 
   double pace() const override {
     if (on_players_side()) return 0.8;

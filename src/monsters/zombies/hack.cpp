@@ -21,7 +21,8 @@ class Hack : public Humanoid {
   void act() override {
     constexpr double patience = 300;
     if (HP <= patience && !angry && mode != OnShow) lose_temper();
-    if (angry || dead || mode == OnShow) return;
+    if (on_players_side()) disabled_redstone = 0;  // his button works against the player alone
+    if (angry || dead || mode == OnShow || on_players_side()) return;
     if (!unable) hack_timer = alarm_go(hack_timer);
     if (alarm_triggered(hack_timer)) {
       constexpr double locked = 300;
