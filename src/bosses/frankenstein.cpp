@@ -418,8 +418,7 @@ class Frankenstein : public PuppetBoss {
 
   void burst_all_round() const {
     constexpr double radius = 280;
-    Emission disc = around(x, middle(), radius);
-    disc.area = Area::Ellipse;
+    const Emission disc = within(x, middle(), radius);
     for (const ParticleType* type : {&global::partExplosion, &global::partStatic, &global::partSmoke})
       global::ps_above.burst(disc, *type, 500 * global::ParticleModifier);
     shake_view(20, 15);

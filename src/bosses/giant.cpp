@@ -182,9 +182,9 @@ class Giant : public PuppetBoss {
     blast(80);
   }
 
-  void blast(double radius) {
+  void blast(double radius, double sparks = 0) {
     explode({x, y, z, party, radius}, 2500);
-    burst_explosion(x, y, radius, 200);
+    burst_explosion(x, y, radius, 200, sparks);
   }
 
   // --- As a giant
@@ -411,7 +411,7 @@ class Giant : public PuppetBoss {
     if (death_timer >= last_blast) explode_timer = alarm_go(explode_timer);
     if (alarm_triggered(explode_timer)) {
       explode_timer = 18;
-      blast(110);
+      blast(110, 200);
       throw_shards(1);
       particles().burst(all_over(box_of_picture()), global::partZombie, 4);
     }

@@ -105,21 +105,18 @@ void burst_black_cloud(double x, double y, double radius) {
   play_one(sounds::explosion);
 }
 
-void burst_explosion(double x, double y, double radius, double clouds) {
+void burst_explosion(double x, double y, double radius, double clouds, double sparks) {
   const auto area = [&](Spread spread) {
     return Emission{x - radius, y - radius, x + radius, y + radius, Area::Ellipse, spread};
   };
   global::ps_above.burst(area(Spread::Middle), global::partExplosion, clouds);
+  global::ps_above.burst(area(Spread::Middle), global::partStatic, sparks);
   global::ps_above.burst(area(Spread::Rim), global::partSmoke, clouds);
   play_one(sounds::explosion);
 }
 
 void burst_open(const Combatant& carrier, double radius) {
-  constexpr double count = 64;
-  Emission sparks = around(carrier.x, carrier.middle(), radius);
-  sparks.area = Area::Ellipse, sparks.spread = Spread::Middle;
-  global::ps_above.burst(sparks, global::partStatic, count);
-  burst_explosion(carrier.x, carrier.middle(), radius);
+  burst_explosion(carrier.x, carrier.middle(), radius, 64, 64);
 }
 
 void charm_rays(double x, double y, double depth) {

@@ -7,6 +7,9 @@ class Combatant;
 inline Emission around(double x, double y, double radius) {
   return {x - radius, y - radius, x + radius, y + radius};
 }
+inline Emission within(double x, double y, double radius) {  // no corners
+  return {x - radius, y - radius, x + radius, y + radius, Area::Ellipse};
+}
 inline Emission all_over(const Box& box) { return {box.left, box.top, box.right, box.bottom}; }
 
 // What flies about
@@ -29,6 +32,7 @@ enum class Bones : char { Pale, Black };
 void burst_bones(const Combatant& heap, Bones bones, double of_each, double above = 0);  // from so far over its foot
 void burst_wisps(Combatant& ghostly, Colour colour = colour::white);           // three souls that leave its chest
 void burst_black_cloud(double x, double y, double radius);                     // of a wither blast, with its sound
-void burst_explosion(double x, double y, double radius, double clouds = 64);   // of fire and of smoke, with their sound
+// So many clouds of fire and as many of smoke, and sparks in them, with their sound
+void burst_explosion(double x, double y, double radius, double clouds = 64, double sparks = 0);
 void burst_open(const Combatant& carrier, double radius = 70);                 // somebody breaks out of it, in sparks
 void charm_rays(double x, double y, double depth);                             // 18 in a ring, with their sound

@@ -4,7 +4,6 @@
 #include "combat/factories.h"
 #include "combat/short_circuit.h"
 #include "commands.h"
-#include "core/particle_types.h"
 #include "runtime/sound.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
@@ -104,10 +103,7 @@ void blow_everything_up() {
     fighter.party = global::nobodys_party;
     write_field(fighter, "range", radius);  // of a bomb, which goes off once more by itself
     explode({.x = fighter.x, .y = y, .z = fighter.z, .side = global::nobodys_party, .radius = radius}, 1000);
-    Emission sparks = around(fighter.x, y, radius);
-    sparks.area = Area::Ellipse, sparks.spread = Spread::Middle;
-    global::ps_above.burst(sparks, global::partStatic, clouds);
-    burst_explosion(fighter.x, y, radius, clouds);
+    burst_explosion(fighter.x, y, radius, clouds, clouds);
   };
   each_monster(blow_up);
   each_machine(blow_up);

@@ -57,9 +57,9 @@ const ParticleType partSoul{.sprite = shapeSmoke, .life = 15, .size = 0.1, .spee
                             .gravity = 0.2, .alphas = {0.5}};
 const ParticleType partCrack{.sprite = sprPartCrack, .random_frame = true, .life = 15, .size = 0.5, .speed = {-2, 5},
                              .direction = {45, 135}, .gravity = 0.5};
-const ParticleType partSmoke{.sprite = sprPartSmoke, .playing = Playing::OverLife, .life = 50, .speed = {1, 1, 0, 0.1},
-                             .direction = {85, 95, 0, 5}};
-const ParticleType partExplosion{.sprite = sprPartExplosion, .playing = Playing::OverLife, .life = 10};
+const ParticleType partSmoke{.sprite = sprPartSmoke, .playing = Playing::OverLife, .behind = true, .life = 50,
+                             .speed = {1, 1, 0, 0.1}, .direction = {85, 95, 0, 5}};
+const ParticleType partExplosion{.sprite = sprPartExplosion, .playing = Playing::OverLife, .layers = 3, .life = 10};
 const ParticleType partFire = flame(sprFire);
 const ParticleType partCursedFire = flame(sprCursedFire);
 const ParticleType partEmber{.sprite = sprPartEmber, .random_frame = true, .size = {2, 2, -0.1}};

@@ -21,7 +21,7 @@ class TNT : public FuseBomb {
 
  protected:
   void burst() override {
-    burst_explosion(x, y, range);
+    burst_explosion(x, y, range, 64, charged ? 64 : 0);
     explode(blast(), 1000);
     if (situation().difficulty < difficulty::hardest) explode(blast(), 1800);
     if (charged) explode(blast(), 900, DamageType::Electric);
@@ -52,7 +52,8 @@ class Nuke : public FuseBomb {
   void burst() override {
     const double centre = middle();
     feel_nuclear_blast();
-    burst_explosion(x, centre, range, 364);
+    burst_explosion(x, centre, range, 364, 364);
+    global::ps_above.burst(around(x, centre, range), rising_dot(colour::purple), 404 * global::ParticleModifier);
     explode({x, centre, z, party, reach()}, 1800);
     if (one_machine_steered()) explode({x, centre, z, party, 500}, 1800);
     if (bean) throw_tnt(*this, 0, 0).nuked = true;

@@ -83,7 +83,7 @@ class Drivenser : public RowShooter {
     bomb_timer = alarm_go(bomb_timer);
     if (!alarm_triggered(bomb_timer)) return;
     constexpr double range = 110;
-    burst_explosion(x, y, range);
+    burst_explosion(x, y, range, 64, 64);
     shake_view(15);
     const Blast blast{x, y, z, party, range};
     remove();

@@ -32,7 +32,7 @@ class EnvyDetonator : public Driven {
       const Blast blast{item.x, item.y, item.z, item.party, 50};
       const double strength = worth(item);
       item.remove();
-      burst_explosion(blast.x, blast.y, blast.radius);
+      burst_explosion(blast.x, blast.y, blast.radius, 64, 64);
       if (strength) explode(blast, strength, DamageType::Electric);
     });
   }

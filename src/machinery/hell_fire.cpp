@@ -43,7 +43,7 @@ void HellFire::step() {
 void HellFire::flare_up() {
   const ParticleType dot = rising_dot(cursed_fire ? colour::lime : colour::red);
   const ParticleType& flame = cursed_fire ? global::partCursedFire : global::partFire;
-  const Emission area = around(x, y, 64);
+  const Emission area = within(x, y, 64);
   for (const ParticleType* type : {&flame, &dot, &global::partSmoke})
     particles().burst(area, *type, 32 * global::ParticleModifier);
   explode({x, y, z, party, 80}, cursed_fire ? 60 : 30, DamageType::Fire);

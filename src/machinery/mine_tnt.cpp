@@ -67,7 +67,7 @@ class MineTNT : public Weapon {
   }
 
   void burst() {
-    burst_explosion(x, y, range);
+    burst_explosion(x, y, range, 64, 64);
     shake_view(15);
     // The first one ever leaves no bodies in the way of the lesson.
     const DeathReason reason = global::level == 0_lv ? DeathReason::AtOnce : DeathReason::Ordinary;

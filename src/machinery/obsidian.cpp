@@ -110,7 +110,7 @@ class BoomObsidian : public RollingObsidian {
   double pause_between_answers() const override { return 1; }
   void answer() override {
     constexpr double range = 120;
-    burst_explosion(x, y, range);
+    burst_explosion(x, y, range, 64, 64);
     const Blast blast{x, y, z, party, range};
     remove();
     explode(blast, 1800);

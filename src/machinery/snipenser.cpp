@@ -72,7 +72,7 @@ class Snipenser : public RowShooter {
 
   void burst() {
     constexpr double range = 90;
-    burst_explosion(x, y, range);
+    burst_explosion(x, y, range, 64, 64);
     explode({x, y, z, party, range}, 500);
     shake_view(30);
   }

@@ -73,10 +73,7 @@ void Fuse::blow_up(Humanoid& bearer) const {
   const double x = bearer.x, centre = bearer.middle();
   bearer.remove();
   explode({x, centre, bearer.z, bearer.party, row.radius}, row.damage);
-  burst_explosion(x, centre, row.radius, clouds);
-  Emission sparks = around(x, centre, row.radius);
-  sparks.area = Area::Ellipse, sparks.spread = Spread::Middle;
-  global::ps_above.burst(sparks, global::partStatic, clouds);
+  burst_explosion(x, centre, row.radius, clouds, clouds);
   if (row.nuclear) return feel_nuclear_blast();
   sound_play(sndLargeExplosion, {.priority = 10});
   world().create(kind::ZombieCharred, x, bearer.z - 32);

@@ -91,7 +91,7 @@ class Spectre : public Bullet {
     const ParticleType dot = rising_dot(colour::green);
     for (const ParticleType* type :
          {&global::partCursedFire, &dot, &global::partExplosion, &global::partSmoke})
-      particles().burst(around(x, y, 64), *type, 32 * global::ParticleModifier);
+      particles().burst(within(x, y, 64), *type, 32 * global::ParticleModifier);
     sound_play(sndFireDeath, {.priority = 10});
   }
   void pre_draw() override {

@@ -75,9 +75,9 @@ void burn_row(int row, int party, bool (*strike)(Combatant&)) {
     if (cell.row != row) return;
     const Emission ground{cell.x, cell.z - 24, cell.x + Cell::width, cell.z};
     for (const ParticleType* type : {&global::partFire, &global::partSmoke})
-      global::ps_above.burst(ground, *type, 16 * global::ParticleModifier);
+      global::ps_above.burst(ground, *type, 32 * global::ParticleModifier);
     const ParticleType spark = rising_dot(colour::red);
-    global::ps_above.burst(ground, spark, 16 * global::ParticleModifier);
+    global::ps_above.burst(ground, spark, 32 * global::ParticleModifier);
   });
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party == party || other.row != row || !strike(other)) return;

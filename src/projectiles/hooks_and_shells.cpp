@@ -55,7 +55,7 @@ class HackBullet : public Lobbed {
   void burst() const {
     constexpr double radius = 50;
     const double middle = y - sprite_height(sprite_index) / 2.0;
-    burst_explosion(x, middle, radius);
+    burst_explosion(x, middle, radius, 64, 64);
     explode({x, middle, z, party, radius}, 300);
   }
 };

@@ -34,7 +34,7 @@ void Bolt::create() {
 
 static void spark(Particles& particles, double x, double y, double radius, double count) {
   const ParticleType dot = rising_dot(colour::blue);
-  const Emission area = around(x, y, radius);
+  const Emission area = within(x, y, radius);
   particles.burst(area, global::partStatic, count * global::ParticleModifier);
   particles.burst(area, dot, count * global::ParticleModifier);
 }
@@ -61,7 +61,7 @@ void Bolt::land() {
   constexpr double radius = 140;
   spark(sparks_, x, y, radius, 160);
   for (const ParticleType* type : {&global::partExplosion, &global::partSmoke})
-    sparks_.burst(around(x, y, radius), *type, 160 * global::ParticleModifier);
+    sparks_.burst(within(x, y, radius), *type, 160 * global::ParticleModifier);
 }
 
 void Bolt::short_machines() const {

@@ -131,11 +131,12 @@ void FireWork::trail() {
 void FireWork::sparkle(Colour colour, double radius) const {
   sound_play(sndFireWorkTwinkle, {.priority = 10});
   ParticleType flash = global::partExplosion, spark = spark_of(colour);
+  flash.sprite = sprPartTwinkle, flash.layers = 1;  // fire would mix its own colours in
   flash.colours = {colour};
-  global::ps_above.burst(around(x, y, radius), flash, 50);
+  global::ps_above.burst(within(x, y, radius), flash, 100);
   spark.speed = {0, 6};
   spark.direction = {0, 360};
-  global::ps_above.burst(x, y, spark, 300 * global::ParticleModifier);
+  global::ps_above.burst(x, y, spark, 600 * global::ParticleModifier);
 }
 
 void FireWork::burst() {

@@ -41,6 +41,7 @@ struct Burst {
 
   void move();
   void draw() const;
+  void draw(int layer) const;
 };
 
 // -1 to 1, dense where the spread says.
@@ -108,16 +109,22 @@ T blended(const std::vector<T>& values, double part, Mix&& mix) {
   return first + 1 < values.size() ? mix(values[first], values[first + 1], at - double(first)) : values.back();
 }
 
+// Layer by layer, not one by one: dark rims in the lowest layer become one outline round the whole burst.
 void Burst::draw() const {
+  for (int layer = 0; layer < type.layers; ++layer) draw(layer);
+}
+
+void Burst::draw(int layer) const {
+  const int frames = sprite_frames(type.sprite) / type.layers;
   for (const Particle& p : particles) {
     const double part = p.age / p.life;
-    const double played = type.playing == ParticleType::Playing::OverLife ? part * sprite_frames(type.sprite) : 0;
+    const double played = type.playing == ParticleType::Playing::OverLife ? part * frames : 0;
     Look look;
     look.xscale = look.yscale = std::max(0.0, p.size + wander(p, type.size));
     look.angle = p.angle + wander(p, type.angle) + (type.angle_follows ? point_direction(0, 0, p.way.x, p.way.y) : 0);
     look.blend = blended(type.colours, part, merge_colour);
     look.alpha = blended(type.alphas, part, [](double a, double b, double share) { return std::lerp(a, b, share); });
-    draw_sprite(type.sprite, p.frame + played, p.x, p.y, look);
+    draw_sprite(type.sprite, layer * frames + p.frame + played, p.x, p.y, look);
   }
 }
 
@@ -165,7 +172,9 @@ void Particles::set_depth(double depth) {
 double Particles::depth() const { return system_ ? system_->depth : 0; }
 void Particles::draw() const {
   if (!system_ || !canvas::enabled()) return;
-  for (const Burst& burst : system_->bursts) burst.draw();
+  for (const bool behind : {true, false})
+    for (const Burst& burst : system_->bursts)
+      if (burst.type.behind == behind) burst.draw();
 }
 
 void particles::frame() {

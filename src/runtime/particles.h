@@ -28,6 +28,8 @@ struct ParticleType {
   Sprite sprite = no_sprite;
   Playing playing = Playing::Still;
   bool random_frame = false;
+  int layers = 1;                   // of the picture, each with all frames; see `Burst::draw`
+  bool behind = false;              // lies under all others of its cloud, whenever it was burst
   Range life = 30;                  // frames
   Drift size = 1, speed, direction, angle;
   bool angle_follows = false;       // turns with the direction of motion
