@@ -1,6 +1,7 @@
 #include "levels.h"
 
 #include <algorithm>
+#include <optional>
 #include <stdexcept>
 
 #include "assets.h"
@@ -19,6 +20,7 @@
 #include "menus/button.h"
 #include "menus/dialog.h"
 #include "menus/leaving.h"
+#include "menus/page_button.h"
 #include "mouse.h"
 #include "projectiles/kinds.h"
 #include "runtime/input.h"
@@ -51,21 +53,39 @@ void enter(Script& script, double code) {
   go_to_level(script, LevelCode(code));
 }
 
-// These cards of the open page, in this order, or simply the first ones.
-static void choose_cards(Script& script, const CardChooser& chooser, const std::vector<int>& cards) {
-  std::vector<CardChooser::Cell> chosen = CardChooser::cells(chooser.page);
-  if (!cards.empty()) {
-    const auto place = [&](const CardChooser::Cell& cell) {
-      return std::ranges::find(cards, cell.card) - cards.begin();
-    };
-    std::erase_if(chosen, [&](const CardChooser::Cell& cell) { return place(cell) == std::ssize(cards); });
-    if (chosen.size() < cards.size()) throw std::runtime_error("one of these cards isn't there to be chosen");
-    std::ranges::sort(chosen, {}, place);
+static void turn_to(Script& script, const CardChooser& chooser, int page) {
+  while (chooser.page != page) {
+    const int turnto = chooser.page < page ? 1 : -1;
+    const PageButton* found = nullptr;
+    world().each<PageButton>(kind::PageButton, [&](const PageButton& button) {
+      if (button.turnto == turnto) found = &button;
+    });
+    if (!found) throw std::runtime_error("the cards have no other page");
+    mouse::point_at(*found);
+    mouse::click();
+    script.run_frame(false);
   }
-  for (const CardChooser::Cell& cell : chosen) {
+}
+
+// These cards, in this order and from whatever page, or simply the first ones.
+static void choose_cards(Script& script, const CardChooser& chooser, const std::vector<int>& cards) {
+  const auto take = [&](const CardChooser::Cell& cell) {
     mouse::point_at(chooser.place(cell).x + 24, chooser.place(cell).y + 36);
     mouse::click();
     script.run_frame(false);
+  };
+  if (cards.empty()) std::ranges::for_each(CardChooser::cells(chooser.page), take);
+  for (const int card : cards) {
+    int page = 0;
+    const auto find = [&] {
+      const std::vector<CardChooser::Cell> cells = CardChooser::cells(page);
+      const auto cell = std::ranges::find(cells, card, &CardChooser::Cell::card);
+      return cell == cells.end() ? std::optional<CardChooser::Cell>() : *cell;
+    };
+    while (page <= chooser.last_page() && !find()) ++page;
+    if (!find()) throw std::runtime_error("card " + std::to_string(card) + " isn't there to be chosen");
+    turn_to(script, chooser, page);
+    take(*find());
   }
   card_confirm();
 }

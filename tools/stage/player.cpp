@@ -115,6 +115,19 @@ bool pick_something_up(Script& script) {
   return found;
 }
 
+// What a bomblossom has grown
+bool plant_seed(Script& script) {
+  const CardItem* seed = nullptr;
+  world().each<CardItem>(kind::CardItem, [&](const CardItem& item) {
+    if (item.type > 1 && item.type < 2 && item.clickable) seed = &item;
+  });
+  const Cell* cell = seed ? tactics::best_cell_for_seed(seed->type) : nullptr;
+  if (!cell) return false;
+  click_on(script, *seed);
+  click_in(script, *cell);
+  return true;
+}
+
 // Whoever has nothing but a mallet strikes who is nearest to the house, four times a second.
 bool strike(Script& script) {
   constexpr int pause = 8;
@@ -198,21 +211,41 @@ static bool lay_pad_for(Script& script, int card, int row, int column) {
   return true;
 }
 
-// Where monsters walk against nobody, any fighter of the plan will do; where they are too near for one, a wall.
+// Its own columns first, then those of the other fighters, then any before them.
+std::vector<int> Player::columns_for(int card) const {
+  constexpr int outermost = 6;
+  std::vector<int> columns;
+  for (const bool own : {true, false})
+    for (const Wish& wish : wishes_)
+      if (wish.column != among_monsters && (own ? wish.card == card : tactics::fights(wish.card)))
+        columns.push_back(wish.column);
+  for (int column = outermost; column > 0; --column) columns.push_back(column);
+  return columns;
+}
+
+// Where somebody comes whom nobody would shoot at, any card that would does, planned or not; where he is too near for
+// that, a wall.
 bool Player::close_open_row(Script& script) const {
-  for (const int row : tactics::open_rows()) {
-    for (const Wish& wish : wishes_) {
-      if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
-      const Cell* cell = find_cell(row, wish.column);
-      if (!cell || !wish.wants(row)) continue;
-      if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, wish.column), true;
-      if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, wish.column)) return true;
+  std::vector<int> cards;
+  world().each<Card>(kind::Card, [&](const Card& card) { cards.push_back(static_cast<int>(card.type)); });
+  for (const Enemy* monster : tactics::unanswered()) {
+    const int row = monster->row;
+    for (const int card : cards) {
+      if (!tactics::answers(card, *monster) || !find_card(card).usable) continue;
+      for (const int column : columns_for(card)) {
+        const Cell* cell = find_cell(row, column);
+        if (!cell || cell->weaponType > 0) continue;
+        if (tactics::makes_sense(*cell, card)) return place(script, card, row, column), true;
+        if (tactics::asks_for_pad(*cell, card) && lay_pad_for(script, card, row, column)) return true;
+      }
     }
-    for (const Wish& wish : wishes_) {
-      const bool at_hand = tactics::is_wall(wish.card) && find_card(wish.card).usable;
-      const Cell* cell = at_hand ? tactics::cell_for_wall(row, wish.card) : nullptr;
+    constexpr double near = 560, knee = 20;
+    if (monster->x >= near || monster->height >= knee) continue;
+    for (const int card : cards) {
+      const bool at_hand = tactics::is_wall(card) && card != card::StoneFence && find_card(card).usable;
+      const Cell* cell = at_hand ? tactics::cell_for_wall(row, card) : nullptr;
       if (!cell) continue;
-      click_on(script, *find_card(wish.card).place);
+      click_on(script, *find_card(card).place);
       click_in(script, *cell);
       return true;
     }
@@ -222,6 +255,7 @@ bool Player::close_open_row(Script& script) const {
 
 // A machine of its own for every row comes before a card that is laid on one.
 bool Player::place_next(Script& script) const {
+  if (wishes_.empty()) return false;
   if (close_open_row(script)) return true;
   for (const bool onto_machine : {false, true}) {
     for (const Wish& wish : wishes_) {
@@ -236,7 +270,9 @@ bool Player::place_next(Script& script) const {
       }
       for (const int row : tactics::rows_by_need(wish.card)) {
         const Cell* cell = find_cell(row, wish.column);
-        if (!cell || !wish.wants(row) || (cell->weaponType > 0) != onto_machine) continue;
+        const bool onto = onto_machine || tactics::is_upgrade(wish.card);
+        if (!cell || !wish.wants(row) || (cell->weaponType > 0) != onto) continue;
+        if (!tactics::pays(wish.card, row)) continue;
         if (find_card(card::LilyPad).comes_back && tactics::asks_for_pad(*cell, wish.card))
           return lay_pad_for(script, wish.card, row, wish.column);
         if (!tactics::makes_sense(*cell, wish.card)) continue;
@@ -246,7 +282,28 @@ bool Player::place_next(Script& script) const {
       }
     }
   }
-  return fill_gap(script);
+  return clear_belt(script) || fill_gap(script);
+}
+
+// A full belt brings nothing new, so what nobody planned goes wherever it may.
+bool Player::clear_belt(Script& script) const {
+  constexpr size_t many = 5, full = 8;
+  std::vector<int> cards;
+  world().each<Card>(kind::Card, [&](const Card& card) {
+    if (card.scroll_mode) cards.push_back(static_cast<int>(card.type));
+  });
+  if (cards.size() < many) return false;
+  for (const int card : cards) {
+    if (!tactics::lasts(card) && (card != card::Glowstone || cards.size() < full)) continue;
+    for (const int row : tactics::rows_by_need(card))
+      for (int i = 1; i <= 8; ++i) {
+        const int column = tactics::fights(card) ? i : 9 - i;
+        const Cell* cell = find_cell(row, column);
+        if (cell && cell->weaponType == Cell::Free && tactics::makes_sense(*cell, card))
+          return place(script, card, row, column), true;
+      }
+  }
+  return false;
 }
 
 // Who has all that he planned and is rich puts fighters wherever there is room behind his outermost column.
@@ -301,8 +358,8 @@ static void play_until(Script& script, const std::string& expression, int frames
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const bool busy = level_main() && (strike(script) || empty_hand(script) || pick_something_up(script) ||
-                                       feed_somebody(script) || drive_somebody(script) || place_next(script) ||
-                                       make_room(script));
+                                       plant_seed(script) || feed_somebody(script) || drive_somebody(script) ||
+                                       place_next(script) || make_room(script));
     if (!busy) script.run_frame(false);
   });
 }

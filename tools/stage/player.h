@@ -35,9 +35,11 @@ class Player {
     std::vector<int> rows;  // none: all
     bool wants(int row) const { return rows.empty() || std::ranges::find(rows, row) != rows.end(); }
   };
+  std::vector<int> columns_for(int card) const;
   bool close_open_row(Script& script) const;
   bool fill_gap(Script& script) const;
   bool place_next(Script& script) const;
+  bool clear_belt(Script& script) const;
   bool make_room(Script& script) const;
   bool drive_somebody(Script& script);
   bool feed_somebody(Script& script) const;

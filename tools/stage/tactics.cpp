@@ -18,6 +18,7 @@
 #include "level/cell.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
+#include "level/named_kind.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/hell_fire.h"
 #include "machinery/kinds.h"
@@ -39,7 +40,7 @@ static bool is_middle_row(int row) { return row == 2 || row == 3; }
 
 static double middle_of(const Cell& cell) { return cell.x + Cell::width / 2; }
 
-static bool may_lie(const Cell& cell, int card) {
+static bool may_lie(const Cell& cell, double card) {
   const auto hand = World::make_silently(kind::Picking);
   static_cast<Picking&>(*hand).type = card;
   return may_place(cell, static_cast<Picking&>(*hand));
@@ -58,7 +59,8 @@ static bool is_safe(const Cell& cell, int card) {
   });
   bool safe = true;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (is_guest(monster) && monster.row == cell.row && monster.x < std::min(wall, cell.x + distance)) safe = false;
+    const double near = monster.height > 40 ? Cell::width : distance;  // who flies doesn't bite
+    if (is_guest(monster) && monster.row == cell.row && monster.x < std::min(wall, cell.x + near)) safe = false;
   });
   world().each<Boss>(kind::Boss, [&](const Boss& boss) {
     const bool near = std::abs(boss.x - middle_of(cell)) < 3 * Cell::width;
@@ -70,7 +72,17 @@ static bool is_safe(const Cell& cell, int card) {
   return safe;
 }
 
-bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may_lie(cell, card); }
+// A plate that burns the row, or a row that burns
+static bool is_hot(const Cell& cell) {
+  bool hot = false;
+  for (const NamedKind kind : {NamedKind("FireRoom2"), NamedKind("FireRoom")})
+    kind.each([&](const Instance& fire) {
+      hot |= cell.holds(fire.x, cell.row) && std::abs(fire.y - cell.y) < Cell::width;
+    });
+  return hot;
+}
+
+bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && !is_hot(cell) && may_lie(cell, card); }
 
 bool asks_for_pad(const Cell& cell, int card) {
   return cell.type == Cell::Water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
@@ -78,11 +90,32 @@ bool asks_for_pad(const Cell& cell, int card) {
 }
 
 bool fights(int card) {
-  const Kind* const fighters[] = {&kind::Dispenser, &kind::SmallDispenser, &kind::Impiston,   &kind::SoulForge,
-                                  &kind::Silvenser, &kind::Drivenser,      &kind::Pistenser,  &kind::Totenser,
-                                  &kind::TeslaCoil, &kind::Doublenser,     &kind::NoteBlock,  &kind::WoodenDropper,
-                                  &kind::StoneDropper};
-  return std::ranges::find(fighters, card_get_weapon(card)) != std::end(fighters);
+  static const std::set<int> fighters = {
+      card::Dispenser, card::SmallDispenser,    card::Impiston,        card::SoulForge,       card::Silvenser,
+      card::Drivenser, card::Pistenser,         card::Totenser,        card::WoodenDropper,   card::StoneDropper,
+      card::TeslaCoil, card::Doublenser,        card::NoteBlock,       card::Pulsenser,       card::Beacon,
+      card::Tripenser, card::FireWorkDispenser, card::RandomDispenser, card::FireDispenser,   card::RealSilvenser,
+      card::Calypult,  card::StonePult,         card::GravelPult,      card::GatlingDispenser};
+  return fighters.contains(card);
+}
+
+bool is_upgrade(int card) {
+  return card == card::GatlingDispenser || card == card::GoldenFurnace || card == card::DiamondSpikes;
+}
+
+bool lasts(int card) {
+  static const std::set<int> once = {card::TNT, card::Nuke, card::FireTNT, card::GravitationBomb, card::PermanentIce,
+                                     card::Glowstone, card::ThunderDrum, card::DreamSilk, card::GlowPowder,
+                                     card::LilyPad, card::VortexHopper, card::Devourer, card::MineTNT};
+  return !once.contains(card);
+}
+
+// Most aim neither up nor into the dark.
+bool answers(int card, const Enemy& monster) {
+  const Kind* kind = card_get_weapon(card);
+  if (!kind || !fights(card) || (monster.invisible && !has_trait(*kind, Trait::AimsAtHidden))) return false;
+  const double reach = static_cast<const WeaponKind*>(kind)->row.ShootHeight;
+  return monster.height <= reach && (monster.height > 40 || !has_trait(*kind, Trait::AimsUp));
 }
 
 static std::vector<int> rows_from_the_middle() {
@@ -104,7 +137,10 @@ std::vector<int> rows_by_need(int card) {
     if (machine.on_players_side() && machine.type != card::LilyPad)
       machines[machine.row] += machine.type == card ? 1 : 0.3;
   });
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    constexpr double ordinary = 600;
+    if (is_guest(monster)) monsters[monster.row] += (monster.HP + monster.armor_health) / ordinary;
+  });
   std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
   return rows;
 }
@@ -134,27 +170,41 @@ const Cell* cell_for_wall(int row, int card) {
   return nearest;
 }
 
-std::vector<int> open_rows() {
+std::vector<const Enemy*> unanswered() {
   constexpr double far = 750;
-  std::map<int, double> nearest;
+  std::map<int, const Enemy*> nearest;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
     if (!is_guest(monster) || monster.harmless || monster.x > far) return;
-    const auto [row, first] = nearest.try_emplace(monster.row, monster.x);
-    if (!first) row->second = std::min(row->second, monster.x);
+    const bool answered = world().any<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      return machine.row == monster.row && machine.on_players_side() && !machine.unable &&
+             machine.x < monster.x + Cell::width && answers(static_cast<int>(machine.type), monster);
+    });
+    const Enemy*& known = nearest[monster.row];
+    if (!answered && (!known || monster.x < known->x)) known = &monster;
   });
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    if (machine.on_players_side() && fights(static_cast<int>(machine.type))) nearest.erase(machine.row);
+  std::vector<const Enemy*> all;
+  for (const auto& [row, monster] : nearest)
+    if (monster) all.push_back(monster);
+  std::ranges::stable_sort(all, {}, [](const Enemy* monster) { return monster->x; });
+  return all;
+}
+
+static bool is_producer(int card) {
+  return card == card::Furnace || card == card::MoonlightSensor || card == card::GunpowderBarrel;
+}
+
+// Nobody builds a furnace where somebody comes.
+bool pays(int card, int row) {
+  if (!is_producer(card)) return true;
+  return !world().any<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    return is_guest(monster) && monster.row == row && monster.x < 700;
   });
-  std::vector<int> rows;
-  for (const auto& [row, x] : nearest) rows.push_back(row);
-  std::ranges::stable_sort(rows, {}, [&](int row) { return nearest[row]; });
-  return rows;
 }
 
 // --- Bombs
 
 template <typename Worth>
-static Cell* best_free_cell(int card, double least, Worth worth) {
+static Cell* best_free_cell(double card, double least, Worth worth) {
   Cell* found = nullptr;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
     const double value = worth(cell);
@@ -163,21 +213,23 @@ static Cell* best_free_cell(int card, double least, Worth worth) {
   return found;
 }
 
-// How many monsters are near, or whether a boss is; who has nearly reached the house counts for three. A bomb right under
-// the hill would be crushed.
-static double crowd_at(const Cell& cell) {
+// How much a bomb would take there, in ordinary monsters, or whether it would hit a boss; who has nearly reached the
+// house counts for three. A bomb right under the hill would be crushed.
+static double crowd_at(const Cell& cell, int card) {
+  const bool whole_field = card == card::Glowstone || card == card::PermanentIce, whole_row = card == card::FireTNT;
+  const double columns = card == card::Nuke ? 3.5 : whole_row || whole_field ? 20 : 1;
+  const int rows = whole_field ? 6 : whole_row ? 0 : 1;
   double crowd = 0;
   world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-    if (other.dead || other.on_players_side() || !is_open(other)) return;
-    constexpr double boss = 10, nearly_in = 500;
+    if (other.dead || other.on_players_side() || !is_open(other) || other.x > 1000) return;
+    constexpr double boss = 10, nearly_in = 500, ordinary = 600, most = 3;
     const double away = std::abs(other.x - middle_of(cell)) / Cell::width;
     if (other.has(Trait::StandsInMiddleRows))
       crowd += lies_in_middle_rows(other) && is_middle_row(cell.row) && away > 2 && away < 3 ? boss : 0;
-    else if (away <= 1 && std::abs(other.row - cell.row) <= 1)
+    else if (away <= columns && std::abs(other.row - cell.row) <= rows && !(whole_row && other.height > 20))
       crowd += other.object_type == Combatant::BossType  ? boss
                : other.object_type != Combatant::Monster ? 0
-               : other.x < nearly_in                     ? 3
-                                                         : 1;
+               : std::clamp(other.HP / ordinary, 0.5, most) * (other.x < nearly_in ? 3 : 1);
   });
   return crowd;
 }
@@ -227,10 +279,25 @@ static Cell* cell_for_mine() {
   return found;
 }
 
+// It bursts at once, under whoever stands on the cell.
+Cell* best_cell_for_seed(double seed) {
+  return best_free_cell(seed, 0.9, [](const Cell& cell) {
+    double crowd = 0;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      constexpr double reach = 50, ordinary = 600;
+      const bool under = monster.row == cell.row && std::abs(monster.x - middle_of(cell)) < reach;
+      if (is_guest(monster) && under && monster.height < 60)
+        crowd += std::min(monster.HP / ordinary, 1.5) * (monster.x < 500 ? 2 : 1);
+    });
+    return crowd;
+  });
+}
+
 Cell* best_cell_for_bomb(int card) {
   if (card == card::MineTNT) return cell_for_mine();
   if (card == card::GravitationBomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
-  return best_free_cell(card, 2, crowd_at);
+  const double least = card == card::Nuke ? 6 : card == card::Glowstone || card == card::PermanentIce ? 8 : 2;
+  return best_free_cell(card, least, [card](const Cell& cell) { return crowd_at(cell, card); });
 }
 
 // --- Star shards
@@ -259,6 +326,12 @@ const Weapon* hungriest_machine(bool hands_are_full) {
   const auto offer = [&](const Weapon& machine, int need) {
     if (need >= most) hungry = &machine, most = need;
   };
+  // Ten helpings at once: nothing helps more while energy is short.
+  constexpr double short_of_energy = 400;
+  if (level_main()->energy < short_of_energy)
+    world().each<Weapon>(kind::Furnace, [&](const Weapon& furnace) {
+      if (!furnace.bean && !furnace.nobean && !furnace.unable && furnace.on_players_side()) offer(furnace, 2);
+    });
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
     const Combatant* target = target_of(machine);
     if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
