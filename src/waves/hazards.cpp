@@ -212,6 +212,7 @@ void bring_hazards(EnemyCtrl& waves) {
   slide(waves);
   if (waves.start == EnemyCtrl::FlagWave) bring(with_huge_waves, waves, 0);
   if (waves.start == EnemyCtrl::Wave && waves.wave <= waves.totalWave) bring(with_waves, waves, later);
-  bring_scheduled_guests();
+  const bool all_came = waves.wave == waves.totalWave + 1;  // a boss counts his phases from 40
+  if (!all_came) bring_scheduled_guests();
   if (global::level == 6.18_lv) raise_lava_columns(2);
 }
