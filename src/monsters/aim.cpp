@@ -3,8 +3,8 @@
 #include "runtime/world.h"
 
 bool level_with(const Combatant& shooter, const Combatant& target) {
-  constexpr double step = 66, breast = 53;
-  return target.Theight <= shooter.Theight + step && target.Theight + target.body_height() >= breast;
+  constexpr double breast = 53;  // his arrow leaves there and flies level
+  return target.Theight <= shooter.Theight + breast && target.Theight + target.body_height() >= breast;
 }
 
 Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits) {
