@@ -1,4 +1,5 @@
 #include "assets.h"
+#include "cards/card.h"
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/figure.h"
@@ -53,9 +54,9 @@ class Brain : public Weapon {
  private:
   // The dead of the tombs don't count: they stand by the machines.
   bool nothing_left() const {
-    constexpr double useless = 25;  // half of what the cheapest monster costs
     static const NamedKind energy[] = {"Redstone", "Gunpowder"};
-    if (level_main()->energy > useless || std::ranges::any_of(energy, &NamedKind::exists)) return false;
+    const auto can_pay = [](const Card& card) { return card.price <= level_main()->energy; };
+    if (world().any<Card>(kind::Card, can_pay) || std::ranges::any_of(energy, &NamedKind::exists)) return false;
     return !world().any<Enemy>(kind::Enemy, [&](const Enemy& monster) { return monster.party != party; });
   }
 };
