@@ -74,7 +74,7 @@ class PauseDialog : public Instance {
     drag_x = mouse_x() - x, drag_y = mouse_y() - y;
     dragging = true;
   }
-  void released(MouseButton) override { dragging = false; }
+  void released_anywhere(MouseButton) override { dragging = false; }
   Pointer pointer_on_it() const override { return mouse_held(MouseButton::Left) ? Pointer::Drag : Pointer::Arrow; }
 
   void draw() override {
