@@ -138,9 +138,9 @@ void SupernaturalPearl::step() {
   if (moving && !backing) keep_to_field();
 }
 
-// The further from the board's middle, the steeper. Launched from behind, it passes through.
+// The further from the board's middle, the steeper.
 void SupernaturalPearl::bounce_off(const BoundBoard& board) {
-  if ((hardest() && xspeed > 0) || !board.face().touches(box())) return;
+  if (!board.face().touches(box())) return;
   fly(point_direction(board.xprevious, board.yprevious, x, y));
   x += xspeed, z += zspeed;
   sound_play(sndReflection);
