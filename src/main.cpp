@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <exception>
+#include <filesystem>
 #include <string>
 
 #include "core/game_state.h"
@@ -21,6 +22,8 @@ static int give_up(const std::string& text) {
 int main(int argc, char** argv) {
   global::DebugMode = argc > 1 && std::string_view(argv[1]) == "--debug";
   try {
+    // Its files and the player's lie beside it, wherever it was started.
+    std::filesystem::current_path(std::filesystem::read_symlink("/proc/self/exe").parent_path());
     loop::start(loop::Audience::Player);
     world().go_to(first_room);
     world().finish_frame();
