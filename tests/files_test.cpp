@@ -7,6 +7,7 @@
 #include <string>
 
 #include "runtime/files.h"
+#include "runtime/unfinished_file.h"
 #include "temporary_folder.h"
 
 namespace {
@@ -38,6 +39,13 @@ TEST_F(Files, AreWrittenWholeOrNotAtAll) {
   EXPECT_EQ(find_files("saves", "user1", ".txt"), (std::vector<std::string>{"user1.txt", "user10.txt"}));
   EXPECT_TRUE(delete_file(path));
   EXPECT_FALSE(delete_file(path));
+
+  const std::string killed = path + ".3.99999999.new", writes_now = path + ".3." + std::to_string(getpid()) + ".new";
+  write_file(killed, "ne");
+  write_file(writes_now, "ne");
+  delete_unfinished("saves");
+  EXPECT_FALSE(file_exists(killed));
+  EXPECT_TRUE(file_exists(writes_now));
 }
 
 // Dozens of changes in one frame: each is read again at once, and the last one is on the disk in the end.

@@ -2,6 +2,7 @@
 #include "kinds.h"
 #include "progress.h"
 #include "runtime/clock.h"
+#include "runtime/unfinished_file.h"
 #include "runtime/world.h"
 #include "saves.h"
 
@@ -10,6 +11,7 @@ namespace {
 class Entering : public Instance {
  public:
   void create() override {
+    for (const char* folder : {".", "vnt_saves"}) delete_unfinished(folder);
     save_load_users();
     save_load_user();
     const bool letter_shown = save_read_users(letter_shown_key, 0) != 0;

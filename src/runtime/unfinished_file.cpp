@@ -9,7 +9,19 @@ namespace fs = std::filesystem;
 
 // The process number keeps two games on one folder from taking each other's.
 static std::string name_beside(const std::string& path, int number) {
-  return path + "." + std::to_string(getpid()) + (number ? "." + std::to_string(number) : "") + ".new";
+  return path + (number ? "." + std::to_string(number) : "") + "." + std::to_string(getpid()) + ".new";
+}
+
+void delete_unfinished(const std::string& folder) {
+  std::error_code error;
+  for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
+    const fs::path& file = entry->path();
+    int process = 0;
+    const bool unfinished =
+        file.extension() == ".new" && std::sscanf(file.stem().extension().c_str(), ".%d", &process) == 1;
+    std::error_code ignored;
+    if (unfinished && !fs::exists("/proc/" + std::to_string(process), ignored)) fs::remove(file, ignored);
+  }
 }
 
 UnfinishedFile::UnfinishedFile(const std::string& path, const std::string& content, int number)

@@ -16,3 +16,5 @@ class UnfinishedFile {
   std::string path_, unfinished_;
   std::FILE* file_;
 };
+
+void delete_unfinished(const std::string& folder);  // left there by games that were killed while they wrote
