@@ -199,15 +199,15 @@ void win(Script& script) {
     throw std::runtime_error("nobody talks about this level");
 }
 
-void point_at(Script& script, const Instance& wanted) {
+void point_at(Script& script, Ref<Instance> wanted) {
   const auto on_screen = [&] {
-    const Box box = wanted.box();
+    const Box box = wanted->box();
     return world().view.to_screen((box.left + box.right) / 2, (box.top + box.bottom) / 2);
   };
   const auto beyond = [](double place, double size) { return place < 0 ? -1 : place > size ? 1 : 0; };
   constexpr double width = 800, height = 600, pull = 150;
   constexpr int longest = 200;
-  for (int frame = 0; world_map() && frame < longest; ++frame) {
+  for (int frame = 0; world_map() && wanted && frame < longest; ++frame) {
     const View::Point place = on_screen();
     const int right = beyond(place.x, width), down = beyond(place.y, height);
     if (!right && !down) break;
@@ -216,9 +216,10 @@ void point_at(Script& script, const Instance& wanted) {
     script.run_frame(false);
   }
   if (mouse_held(MouseButton::Right)) input::button_up(MouseButton::Right), script.run_frame(false);
+  if (!wanted) throw std::runtime_error("it was gone before the pointer was there");
   if (world_map() && (beyond(on_screen().x, width) || beyond(on_screen().y, height)))
     throw std::runtime_error("nobody can find it: it lies outside the window");
-  mouse::point_at(wanted);
+  mouse::point_at(*wanted);
 }
 
 void walk(Script& script, int number) {

@@ -2,7 +2,8 @@
 #include <string>
 #include <vector>
 
-class Instance;
+#include "runtime/instance.h"
+
 class Script;
 
 // Levels without a person: in, on to the battle, out with a saved game and back again.
@@ -13,7 +14,7 @@ void hear_talk(Script& script, const std::string& until = {});
 // Nobody who comes lives long, until the reward lies there or EXPR holds; fails after so many frames.
 void play_out(Script& script, int frames, const std::string& until = {});
 // Drags the open map with the right button where it must, as far as it can be moved.
-void point_at(Script& script, const Instance& wanted);
+void point_at(Script& script, Ref<Instance> wanted);
 // In by its button on the open map, played out, and through all that is told on the way back. Without
 // a number it goes on with the level that is open already.
 void walk(Script& script, int number);
