@@ -65,7 +65,7 @@ int draw_column(const Obstacle& obstacle, double column, double spread) {
 Place draw_place(const Obstacle& obstacle, int column) {
   const LevelMain& level = *level_main();
   Place place{80.0 * column + 216, 80.0 * random_whole(0, level.row_count - 1) + 184};
-  if (obstacle.aims && level.row_count == 4) place.z += 40;
+  if (level.row_count == 4) place.z += 40;
   if (level.row_count == 6) place.z -= 40;
   if (std::ranges::find(obstacle.lowered_on, level.stage) != obstacle.lowered_on.end()) place.z += 40;
   return place;
