@@ -16,8 +16,8 @@ static bool in_reach(const Combatant& candidate, const Blast& blast) {
   if (candidate.HP < 0 || candidate.spectral) return false;
   const double radius = radius_at(candidate, blast);
   const double rows = std::floor((radius + 39) / 80);  // to either side of its own
-  return radius >= 0 && std::abs(candidate.row - get_row(blast.z - 39)) <= rows &&
-         candidate.touches_circle(blast.x, blast.y, radius);
+  const bool near = candidate.row == Combatant::every_row || std::abs(candidate.row - get_row(blast.z - 39)) <= rows;
+  return radius >= 0 && near && candidate.touches_circle(blast.x, blast.y, radius);
 }
 
 bool isblown(const Combatant& candidate, const Blast& blast, BlastSides sides) {
