@@ -346,7 +346,6 @@ TEST_F(Canvas, SurfacesShowAllThatTheyHold) {
 }
 
 TEST_F(Canvas, BoxesAnswerFromTheScript) {
-  answers_are_scripted = true;
   scripted_answers() = {"yes", "no", "卡皮", "cancel", "-12", "abort", "ok"};
   EXPECT_TRUE(ask("?"));
   EXPECT_FALSE(ask("?"));
@@ -356,7 +355,6 @@ TEST_F(Canvas, BoxesAnswerFromTheScript) {
   EXPECT_EQ(show_error("!"), ErrorAnswer::Abort);
   show_message("!");
   EXPECT_THROW(show_message("!"), std::runtime_error);
-  answers_are_scripted = false;
 }
 
 }  // namespace
