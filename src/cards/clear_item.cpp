@@ -53,10 +53,10 @@ void ClearItem::pressed(MouseButton button) {
   constexpr int random_level = 57;  // its place among the minigames
   const int number = global::level == special_level::random ? random_level : global::level.level();
   save_best_result(global::level.chapter(), number, level.difficulty + 1);
+  picking_reset();  // a full hand collects nothing, so no card is taken either
   world().each<Item>(kind::Item, [&](Item& other) {
-    if (&other != this) other.pressed(MouseButton::Left);
+    if (&other != this && !other.is(kind::CardItem)) other.pressed(MouseButton::Left);
   });
-  picking_reset();  // a card among them
   pausable = false;
   NamedKind("SpeedButton").set("speed_open", int64_t(0));
   if (!level.clear) end_level();
