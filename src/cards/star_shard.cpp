@@ -11,6 +11,7 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
+#include "tool_slots.h"
 
 const Kind kind::StarShard{"StarShard",
                            &kind::LevelObject,
@@ -108,7 +109,7 @@ void StarShard::pressed(MouseButton button) {
   if (button != MouseButton::Left || is_pausing() || !level || !world().exists(kind::StarShardSlot)) return;
   const Picking* hand = picking();
   const bool hand_is_free = !hand || hand->type == Picking::Nothing;
-  if (!moving && hand_is_free && !level->clear && level->shard_count < global::StarShardSlots) {
+  if (!moving && hand_is_free && !level->clear && level->shard_count < StarShardSlot::capacity()) {
     moving = 1;
     image_alpha = 1;
     alarm[Blink] = -1;

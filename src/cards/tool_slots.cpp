@@ -95,13 +95,13 @@ void PickaxeSlot::draw() {
 
 void StarShardSlot::create() {
   HudPiece::create();
-  if (global::level != special_level::sandbox) return;
-  global::StarShardSlots = 3;
-  level_main()->shard_count = 10000;
+  if (global::level == special_level::sandbox) level_main()->shard_count = 10000;
 }
 
+int StarShardSlot::capacity() { return global::level == special_level::sandbox ? 3 : global::StarShardSlots; }
+
 void StarShardSlot::step() {
-  image_index = is_blinded() ? 0 : global::StarShardSlots - 2;
+  image_index = is_blinded() ? 0 : capacity() - 2;
   count_down(disabled);
 }
 

@@ -21,6 +21,8 @@ class StarShardSlot : public HudPiece {
 
   FIELDS(HudPiece, disabled)
 
+  static int capacity();       // the sandbox has its own
+
   void create() override;
   void pressed(MouseButton button) override;
   void step() override;
