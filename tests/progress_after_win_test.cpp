@@ -59,10 +59,7 @@ TEST(ProgressAfterWin, IsThatOfTheTable) {
        {.ClearedLevels = 60},
        {.ClearedLevels = 60, .GatlingDispenserGot = 1}},
       {"chapter 6 done: all cards", 14.02_lv, {.ClearedLevels = 67, .Cards = 44}, {.ClearedLevels = 67, .Cards = 60}},
-      {"never more extra levels than a byte holds",
-       2.17_lv,
-       {.ClearedLevels = 23, .ClearedEXLevels = 255, .Cards = 60},
-       {.ClearedLevels = 23, .ClearedEXLevels = 255, .Cards = 60}},
+      {"what stands above them is none of them", 2.8_lv, {.ClearedLevels = 13}, {.ClearedLevels = 13}},
       {"side levels and minigames leave the story alone", 18.01_lv, {.ClearedLevels = 40}, {.ClearedLevels = 40}},
       {"minigames", 14.02_lv, {.ClearedLevels = 12}, {.ClearedLevels = 12}},
   };

@@ -9,7 +9,7 @@ namespace {
 // Side levels and minigames have chapter numbers of their own; winning them doesn't move the story.
 bool tells_story(int chapter) { return chapter >= 0 && chapter <= 7; }
 
-constexpr int last_level = 11, last_extra = 4, most_cards = 60, most = 255;
+constexpr int last_level = 11, last_extra = 4, most_cards = 60;
 
 void open_next_chapter(Progress& progress, int chapter) {
   if (get_next_level(chapter + 1, progress.ClearedLevels) < 1) ++progress.ClearedLevels;
@@ -41,16 +41,15 @@ void win_main_level(Progress& progress, LevelCode code) {
   take_finds(progress, code);
 }
 
-// The extra levels of a chapter, from 12 on, are counted apart. What stands above its four counts at every win.
+// The four extra levels of a chapter, from 12 on, are counted apart.
 void win_extra_level(Progress& progress, LevelCode code) {
   const int chapter = code.chapter(), extra = code.level() - last_level;
-  const bool is_extra = extra > 0 && code.level() != 18 && code != 0.15_lv;
+  const bool is_extra = extra > 0 && extra <= last_extra && code != 0.15_lv;
   const int next = get_next_EXlevel(chapter, progress.ClearedEXLevels);
   if (!is_extra || next > extra) return;
   if (extra == last_extra) return open_next_extras(progress, chapter);
   ++progress.ClearedEXLevels;
-  const bool brings_card = code != 5.19_lv && !(code >= 6.16_lv && code <= 6.25_lv);
-  if (brings_card) ++progress.Cards;
+  ++progress.Cards;
 }
 
 }  // namespace
@@ -70,7 +69,6 @@ Progress progress_after_win(Progress progress, LevelCode level) {
   const bool all_cards_earned = get_next_level(6, progress.ClearedLevels) > last_level;
   if (all_cards_earned) progress.Cards = most_cards;
   progress.Cards = std::min(progress.Cards, most_cards);
-  progress.ClearedEXLevels = std::min(progress.ClearedEXLevels, most);
   return progress;
 }
 
