@@ -2,6 +2,8 @@
 
 #include "assets.h"
 #include "audio/music.h"
+#include "core/progress.h"
+#include "core/saves.h"
 #include "core/texts.h"
 #include "kinds.h"
 #include "level/entry.h"
@@ -19,9 +21,11 @@ namespace {
 struct Story {
   Sprite paintings;
   LevelCode level;
+  int& visited;
   bool by_lamplight = false;
 };
-constexpr Story stories[] = {{sprPainting01, 3.01_lv, true}, {sprPainting02, 4.01_lv}};
+constexpr Story stories[] = {{sprPainting01, 3.01_lv, global::DavirovavurVisited, true},
+                             {sprPainting02, 4.01_lv, global::MausoleumVisited}};
 
 constexpr int titles = 3, scenes = 4;
 constexpr double first_scene = 300, scene_length = 450, last_scene_over = first_scene + scenes * scene_length;
@@ -68,6 +72,7 @@ void Interlude::moment(int step) {
     case 240: ending = true; break;
     case 2100: music_set_volume(-1, -1.0 / 60); break;
     case 2190:
+      save_number(story().visited, 1);  // who leaves on the way sees it all again
       global::StageTransition = LevelMain::FromTheDark;
       level_goto(level_room(story().level), story().level);
       music_set_volume(-1, 0);

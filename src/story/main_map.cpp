@@ -4,7 +4,6 @@
 #include "assets.h"
 #include "core/found.h"
 #include "core/game_state.h"
-#include "core/saves.h"
 #include "core/texts.h"
 #include "level/entry.h"
 #include "map.h"
@@ -64,7 +63,6 @@ bool fly_to_the_castle() {
   if (global::DavirovavurVisited) return true;
   sound_play(sndSwoosh);
   world_map()->entering = 1;
-  save_number(global::DavirovavurVisited, 1);
   return false;
 }
 

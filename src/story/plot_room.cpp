@@ -43,7 +43,6 @@ void PlotRoom::room_start() {
     alarm[StartTalk] = 90;
   } else {
     alarm[StartTalk] = 30;
-    save_number(global::MausoleumVisited, 1);
   }
 }
 
