@@ -39,7 +39,7 @@ void Wallet::alarm_event(int) {
 
 void Wallet::step() {
   const LevelMain* level = level_main();
-  if (level ? level->pausing == LevelMain::Paused : global::Plot == 0_lv) show();
+  if (level && level->pausing == LevelMain::Paused) show();
   if (!global::MoneyFound) image_alpha = 0;
   global::Money = std::min(global::Money, most_money_ever);
 }

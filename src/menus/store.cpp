@@ -165,8 +165,9 @@ const Question not_enough_money{DialogType::NotEnoughMoney, [](const Dialog&) { 
 constexpr int stories = 14;  // their place among all talks
 
 // The keeper of the second store greets whoever comes for the first time. Later she sends for him: the levels that
-// lead there have counted her stories.
+// lead there have counted her stories. What waits on a map is told before.
 void find_story(bool second_store) {
+  if (global::Plot != 0_lv) return;
   if (second_store && !global::KourindouFound) global::Plot = 14.01_lv;
   if (global::KourindouPlot > 0) global::Plot = LevelCode::of(stories, 1 + global::KourindouPlot);
 }
@@ -192,12 +193,12 @@ void Store::create() {
 }
 
 void Store::room_start() {
-  constexpr int about_the_letter = 2;  // this story begins without music
-  if (global::KourindouPlot != about_the_letter)
+  constexpr LevelCode about_the_letter = 14.03_lv;  // this story begins without music
+  if (global::Plot != about_the_letter)
     music_play(!kourindou               ? global::mscMainMenu
                : global::KourindouFound ? global::mscTrapofAppointment
                                         : global::mscGensokyo);
-  if (kourindou && !global::KourindouFound) save_number(global::KourindouFound, 1);
+  if (stop && kourindou && !global::KourindouFound) save_number(global::KourindouFound, 1);
   way_back =
       button_create(300, 544, kind::Button2, this, 0, ButtonType::Back, global::strBack, {.returnRoom = global::Back});
 }
@@ -214,6 +215,7 @@ void Store::key_pressed(int key) {
 void Store::step() {
   stop = store_story_is_due();
   image_alpha = std::clamp(image_alpha + (stop ? -0.1 : 0.1), 0.0, 1.0);
+  if (!stop && wallet()) wallet()->show();
   shake_view();
   if (!way_back) return;
   way_back->image_alpha = image_alpha;

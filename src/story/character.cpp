@@ -234,7 +234,7 @@ void Character::step() {
   if (talking && level_main() && level_main()->pausing) return alarm[0].hold();
   if (typing()) text_length += text_gradual_speed;
   background_alpha = toward(background_alpha, showing_background, 30);
-  if (position == TalkFamily::Store && global::Plot == LevelCode()) chat();
+  if (!tells_story()) chat();
   for (int slot = 0; slot < cast_size; ++slot) {
     Portrait& portrait = portraits[slot];
     if (!showBubble) portrait.saying = false;
