@@ -121,7 +121,8 @@ void leave_level() {
 // Whoever closes the window in the middle of a battle finds it again, as if he had left by the menu.
 static const bool answered = hook::keep_battle.answer([] {
   LevelMain& level = *level_main();
-  if (!level.choosing && !level.death && !level.Loading) put_away(level);
+  const bool over = level.death || level.clear == LevelMain::Won;  // a letter still to come is read the next day
+  if (!level.choosing && !over && !level.Loading) put_away(level);
 });
 
 // One that was saved between two rounds stays until the next round begins.
