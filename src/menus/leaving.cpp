@@ -15,6 +15,7 @@
 #include "level/pausing.h"
 #include "level/saved_level.h"
 #include "menu_dialog.h"
+#include "runtime/failure.h"
 #include "runtime/files.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
@@ -122,7 +123,8 @@ void leave_level() {
 static const bool answered = hook::keep_battle.answer([] {
   LevelMain& level = *level_main();
   const bool over = level.death || level.clear == LevelMain::Won;  // a letter still to come is read the next day
-  if (!level.choosing && !over && !level.Loading) put_away(level);
+  if (!level.choosing && !over && !level.Loading && !put_away(level))
+    fail("这一局没能存下来：游戏的文件夹写不进去。");
 });
 
 // One that was saved between two rounds stays until the next round begins.

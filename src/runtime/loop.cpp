@@ -8,6 +8,7 @@
 
 #include "canvas.h"
 #include "clock.h"
+#include "failure.h"
 #include "files.h"
 #include "input.h"
 #include "particles.h"
@@ -44,6 +45,16 @@ void frame(bool drawn) {
   world().finish_frame();
 }
 
+// Answers what couldn't be kept, if anything.
+static std::string end_game() {
+  try {
+    world().run_game_end();
+    return {};
+  } catch (const Failure& failure) {
+    return failure.what();
+  }
+}
+
 static double measured = 0;
 double measured_rate() { return measured > 0 ? measured : world().rate; }
 
@@ -71,8 +82,9 @@ void play() {
 }
 
 void stop() {
-  world().run_game_end();
+  const std::string lost = end_game();
   close();
+  if (!lost.empty()) window::report_failure(lost);
 }
 
 void close() {
