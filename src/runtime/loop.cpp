@@ -3,8 +3,10 @@
 #include <malloc.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <random>
 #include <thread>
+#include <utility>
 
 #include "canvas.h"
 #include "clock.h"
@@ -55,11 +57,23 @@ static std::string end_game() {
   }
 }
 
+static bool playing = false;
+
+// A display that is gone ends the program from within its library: the battle is saved all the same.
+static void leave_without_display() {
+  if (!std::exchange(playing, false)) return;
+  end_game();
+  finish_writing();
+  audio::stop();
+}
+
 static double measured = 0;
 double measured_rate() { return measured > 0 ? measured : world().rate; }
 
 void play() {
   window::appear();
+  playing = true;
+  std::atexit(leave_without_display);
   using Clock = std::chrono::steady_clock;
   Clock::time_point next = Clock::now(), measured_from = next;
   int frames = 0;
@@ -88,6 +102,7 @@ void stop() {
 }
 
 void close() {
+  playing = false;
   finish_writing();
   audio::stop();
   canvas::stop();

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <csignal>
 #include <map>
 #include <utility>
 
@@ -13,7 +14,7 @@ namespace {
 SDL_Window* window_handle = nullptr;
 SDL_GLContext context = nullptr;
 bool hidden = false;   // the stage's: always in front, its pointer goes where it is told
-bool closing = false;
+volatile std::sig_atomic_t closing = false;
 std::map<Pointer, SDL_Cursor*> cursors;
 Pointer shown_pointer = Pointer::Arrow;
 
@@ -129,6 +130,7 @@ void start(bool hide) {
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // nobody reads its events: Ctrl+C and `timeout` end it
+  else std::signal(SIGHUP, [](int) { closing = true; });  // its terminal is closed
   // Without any display SDL would run a game that nobody sees, unless that is asked for.
   const bool any_driver = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
   if (SDL_Init(SDL_INIT_VIDEO) || (!any_driver && SDL_GetCurrentVideoDriver() == std::string("offscreen"))) {
