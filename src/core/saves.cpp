@@ -270,7 +270,10 @@ void save_load_users() {
 }
 
 void save_load_user() {
-  const std::string file = read_file(global::userPath).value_or("");
+  const std::optional<std::string> found = read_file(global::userPath);
+  if (!found && file_exists(global::userPath))  // a beginner's progress would take its place
+    fail("存档 " + global::userPath + " 读不出来。它还在，请检查文件的权限或磁盘，再打开游戏。");
+  const std::string file = found.value_or("");
   global::Name = save_read_name(global::userPath);
   global::Money = read_player_number(file, money_key, 0);
   for (const SavedNumber& saved : progress)
