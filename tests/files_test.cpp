@@ -64,6 +64,7 @@ TEST_F(Files, WrittenLateAreReadAtOnce) {
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator("."), {}), 2) << "nothing unfinished stays";
 
   EXPECT_FALSE(write_file_late("missing/user1.vnt", "x"));
+  EXPECT_EQ(read_file("missing/user1.vnt"), "x") << "the next version is built on what was refused";
   EXPECT_TRUE(write_file_late("users.vnt", "x"));
 }
 

@@ -39,7 +39,9 @@ bool file_exists(const std::string& path) {
 
 bool delete_file(const std::string& path) {
   std::error_code error;
-  return file_exists(path) && fs::remove(path, error);
+  const bool exists = file_exists(path);
+  late_writer().forget(path);
+  return exists && fs::remove(path, error);
 }
 
 bool make_folder(const std::string& path) {

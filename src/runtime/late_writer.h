@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -12,7 +13,8 @@ class LateWriter {
  public:
   ~LateWriter() { finish(); }
   bool add(const std::string& path, const std::string& content);  // false: it is refused, or one before it was lost
-  std::optional<std::string> find(const std::string& path);       // what is on its way there
+  std::optional<std::string> find(const std::string& path);       // what is on its way there, or was refused
+  void forget(const std::string& path);                           // what was refused
   void finish();
 
  private:
@@ -26,6 +28,7 @@ class LateWriter {
 
   std::mutex mutex_;
   std::deque<Late> waiting_;  // the first is being put on the disk
+  std::map<std::string, std::string> refused_;  // by path, newer than what waits: the next version is built on it
   bool working_ = false, lost_ = false;
   int number_ = 0;
   std::thread thread_;  // while there is anything to do
