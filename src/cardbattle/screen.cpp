@@ -205,11 +205,18 @@ void draw_reward(const WeaponChess& battle) {
                                           .outline = 1});
 }
 
+// What one sees of the room while it shakes, and a little more.
+Box shaken_room() {
+  constexpr double beyond = 50;
+  return {-beyond, -beyond, world().room_width + beyond, world().room_height + beyond};
+}
+
 }  // namespace
 
-// The room goes on beyond its edges, which show while it shakes.
+// The wall goes on beyond the picture.
 void WeaponChess::draw_begin() {
-  if (shake_time > 0) draw_sprite(bgMausoleumChess, 0, -40, -30, {.xscale = 1.1, .yscale = 1.1});
+  constexpr Colour above{28, 45, 51}, below{16, 26, 34};
+  if (shake_time > 0) draw_rectangle_colours(shaken_room(), above, above, below, below);
 }
 
 void WeaponChess::draw() {
@@ -219,9 +226,7 @@ void WeaponChess::draw() {
   draw_tooltip(*this);
   draw_placing_tip(placing_tip);
   draw_arrow(*this);
-  constexpr double shaken = 50;
-  draw_rectangle({-shaken, -shaken, world().room_width + shaken, world().room_height + shaken},
-                 {.colour = colour::black, .alpha = black_alpha});
+  draw_rectangle(shaken_room(), {.colour = colour::black, .alpha = black_alpha});
   draw_heroes_names(hero_name_alpha);
   draw_advice(*this);
   draw_result(*this);
