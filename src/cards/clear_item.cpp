@@ -1,7 +1,11 @@
 #include "clear_item.h"
 
+#include <algorithm>
+
 #include "assets.h"
 #include "audio/music.h"
+#include "card_table.h"
+#include "card_texts.h"
 #include "combat/factories.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -132,6 +136,19 @@ void ClearItem::draw_arrow() const {
   draw_sprite(sprPointArrow, 0, x, above, {.yscale = -1});
 }
 
+// A card that nobody is going to talk about says itself what it is called and what it does.
+void ClearItem::draw_words() const {
+  const auto won = std::ranges::find(all_cards(), spr, &CardRow::picture);
+  if (!moving || has_talk_after(global::level) || won == all_cards().end()) return;
+  const double shown = image_xscale - 2, top = y + 36 * image_xscale + 8;
+  const View& view = world().view;
+  draw_rectangle({view.x, top, view.x + view.width, top + 76}, {.colour = colour::black, .alpha = shown / 2});
+  TextLook look{.font = fntText28, .colour = colour::lettering, .alpha = shown, .align = Align::Centre, .outline = 1};
+  draw_text(x, top + 6, card_get_name(won->card), look);
+  look.font = fntText18, look.colour = colour::white;
+  draw_text(x, top + 44, card_get_tooltips(won->card), look);
+}
+
 void ClearItem::draw() {
   draw_arrow();
   if (sprite_index != sprCardItem) return draw_self();
@@ -139,4 +156,5 @@ void ClearItem::draw() {
               {.xscale = image_xscale / 3, .yscale = image_yscale / 3, .angle = image_angle, .blend = image_blend,
                .alpha = image_alpha});
   draw_card_picture(spr, x, y, {.size = image_xscale, .alpha = image_alpha});
+  draw_words();
 }

@@ -26,6 +26,7 @@ class ClearItem : public Item {
   void pay() const;
   void end_level();
   void draw_arrow() const;
+  void draw_words() const;
 };
 
 // What lies there: a card with its machine, a find, a letter, or a chest of money.
