@@ -4,12 +4,14 @@
 
 #include "assets.h"
 #include "audio/music.h"
+#include "combat/monster_table.h"
 #include "core/capiton.h"
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"
 #include "level/entry.h"
+#include "level/levels.h"
 #include "map.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"
@@ -22,6 +24,7 @@ const Kind kind::LevelButton{"LevelButton", nullptr, make<LevelSign>, {.sprite =
 // Its plate is as wide as its caption, so that all of that can be clicked.
 void LevelSign::room_start() {
   sign = sign_of(world().room(), level);
+  choose_guest();
   constexpr double margin = 24;
   const double plate = sprite_width(sprite_index), wanted = text_width(sign.caption, fntText18) + margin;
   if (wanted <= plate) return;
@@ -89,8 +92,39 @@ void LevelSign::draw_plate() const {
   draw_sprite_part(sprite_index, image_index, {plate - end, 0, plate, height}, x + width - end, y);
 }
 
+constexpr double over_sign = 34, behind_sign = 6;  // of a guest's picture
+
+// Who is of a man's height looks over a sign with all his face, and so do flying heads.
+static bool can_look_over(const MonsterType& monster) {
+  const double height = sprite_height(monster.picture);
+  const bool head = height <= over_sign + behind_sign, man = height >= 96 && height <= 110;
+  return monster.shape == MonsterType::Humanoid && (head || man);
+}
+
+// Over the sign of a side game looks one of those who come there, or of all where anybody may.
+void LevelSign::choose_guest() {
+  if (room_to_map(world().room()) < chapter::minigames || sign.code == LevelCode()) return;
+  const auto& sent = level_row(sign.code).sends;
+  std::vector<Sprite> guests;
+  for (const MonsterType& monster : monster_table) {
+    const bool comes = sent.empty() || std::ranges::find(sent, monster.id) != sent.end();
+    const bool is_new = std::ranges::find(guests, monster.picture) == guests.end();
+    if (comes && is_new && can_look_over(monster)) guests.push_back(monster.picture);
+  }
+  if (!guests.empty()) guest = guests[size_t(sign.code.level()) % guests.size()];
+}
+
+void LevelSign::draw_guest() const {
+  if (!guest) return;
+  constexpr double from_right = 10;
+  const double width = sprite_width(guest), height = std::min<double>(sprite_height(guest), over_sign + behind_sign);
+  draw_sprite_part(guest, 0, {0, 0, width, height},
+                   x + sprite_width(sprite_index) * image_xscale - from_right - width, y - over_sign);
+}
+
 void LevelSign::draw() {
   const double width = sprite_width(sprite_index) * image_xscale;
+  draw_guest();
   if (sign.medal_chapter)  // looks out below
     draw_sprite(sprLevelButtonBase, best_result(sign.medal_chapter, sign.medal_level),
                 x + (width - sprite_width(sprLevelButtonBase)) / 2, y + 19);

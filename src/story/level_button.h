@@ -26,6 +26,9 @@ class LevelSign : public Instance {
   Plate plate() const;
   void drift();
   void draw_plate() const;
+  void choose_guest();
+  void draw_guest() const;
 
   Sign sign;
+  Sprite guest;                // who looks over it
 };
