@@ -24,7 +24,10 @@ void Burden::step() {
     if (deathReason == DeathReason::Ordinary) let_out();
     return remove();
   }
-  if (bearer) follow_master_of(*bearer);
+  if (bearer) {
+    follow_master_of(*bearer);
+    party = bearer->party;  // in the same frame, or a barrel would crush its own pusher
+  }
   act();
 }
 
