@@ -14,7 +14,7 @@ class Twin : public Humanoid {
 
   void touch(Instance& other) override {
     Humanoid::touch(other);
-    if (!can || dead || !other.is(kind::Object)) return;
+    if (!can || dead || unable || !other.is(kind::Object)) return;
     const auto& fighter = static_cast<const Combatant&>(other);
     flying |= fighter.party != party && fighter.row == row && !fighter.invisible;
   }
@@ -27,6 +27,7 @@ class Twin : public Humanoid {
   void act() override {
     flying = !dead && (flying || aboveWater);
     if (!flying) return;
+    if (unable) return land();
     constexpr double pace = 10, before_house = 520;
     if (fly_timer == dash) sound_play(sndFlame, {.priority = 10});
     turn_phantom(true);
@@ -34,8 +35,6 @@ class Twin : public Humanoid {
     fly_timer = alarm_go(fly_timer);
     if (alarm_triggered(fly_timer) || (!on_players_side() && x <= before_house)) {
       can = false;
-      land();
-    } else if (unable) {
       land();
     }
   }
