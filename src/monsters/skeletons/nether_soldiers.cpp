@@ -80,6 +80,7 @@ const MonsterKind wither_skeleton{{"WitherSkeleton", &kind::Enemy, make<Humanoid
                                                .spares = KindSet("SpikeBlock")},
                                    .absent = LevelSet{.minigames = {minigame::steered_machine}},
                                    .cries = sounds::wither_skeleton_cries,
-                                   .swims = true}};
+                                   .swims = true,
+                                   .limp = sprWitherMage}};
 
 }  // namespace

@@ -28,7 +28,8 @@ static const MonsterKind angry_reverser{
                    with<Spheres>({.first = 100, .every = 100, .every_when_weak = 50, .gem = colour::purple})},
      .light = {.size = 10, .colour = colour::red, .ahead = -5, .up = 2 / 3.0},
      .cries = sounds::wither_skeleton_cries,
-     .swims = true}};
+     .swims = true,
+     .limp = sprReverser}};
 
 static const MonsterKind reverser_king{
     {"ReverserKing", &kind::Enemy, make<Humanoid>, {.sprite = sprAngryReverser}},

@@ -35,7 +35,8 @@ const MonsterKind ship_drowned{{"ShipDrowned", &kind::Enemy, make<Humanoid>, {.s
                                 .texture = Flesh,
                                 .abilities = {with<Ram>({.damage = 900, .afloat = 1800, .wrecked = 200})},
                                 .swims = true,
-                                .boat = MonsterRow::Wooden}};
+                                .boat = MonsterRow::Wooden,
+                                .limp = sprDrowned1}};
 
 const MonsterKind drowned_pro{
     {"DrownedPro", &kind::Enemy, make<Humanoid>, {.sprite = sprDrowned1}},
