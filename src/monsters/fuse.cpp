@@ -76,7 +76,7 @@ void Fuse::blow_up(Humanoid& bearer) const {
   burst_explosion(x, centre, row.radius, clouds, clouds);
   if (row.nuclear) return feel_nuclear_blast();
   sound_play(sndLargeExplosion, {.priority = 10});
-  world().create(kind::ZombieCharred, x, bearer.z - 32);
+  world().create(kind::ZombieCharred, x, bearer.ground);
 }
 
 // Never mirrored: bombs have writing on them.

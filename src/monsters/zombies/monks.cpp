@@ -16,7 +16,7 @@ class FireWonkZombie : public Humanoid {
   void act() override {
     if (!dead) return throw_embers(*this);
     burst_flames(*this);
-    if (deathReason == DeathReason::Ordinary) world().create(kind::ZombieCharred, x, z - 32);
+    if (deathReason == DeathReason::Ordinary) world().create(kind::ZombieCharred, x, ground);
     remove();
   }
 };
