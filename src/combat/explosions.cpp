@@ -54,6 +54,9 @@ void explode(const Blast& blast, double damage, DamageType type, DeathReason rea
       blow_up_boss(boss, boss.has(Trait::BlastsTakeAnEighth) ? damage / 8 : damage, type, reason);
   });
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) { blow_up_machine(machine, blast, damage, type, reason); });
+  if (type != DamageType::Electric) return;
+  static const Kind& creeper = kind_called("Creeper");
+  world().each<Combatant>(creeper, [](Combatant& other) { other.charged = true; });  // wherever it is
 }
 
 void explode2(const Blast& blast, double damage, DamageType type, DeathReason reason, double wither_time) {
