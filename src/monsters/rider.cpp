@@ -19,7 +19,7 @@ void Rider::act() {
   if (carrier && riding && carrier->charmed && carrier->charmer_party == party) carrier->party = party;  // as one
   if (!carrier || carrier->dead || carrier->party != party || is_thrown_off()) riding = false;
   if (dead) return;
-  NoGravity = riding;
+  NoGravity = riding || swimming;
   if (riding) {
     sit();
     entered_house = carrier->entered_house = entered_house || carrier->entered_house;
