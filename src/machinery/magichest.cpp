@@ -40,6 +40,11 @@ class Magichest : public Weapon {
     else if (atkobj && atkobj->box().left <= x + 40) swallow(static_cast<Enemy&>(*atkobj));
   }
 
+  void destroy() override {
+    Weapon::destroy();
+    finish();                         // a ghast that still grows is grown up
+  }
+
   void compose(MachinePainter& paint) const override {
     const bool lid_stands_behind = cover_index > 2;
     auto draw_lid = [&] { paint.part(sprMagichestCover, cover_index, -29, 9); };

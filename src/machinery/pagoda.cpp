@@ -55,6 +55,7 @@ class Pagoda : public Weapon {
     each_on_it([](Enemy& monster) {
       monster.golden_timer = 0;
       monster.invisible = monster.spectral = false;
+      monster.image_blend = colour::white;
     });
   }
 

@@ -31,7 +31,8 @@ void Note::hit(Combatant& target) {
 bool Note::comes_home(Weapon& machine) {
   if (party != machine.party || owner != machine || attacked_obj == machine) return false;
   turn_back(machine);
-  machine.basic_xscale = machine.basic_yscale = 1.1;  // a block that has no use for it sets them anew
+  static const Kind& block = kind_called("NoteBlock");  // which shrinks again
+  if (machine.is(block)) machine.basic_xscale = machine.basic_yscale = 1.1;
   return true;
 }
 
