@@ -187,7 +187,7 @@ void place_machine(Cell& cell, const Picking& hand) {
   Weapon& machine = weapon_create(x, cell.z, *kind);
   if (replaced) machine.danger = std::exchange(replaced->danger, false);  // it is the new one that must be guarded
   if (hand.command) set_field(machine, "change_into", hand.type);
-  if (hand.type == Devourer && on_cell) set_field(machine, "spawner", on_cell->id());
+  else if (hand.type == Devourer && on_cell) set_field(machine, "spawner", on_cell->id());
 }
 
 void place(Cell& cell, Picking& hand) {

@@ -19,14 +19,14 @@
 // twenty seconds and bites all it meets. In one minigame the player steers it.
 class Devourer : public Weapon {
  public:
-  Ref<FieldObject> spawner;           // what it was placed on; the cell tells
+  Ref<FieldObject> spawner;           // what it was placed on
   double saw_sound_gain = 0, saw_sound_pitch = 0;
   Ref<Combatant> aiming_object;
   double muncher_timer = 0;
   FIELDS(Weapon, spawner, saw_sound_gain, saw_sound_pitch, aiming_object, muncher_timer)
 
   void create() override;
-  void placed(Cell*) override { height = 48; }
+  void placed(Cell*) override;
   void step() override;
   void destroy() override;
   void clean_up() override;
@@ -55,6 +55,13 @@ void Devourer::create() {
   muncher = false;
   if (steered()) HP = maxHP = 2000;
   bean = steered() || global::level == 15.44_lv;
+}
+
+void Devourer::placed(Cell*) {
+  height = 48;
+  world().each<FieldObject>(kind::Spawner, [this](FieldObject& other) {
+    if (get_row(other.z) == row && std::abs(other.x - x) < 32) spawner = other;
+  });
 }
 
 void Devourer::run_sounds() {
