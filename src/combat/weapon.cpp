@@ -184,7 +184,7 @@ void Weapon::shine_in_curtain() {
 
 void Weapon::wake() {
   if (shortCD == 0 && !sound_is_playing(sndPowerOn)) sound_play(sndPowerOn, {.priority = 10});
-  if (sleepingCD == 0) star_shard_create(x, y);
+  if (sleepingCD == 0 && !global::TimeStopping) star_shard_create(x, y);
   if (sleeping && std::fmod(sleepingCD, 8) == 0) particles().burst(x, y, global::partZ, 1);
 }
 
