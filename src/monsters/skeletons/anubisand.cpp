@@ -48,10 +48,10 @@ class Priest : public Humanoid {
   void open_hole() {
     constexpr double opens = 45;
     const EnemyController* waves = enemy_controller();
-    const bool counts = on_field() && !dead && (!waves || waves->wave > 0);
-    if (counts) sand_timer = alarm_go(sand_timer, speedModifier);
+    if (!on_field() || dead || (waves && waves->wave == 0)) return;
+    sand_timer = alarm_go(sand_timer, speedModifier);
     black_hole_alpha = std::max(black_hole_alpha + (sand_timer <= opens ? speedModifier / 90 : -1 / 15.0), 0.0);
-    if (counts && sand_timer <= 0) sand_timer = empty_hole();
+    if (sand_timer <= 0) sand_timer = empty_hole();
   }
 };
 
