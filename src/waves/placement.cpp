@@ -34,6 +34,9 @@ struct Place {
   bool operator==(const Place&) const = default;
 };
 
+// A machine would make way. Over the void and on water nobody could reach what stands there.
+bool is_free(const Cell& cell) { return cell.weaponType >= 0 && !cell.InAir && cell.type != Cell::Water; }
+
 Cell* cell_under(const Place& place) {
   Cell* found = nullptr;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
@@ -83,7 +86,7 @@ Instance& put(const Obstacle& obstacle, const Place& place) {
 
 std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, double spread, int count) {
   int free_cells = 0;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) { free_cells += cell.weaponType >= 0; });
+  world().each<Cell>(kind::Room, [&](const Cell& cell) { free_cells += is_free(cell); });
   const int wanted = static_cast<int>(round_even(count - obstacle.counted.count() / 6.0));
   std::vector<Instance*> placed;
   std::vector<Place> taken;
@@ -93,7 +96,7 @@ std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, 
       const Place place = draw_place(obstacle, drawn);
       Cell* cell = cell_under(place);
       const bool reached = obstacle.aims || (drawn > first_column && drawn <= last_column);
-      const bool blocked = (cell && cell->weaponType < 0) || std::ranges::find(taken, place) != taken.end() ||
+      const bool blocked = (cell && !is_free(*cell)) || std::ranges::find(taken, place) != taken.end() ||
                            (obstacle.aims && is_aimed_at(place));
       if (!reached || blocked) continue;
       placed.push_back(&put(obstacle, place));
