@@ -25,6 +25,7 @@ class FireTrap : public OnGround {
 
   void create() override {
     OnGround::create();
+    image_blend = armed;
     sound_play(sndFireBall, {.priority = 2});
   }
   void step() override {
@@ -33,10 +34,12 @@ class FireTrap : public OnGround {
     if (is_paused()) return;
     if (cd_timer > 0) --cd_timer;
     if (cd_timer == 0 && stepped_on()) set_row_on_fire();
-    image_blend = cd_timer > 0 ? colour::red : Colour{255, 160, 64};
+    image_blend = cd_timer > 0 ? colour::red : armed;
   }
 
  private:
+  static constexpr Colour armed{255, 160, 64};
+
   bool stepped_on() const {
     return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
       return other.row == row && other.x > x - 34 && other.x < x + 36 && other.height <= 0 && !other.NoGravity;
