@@ -475,8 +475,11 @@ const GiantSaucerKind lock_chest{
                  {{.levels = {6.11_lv}}, global::mscVododiror3},
                  {{.levels = {6.15_lv}}, global::mscVododirorFinal}}}};
 
-const bool answered = hook::summon_GiantUFO.answer([](int colour, int row, int column) {
-  summon_saucer(giant_ufo, {.colour = colour, .row = row, .column = column});
-});
+template <const GiantSaucerKind& kind>
+void summon(int colour, int row, int column) {
+  summon_saucer(kind, {.colour = colour, .row = row, .column = column});
+}
+const bool answered =
+    hook::summon_GiantUFO.answer(summon<giant_ufo>) && hook::summon_LockCHEST.answer(summon<lock_chest>);
 
 }  // namespace

@@ -16,6 +16,7 @@ void summon_satellite();
 void summon_pot_bearer();
 void summon_engines();
 void summon_ghosts();
+void summon_locked_chest();
 void throw_pot();
 void place_shooters();
 void place_fences();

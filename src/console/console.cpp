@@ -149,6 +149,7 @@ constexpr Command in_level[] = {
     {"random", summon_pot_bearer},
     {"panzer", summon_engines},
     {"QWMT", summon_ghosts},
+    {"LockChest", summon_locked_chest},
     {"shoot", place_shooters},
     {"IronCurtain", place_fences},
     {"Tesla", place_coils},

@@ -2,6 +2,7 @@
 #include "combat/monster_table.h"
 #include "commands.h"
 #include "deeds.h"
+#include "level/enemy_controller.h"
 #include "level/kinds.h"
 #include "level/level_main.h"
 #include "machinery/kinds.h"
@@ -9,6 +10,7 @@
 #include "runtime/random.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
+#include "waves/hooks.h"
 #include "waves/summon.h"
 
 // --- Things
@@ -90,6 +92,12 @@ void summon_ghosts() {
     summon_zombie(ghost, row, random_whole(1, 7));
   }
   show_message("当心你的背后");
+}
+
+// No level sends this boss.
+void summon_locked_chest() {
+  hook::summon_LockCHEST(random_whole(1, 3), 3, 5);
+  set_wave(EnemyController::BossFights);
 }
 
 // --- Machines, wherever they stand and whatever they cost, with the power of a star shard
