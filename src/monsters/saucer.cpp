@@ -13,6 +13,7 @@ namespace saucer {
 void arrive(Combatant& saucer) {
   saucer.position_init(saucer.y + sky, sky);
   saucer.row = get_row(saucer.z);
+  saucer.NoGravity = true;
   saucer.shadow.xscale = saucer.shadow.yscale = 0;
   saucer.image_speed = 0;
 }

@@ -38,8 +38,8 @@ struct PlaceKind : Kind {
 
   PlaceKind(const char* name, Point at, const std::string& title, Point title_at, Condition named, Condition open,
             RoomId room, bool (*sets_out)() = nullptr)
-      // Any square of 64 pixels will do: `reaches` leaves its corners out.
-      : Kind(name, &kind::Place, ::make<::Place>, {.shape = sprDreamkeyMap, .depth = -1}), at(at), title(title),
+      // Any square wider than 64 pixels will do: `reaches` leaves its corners out.
+      : Kind(name, &kind::Place, ::make<::Place>, {.shape = sprWeaponRoom, .depth = -1}), at(at), title(title),
         title_at(title_at), named(named), open(open), room(room), sets_out(sets_out) {}
 
   const Point at;
@@ -100,7 +100,7 @@ const PlaceKind places[] = {
 
 Pointer Place::pointer_on_it() const {
   constexpr double radius = 32;
-  const bool reaches = point_distance(x, y, mouse_x(), mouse_y()) < radius;
+  const bool reaches = point_distance(x, y, mouse_x(), mouse_y()) <= radius;
   return reaches && !stop && row_of(*this).open() ? Pointer::Hand : Pointer::Arrow;
 }
 

@@ -15,7 +15,8 @@ class GloomGhost : public Humanoid {
 
  protected:
   void act() override {
-    constexpr double charge = 500, banned = 60;
+    constexpr double off_field = 1040, charge = 500, banned = 60;
+    if (x > off_field) return remove();
     if (hurt_accumulation <= charge) return;
     hurt_accumulation -= charge;
     if (Picking* hand = picking()) hand->ban_timer = banned;

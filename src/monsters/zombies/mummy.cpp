@@ -37,4 +37,5 @@ const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<::Mummy>, {.sprite = 
                                .texture = Material::Flesh,
                                .abilities = {with<Throws>({.missile = &kind::Bandage, .behind = 10})},
                                .cries = {sndMummy1, sndMummy2, sndMummy3},
-                               .swims = true}};
+                               .swims = true,
+                               .limp = sprZombie}};  // unwrapped by the water
