@@ -93,11 +93,6 @@ void PickaxeSlot::draw() {
 
 // --- Star shards
 
-void StarShardSlot::create() {
-  HudPiece::create();
-  if (global::level == special_level::sandbox) level_main()->shard_count = 10000;
-}
-
 int StarShardSlot::capacity() { return global::level == special_level::sandbox ? 3 : global::StarShardSlots; }
 
 void StarShardSlot::step() {

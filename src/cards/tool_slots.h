@@ -23,7 +23,6 @@ class StarShardSlot : public HudPiece {
 
   static int capacity();       // the sandbox has its own
 
-  void create() override;
   void pressed(MouseButton button) override;
   void step() override;
   void draw() override;

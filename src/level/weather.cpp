@@ -56,7 +56,7 @@ void rain_cards(LevelMain& level) {
 }
 
 void shake_the_earth(LevelMain& level) {
-  if (global::level != 14.04_lv || level.pausing) return;
+  if (global::level != 14.04_lv) return;
   const int wave = situation().wave;
   if (wave < 2) return;
   level.thunder_timer = alarm_go(level.thunder_timer);

@@ -79,7 +79,7 @@ class LilyPad : public Weapon {
   }
 
   void spread() {
-    const auto* own = static_cast<const Cell*>(roomPlace.get());
+    const Cell* own = cell_at(x, row);  // also of one that lay there from the start
     if (!own) return;
     world().each<Cell>(kind::Room, [&](Cell& cell) {
       const double across = std::abs(cell.x - own->x), down = std::abs(cell.row - own->row);

@@ -5,6 +5,7 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/field.h"
+#include "combat/kind_set.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/named_kind.h"
@@ -64,8 +65,9 @@ class DoubleObsidian : public Obsidian {
  public:
   void destroy() override {
     Obsidian::destroy();
-    const bool mended =
-        world().any<Weapon>(kind::DoubleObsidian, [this](const Weapon& other) { return shares_cell(other); });
+    static const KindSet new_wall("DoubleObsidian CommandBlock");  // the block becomes one
+    const bool mended = world().any<Weapon>(
+        kind::Weapon, [this](const Weapon& other) { return new_wall.holds(other) && shares_cell(other); });
     if (!mended) drop_anvil(*this, 1800);
   }
 };
