@@ -105,7 +105,7 @@ struct MonsterRow {
   } boat = NoBoat;
   double body = 30;                  // frames that it lies dead
   Sprite death = no_sprite;          // plays instead of its falling over
-  Sprite limp = no_sprite;           // its body in water; none: its own picture
+  Sprite limp = no_sprite;           // its body in water; none: its own picture, or any zombie's
   bool runs = false;                 // with long, quick strides
   double helmet = 0;                 // health at which its armour looks whole; 0: as that piece is made
   Sprite head = no_sprite;           // missing on the first of April, and on half of them where heads of the type

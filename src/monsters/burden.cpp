@@ -24,10 +24,7 @@ void Burden::step() {
     if (deathReason == DeathReason::Ordinary) let_out();
     return remove();
   }
-  if (bearer) {
-    follow_master_of(*bearer);
-    party = bearer->party;  // in the same frame, or a barrel would crush its own pusher
-  }
+  if (bearer) follow_master_of(*bearer);
   act();
 }
 

@@ -48,9 +48,11 @@ void sink_with_bubbles(Enemy& monster, double bottom) {
                               1);
 }
 
-// Its limp picture, cut off at the surface.
+// Its limp picture, cut off at the surface. A human body without one looks like any other zombie by then.
 void draw_sinking_body(const Enemy& monster) {
-  const Sprite limp = monster.row_of_kind().limp, picture = limp ? limp : monster.sprite_index;
+  const Sprite limp = monster.row_of_kind().limp;
+  const bool own = sprite_frames(monster.sprite_index) > 1 || monster.shape != MonsterType::Humanoid;
+  const Sprite picture = limp ? limp : own ? monster.sprite_index : sprZombie;
   const SpriteInfo& body = sprite_info(picture);
   const double shown = body.height + monster.height;
   if (shown <= 0) return;

@@ -43,9 +43,6 @@ class Knife : public Bullet {
     else hurt_sound_play(target.armor_type ? target.armor_texture : target.texture, DamageType::Blade);
     if (repelled) rebounded = true;
   }
-  void use_up(Combatant& target) override {
-    if (!repels_blade(target)) Bullet::use_up(target);
-  }
 
  private:
   void fall_away() {

@@ -43,8 +43,7 @@ class CaveSpider : public Crawler {
 
   void swim(int difficulty) {
     constexpr double depth_in_water = 9;
-    const double sunk = height;
-    run_water_body(*this, depth_in_water);
+    run_water_body(*this, unable ? drawn_height() : depth_in_water);  // a frozen one drowns
     if (!aboveWater && height < 0) invisible = false;
     if (!swimming) {
       swimFloat = 0;
@@ -54,12 +53,7 @@ class CaveSpider : public Crawler {
     if (difficulty >= difficulty::hard) invisible = true;
     burst_health_star(particles(), x, middle(), colour::lime);
     NoGravity = !unable;
-    if (!unable) {
-      height = 2 * std::sin(++swimFloat / 10) - depth_in_water;
-    } else {
-      height = sunk;
-      if (height <= -drawn_height()) die(DeathReason::Ordinary);
-    }
+    if (!unable) height = 2 * std::sin(++swimFloat / 10) - depth_in_water;
   }
 };
 

@@ -44,4 +44,5 @@ static const MonsterKind spider_jockey{
      .sorts = 3,
      .cries = sounds::skeleton_cries,
      .swims = true,
+     .limp = sprSpiderJockey,
      .helmet = 600}};

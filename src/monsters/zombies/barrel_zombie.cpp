@@ -47,6 +47,7 @@ class BarrelZombie : public Humanoid {
   Ref<Barrel> barrel;
   FIELDS(Humanoid, barrel)
 
+  std::vector<Ref<Enemy>> companions() const override { return {barrel.get()}; }  // at once, or it would crush him
   void draw() override {
     if (barrel) barrel->draw_held(30, 0);
     Humanoid::draw();

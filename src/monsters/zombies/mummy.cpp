@@ -37,5 +37,4 @@ const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<::Mummy>, {.sprite = 
                                .texture = Material::Flesh,
                                .abilities = {with<Throws>({.missile = &kind::Bandage, .behind = 10})},
                                .cries = {sndMummy1, sndMummy2, sndMummy3},
-                               .swims = true,
-                               .limp = sprZombie}};  // unwrapped by the water
+                               .swims = true}};

@@ -8,6 +8,7 @@ class ShikaisenZombie : public Humanoid {
   Ref<Pot> pot;
   FIELDS(Humanoid, pot)
 
+  std::vector<Ref<Enemy>> companions() const override { return {pot.get()}; }
   // The pot is lifted off his back.
   void over_anti_gravity() override {
     if (pot) pot->hold = false;
