@@ -63,7 +63,7 @@ class Nuke : public FuseBomb {
 class FireTNT : public FuseBomb {
  protected:
   void burst() override {
-    burn_row(row, party, [](Combatant& other) {
+    burn_row(row, party, 32, [](Combatant& other) {
       if (other.height <= 20) other.behurt(1800, DeathReason::Ordinary, DamageType::Plain, Body);
       return other.height <= 20;
     });

@@ -43,7 +43,7 @@ void FlyingTNT::step() {
   burst();
   remove();
   // Whatever is on the other side there loses this much, armoured or not.
-  if (fired) burn_row(row, party, [](Combatant& other) { return other.HP -= 1800, true; });
+  if (fired) burn_row(row, party, 16, [](Combatant& other) { return other.HP -= 1800, true; });
 }
 
 void FlyingTNT::end_step() {
@@ -69,15 +69,15 @@ void FlyingTNT::burst() {
   if (nuked) explode(blast, 300);
 }
 
-void burn_row(int row, int party, bool (*strike)(Combatant&)) {
+void burn_row(int row, int party, double flames, bool (*strike)(Combatant&)) {
   sound_play(sndFlame, {.priority = 10});
   world().each<Cell>(kind::Room, [&](const Cell& cell) {
     if (cell.row != row) return;
     const Emission ground{cell.x, cell.z - 24, cell.x + Cell::width, cell.z};
     for (const ParticleType* type : {&global::partFire, &global::partSmoke})
-      global::ps_above.burst(ground, *type, 32 * global::ParticleModifier);
+      global::ps_above.burst(ground, *type, flames * global::ParticleModifier);
     const ParticleType spark = rising_dot(colour::red);
-    global::ps_above.burst(ground, spark, 32 * global::ParticleModifier);
+    global::ps_above.burst(ground, spark, flames * global::ParticleModifier);
   });
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party == party || other.row != row || !strike(other)) return;

@@ -26,6 +26,6 @@ class FlyingTNT : public FieldObject {
 FlyingTNT& throw_tnt(const Combatant& from, double xspeed, double zspeed);
 void feel_nuclear_blast();            // the whole view shakes, in purple
 
-// Fire over a whole row. `strike` hurts one of the other side and says whether the fire has reached him: then he is
-// left frozen with fright.
-void burn_row(int row, int party, bool (*strike)(Combatant&));
+// Fire over a whole row, so many flames a cell. `strike` hurts one of the other side and says whether the fire has
+// reached him: then he is left frozen with fright.
+void burn_row(int row, int party, double flames, bool (*strike)(Combatant&));
