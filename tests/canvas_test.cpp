@@ -51,7 +51,7 @@ class Canvas : public testing::Test {
   static void SetUpTestSuite() {
     folder = fs::temp_directory_path() / ("vantro-canvas-test-" + std::to_string(getpid()));
     fs::create_directories(folder);
-    fs::create_directory_symlink(fs::absolute(__FILE__).parent_path().parent_path() / "assets/fonts", folder / "fonts");
+    fs::create_directory_symlink(ASSETS "/fonts", folder / "fonts");
     write_pictures(folder);
     window::start(true);
     canvas::start(folder);
@@ -63,6 +63,7 @@ class Canvas : public testing::Test {
   }
   void SetUp() override {
     canvas::enable(true);
+    canvas::forget_unused_pictures();  // as in a new room
     canvas::begin_frame();
     canvas::use_screen();
   }

@@ -68,12 +68,12 @@ class Runtime : public InTemporaryFolder {
     InTemporaryFolder::SetUp();
     std::filesystem::create_directory("rooms");
     canvas::enable(false);
-    input::forget();
     enter("size 800 600\n");
   }
   void TearDown() override {
     world().each(TestStayer, [](Instance& stayer) { stayer.persistent = false; });
     enter("size 800 600\n");
+    input::forget();
     InTemporaryFolder::TearDown();
   }
   void enter(const std::string& layout) {

@@ -13,8 +13,8 @@ const FirstMatch<Sprite> finds{
     {{.levels = {1.05_lv}}, sprAlmanac},
     {{.levels = {2.05_lv}}, sprEnderChest},
     {{.levels = {1.11_lv}}, sprDreamKey},
-    {{.levels = {0_lv, 1.1_lv, 2.1_lv, 2.15_lv}}, sprPaperDrop},
-    {{.levels = {3.1_lv, 4.1_lv, 5.1_lv}}, sprScrollDrop},
+    {{.levels = {0_lv, 1.10_lv, 2.10_lv, 2.15_lv}}, sprPaperDrop},
+    {{.levels = {3.10_lv, 4.10_lv, 5.10_lv}}, sprScrollDrop},
 };
 
 const std::vector<LevelSet> unfinished{

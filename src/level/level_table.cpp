@@ -22,7 +22,7 @@ Situation situation() {
 static bool one_holds(const std::vector<LevelRange>& ranges, LevelCode code) {
   return std::ranges::any_of(ranges, [code](const LevelRange& range) {
     const bool holds = range.holds(code);
-    if (holds && rule_asked) rule_asked(range);
+    if (holds && level_named) level_named(range.told);
     return holds;
   });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <source_location>
 #include <vector>
 
@@ -35,7 +36,8 @@ struct Situation {
 };
 Situation situation();  // of the level being played
 
-inline void (*rule_asked)(const LevelRange&) = nullptr;  // for the stage: each that held
+// For the stage: where a table names the level that it was asked about.
+inline std::function<void(const std::source_location&)> level_named;
 
 // A set of levels. What isn't told matches everything; what is told must all hold.
 struct LevelSet {

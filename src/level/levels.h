@@ -14,8 +14,8 @@ struct WaveTable {
 
 enum class CardFrame { Ordinary, Prize, Command, Special };  // frames of the empty card
 
-// A row a level: what each has of its own. What several share, or what depends on the difficulty or the wave, stands in
-// the tables of its rule; `rules` in the stage tells which of them hold.
+// A row a level, in `levels/`: what each has of its own. What several share, or what depends on the difficulty or the
+// wave, stands in the tables of its rule; `rules` in the stage tells which of them name a level.
 struct Level {
   LevelCode code;
   std::string_view name{};         // what the evening was about, as the guest book puts it
@@ -25,6 +25,6 @@ struct Level {
     CardFrame frame = CardFrame::Ordinary;
   } brings{};                      // the card of its first win
   WaveTable waves{};
-  std::vector<MonsterId> sends{};  // who comes
+  std::vector<MonsterId> sends{MonsterId::HelmetZombie};  // who comes
 };
 const Level& level_row(LevelCode code);  // an empty one for those that have none

@@ -7,13 +7,11 @@ namespace {
 
 using namespace monster_flag;
 
-const Level puzzle{.waves = {1, 1, 1.122}, .sends = {REGU, LEAT, IRON}}, any_other{.sends = {IRON}};
+const Level puzzle{.waves = {1, 1, 1.122}, .sends = {REGU, LEAT, IRON}};
 
 const Level& waves_of(LevelCode code) {
   constexpr LevelRange puzzles(15.301_lv, 15.316_lv);
-  if (puzzles.holds(code)) return puzzle;
-  const Level& level = level_row(code);
-  return level.sends.empty() ? any_other : level;
+  return puzzles.holds(code) ? puzzle : level_row(code);
 }
 
 // Where a harder game has other waves

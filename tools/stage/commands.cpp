@@ -3,12 +3,10 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <set>
 #include <stdexcept>
 
 #include "fights.h"
 #include "first_room.h"
-#include "level/level_table.h"
 #include "levels.h"
 #include "mouse.h"
 #include "report.h"
@@ -354,13 +352,7 @@ const std::map<std::string, Script::Command>& commands() {
         }}},
       {"rules",
        {"", "from now on, prints the place of every table that names the level being played",
-        [](Script&, const Words&) {
-          rule_asked = [](const LevelRange& range) {
-            static std::set<std::string> known;
-            std::string text = std::string(range.told.file_name()) + ":" + std::to_string(range.told.line()) + "  " + std::to_string(range.from.number()) + " to " + std::to_string(range.to.number());
-            if (known.insert(text).second) std::printf("%s\n", text.c_str());
-          };
-        }}},
+        [](Script&, const Words&) { report::print_rules(); }}},
       {"speed",
        {"[N]", "the slowest of the next N frames, frames a second, draw calls and memory",
         [](Script& s, const Words& w) { report::print_speed(s, whole(s, w, 0, 0)); }}},

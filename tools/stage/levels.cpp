@@ -1,7 +1,6 @@
 #include "levels.h"
 
 #include <algorithm>
-#include <optional>
 #include <stdexcept>
 
 #include "assets.h"
@@ -75,18 +74,17 @@ static void choose_cards(Script& script, const CardChooser& chooser, const std::
     script.run_frame(false);
   };
   if (cards.empty()) std::ranges::for_each(CardChooser::cells(chooser.page), take);
-  for (const int card : cards) {
-    int page = 0;
-    const auto find = [&] {
+  for (const int card : cards)
+    for (int page = 0;; ++page) {
+      if (page > chooser.last_page())
+        throw std::runtime_error("card " + std::to_string(card) + " isn't there to be chosen");
       const std::vector<CardChooser::Cell> cells = CardChooser::cells(page);
       const auto cell = std::ranges::find(cells, card, &CardChooser::Cell::card);
-      return cell == cells.end() ? std::optional<CardChooser::Cell>() : *cell;
-    };
-    while (page <= chooser.last_page() && !find()) ++page;
-    if (!find()) throw std::runtime_error("card " + std::to_string(card) + " isn't there to be chosen");
-    turn_to(script, chooser, page);
-    take(*find());
-  }
+      if (cell == cells.end()) continue;
+      turn_to(script, chooser, page);
+      take(*cell);
+      break;
+    }
   card_confirm();
 }
 

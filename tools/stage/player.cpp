@@ -12,6 +12,7 @@
 #include "cards/item.h"
 #include "cards/kinds.h"
 #include "cards/picking.h"
+#include "cards/placement.h"
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
 #include "combat/weapon.h"
@@ -121,7 +122,7 @@ bool plant_seed(Script& script) {
   world().each<CardItem>(kind::CardItem, [&](const CardItem& item) {
     if (item.type > 1 && item.type < 2 && item.clickable) seed = &item;
   });
-  const Cell* cell = seed ? tactics::best_cell_for_seed(seed->type) : nullptr;
+  const Cell* cell = seed ? tactics::best_cell_for_bomb(seed->type) : nullptr;
   if (!cell) return false;
   click_on(script, *seed);
   click_in(script, *cell);
@@ -270,7 +271,7 @@ bool Player::place_next(Script& script) const {
       }
       for (const int row : tactics::rows_by_need(wish.card)) {
         const Cell* cell = find_cell(row, wish.column);
-        const bool onto = onto_machine || tactics::is_upgrade(wish.card);
+        const bool onto = onto_machine || upgrade_base(wish.card);
         if (!cell || !wish.wants(row) || (cell->weaponType > 0) != onto) continue;
         if (!tactics::pays(wish.card, row)) continue;
         if (find_card(card::LilyPad).comes_back && tactics::asks_for_pad(*cell, wish.card))

@@ -7,9 +7,11 @@
 #include <ctime>
 #include <cstdio>
 #include <fstream>
+#include <set>
 #include <stdexcept>
 
 #include "combat/figure.h"
+#include "level/level_table.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
 #include "runtime/sound.h"
@@ -149,6 +151,13 @@ void draw_figures(const std::string& pattern, const std::string& file) {
   }
   canvas::write_png(canvas::picture(sheet), file);
   canvas::end_frame();
+}
+
+void print_rules() {
+  level_named = [known = std::set<std::string>()](const std::source_location& place) mutable {
+    const std::string line = std::string(place.file_name()) + ':' + std::to_string(place.line());
+    if (known.insert(line).second) std::printf("%s\n", line.c_str());
+  };
 }
 
 void print_missing() {

@@ -99,10 +99,6 @@ bool fights(int card) {
   return fighters.contains(card);
 }
 
-bool is_upgrade(int card) {
-  return card == card::GatlingDispenser || card == card::GoldenFurnace || card == card::DiamondSpikes;
-}
-
 bool lasts(int card) {
   static const std::set<int> once = {card::TNT, card::Nuke, card::FireTNT, card::GravitationBomb, card::PermanentIce,
                                      card::Glowstone, card::ThunderDrum, card::DreamSilk, card::GlowPowder,
@@ -189,15 +185,12 @@ std::vector<const Enemy*> unanswered() {
   return all;
 }
 
-static bool is_producer(int card) {
-  return card == card::Furnace || card == card::MoonlightSensor || card == card::GunpowderBarrel;
-}
-
 // Nobody builds a furnace where somebody comes.
 bool pays(int card, int row) {
-  if (!is_producer(card)) return true;
+  if (card != card::Furnace && card != card::MoonlightSensor && card != card::GunpowderBarrel) return true;
+  constexpr double well_in = 700;
   return !world().any<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    return is_guest(monster) && monster.row == row && monster.x < 700;
+    return is_guest(monster) && monster.row == row && monster.x < well_in;
   });
 }
 
@@ -213,20 +206,39 @@ static Cell* best_free_cell(double card, double least, Worth worth) {
   return found;
 }
 
-// How much a bomb would take there, in ordinary monsters, or whether it would hit a boss; who has nearly reached the
-// house counts for three. A bomb right under the hill would be crushed.
-static double crowd_at(const Cell& cell, int card) {
-  const bool whole_field = card == card::Glowstone || card == card::PermanentIce, whole_row = card == card::FireTNT;
-  const double columns = card == card::Nuke ? 3.5 : whole_row || whole_field ? 20 : 1;
-  const int rows = whole_field ? 6 : whole_row ? 0 : 1;
+// How far a bomb reaches, in cells to each side, and what it must take to be worth it, in ordinary monsters
+struct Reach {
+  double card = 0, columns = 1;
+  int rows = 1;
+  double least = 2;
+};
+static const Reach& reach_of(double card) {
+  constexpr int everywhere = 20;
+  static constexpr Reach ordinary, others[] = {
+      {card::Nuke, 3.5, 1, 6},
+      {card::FireTNT, everywhere, 0, 2},
+      {card::Glowstone, everywhere, everywhere, 8},
+      {card::PermanentIce, everywhere, everywhere, 8},
+      {1.1, 0.6, 0, 0.9},  // a bomblossom's seeds burst under whoever stands there
+      {1.2, 0.6, 0, 0.9},
+  };
+  const Reach* found = std::ranges::find(others, card, &Reach::card);
+  return found == std::end(others) ? ordinary : *found;
+}
+
+// What it would take there; who has nearly reached the house counts for three, a boss for ten. A bomb right under the hill
+// would be crushed.
+static double crowd_at(const Cell& cell, const Reach& reach) {
   double crowd = 0;
   world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-    if (other.dead || other.on_players_side() || !is_open(other) || other.x > 1000) return;
+    constexpr double in_sight = 1000, knee = 20;
+    if (other.dead || other.on_players_side() || !is_open(other) || other.x > in_sight) return;
     constexpr double boss = 10, nearly_in = 500, ordinary = 600, most = 3;
     const double away = std::abs(other.x - middle_of(cell)) / Cell::width;
+    const bool flies_over = reach.rows == 0 && other.height > knee;  // what keeps to its row keeps to the ground
     if (other.has(Trait::StandsInMiddleRows))
       crowd += lies_in_middle_rows(other) && is_middle_row(cell.row) && away > 2 && away < 3 ? boss : 0;
-    else if (away <= columns && std::abs(other.row - cell.row) <= rows && !(whole_row && other.height > 20))
+    else if (away <= reach.columns && std::abs(other.row - cell.row) <= reach.rows && !flies_over)
       crowd += other.object_type == Combatant::BossType  ? boss
                : other.object_type != Combatant::Monster ? 0
                : std::clamp(other.HP / ordinary, 0.5, most) * (other.x < nearly_in ? 3 : 1);
@@ -279,25 +291,11 @@ static Cell* cell_for_mine() {
   return found;
 }
 
-// It bursts at once, under whoever stands on the cell.
-Cell* best_cell_for_seed(double seed) {
-  return best_free_cell(seed, 0.9, [](const Cell& cell) {
-    double crowd = 0;
-    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-      constexpr double reach = 50, ordinary = 600;
-      const bool under = monster.row == cell.row && std::abs(monster.x - middle_of(cell)) < reach;
-      if (is_guest(monster) && under && monster.height < 60)
-        crowd += std::min(monster.HP / ordinary, 1.5) * (monster.x < 500 ? 2 : 1);
-    });
-    return crowd;
-  });
-}
-
-Cell* best_cell_for_bomb(int card) {
+Cell* best_cell_for_bomb(double card) {
   if (card == card::MineTNT) return cell_for_mine();
   if (card == card::GravitationBomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
-  const double least = card == card::Nuke ? 6 : card == card::Glowstone || card == card::PermanentIce ? 8 : 2;
-  return best_free_cell(card, least, [card](const Cell& cell) { return crowd_at(cell, card); });
+  const Reach& reach = reach_of(card);
+  return best_free_cell(card, reach.least, [&](const Cell& cell) { return crowd_at(cell, reach); });
 }
 
 // --- Star shards

@@ -11,15 +11,13 @@ bool makes_sense(const Cell& cell, int card);  // it may lie there, and will las
 bool asks_for_pad(const Cell& cell, int card);  // it would, were there a lily pad on the water
 bool fights(int card);                         // again and again, unlike a bomb
 bool is_wall(int card);
-bool is_upgrade(int card);                     // of the machine that it is laid on
-bool lasts(int card);                           // no bomb, nor what acts at once
+bool lasts(int card);                          // no bomb, nor what acts at once
 const Cell* cell_for_wall(int row, int card);  // right before the monsters of the row; nullptr: too late
 std::vector<int> rows_by_need(int card);       // the most urgent first
 bool answers(int card, const Enemy& monster);  // it would aim at it
 std::vector<const Enemy*> unanswered();        // of each row the nearest who is well on his way and whom nobody fights
 bool pays(int card, int row);                  // what makes energy there will live to do so
 const Weapon* dispensable_producer(int row);   // nullptr: what it makes is still needed
-Cell* best_cell_for_bomb(int card);            // nullptr: nobody wastes it now
-Cell* best_cell_for_seed(double seed);         // of a bomblossom
+Cell* best_cell_for_bomb(double card);         // nullptr: nobody wastes it now
 const Weapon* hungriest_machine(bool hands_are_full);
 }  // namespace tactics

@@ -1,0 +1,17 @@
+#include "chapters.h"
+
+using namespace monster_flag;
+
+const std::vector<Level> chapter16{
+    {.code = 16.01_lv, .field = roomHalloween},
+    {.code = 16.02_lv, .field = roomDreamland},
+    {.code = 16.03_lv, .field = roomDavirovavur},
+    {.code = 16.04_lv, .field = roomMausoleum},
+    {.code = 16.05_lv, .field = roomSeirensen},
+    {.code = 16.06_lv, .field = roomVododiror},
+    {.code = 16.07_lv, .field = roomVododiror},
+    {.code = 16.08_lv, .field = roomVododiror},
+    {.code = 16.09_lv, .field = roomYoukaiMountain},
+    {.code = 16.10_lv, .field = roomYoukaiMountainNight},
+    {.code = 16.11_lv, .name = "梦里守夜", .field = roomDreamland},
+};
