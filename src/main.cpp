@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/game_state.h"
+#include "core/saves.h"
 #include "first_room.h"
 #include "runtime/failure.h"
 #include "runtime/loop.h"
@@ -24,10 +25,10 @@ int main(int argc, char** argv) {
   try {
     // Its files and the player's lie beside it, wherever it was started.
     std::filesystem::current_path(std::filesystem::read_symlink("/proc/self/exe").parent_path());
+    save_load_users();  // whether the window fills the screen
     loop::start(loop::Audience::Player);
     world().go_to(first_room);
     world().finish_frame();
-    loop::frame(false);  // the first room shows nothing: it only reads the settings and leads on
     loop::play();
     loop::stop();
     return 0;

@@ -176,6 +176,16 @@ TEST_F(Canvas, SurfacesThatMissedADrawingAreLost) {
   EXPECT_FALSE(missed.exists());
 }
 
+TEST_F(Canvas, SurfacesAreAsSharpAsTheWindow) {
+  const Surface layer(16, 16);
+  window::set_size(1000, 750);
+  canvas::begin_frame();
+  EXPECT_FALSE(layer.exists()) << "its owner makes a sharper one";
+  EXPECT_EQ(canvas::picture(Surface(16, 16)).width, 20);
+  window::set_size(800, 600);
+  canvas::begin_frame();
+}
+
 TEST_F(Canvas, MemoryIsTheSameAfterEveryRoom) {
   canvas::picture();  // the screen stays
   canvas::forget_unused_pictures();

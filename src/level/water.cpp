@@ -119,7 +119,8 @@ static void draw_bent(const Box& area, const Bend& bend, Opacity&& opacity, Colo
 
 void Pool::draw_surface_of_water(Colour tint, bool nightmare) const {
   const Box size{0, 0, right_x - left_x, bottom_z - top_z};
-  if (remake(still_water, size) || std::exchange(still_nightmare, nightmare) != nightmare) {
+  const bool turned = std::exchange(still_nightmare, nightmare) != nightmare;
+  if (remake(still_water, size) || turned) {
     const DrawInto into(still_water);
     clear(colour::white, 0);
     const auto layer = [&](Sprite picture, double frame, double alpha) {

@@ -19,7 +19,6 @@ Wash wash;
 bool washes = true;
 
 GLuint vertex_array, corner_buffer, triangle_buffer, sharp_sampler;
-std::array<GLuint, 3> half_size_samplers;
 
 struct Factors {
   GLenum source, target, source_alpha, target_alpha;
@@ -70,16 +69,14 @@ void draw_waiting(Target& target) {
   const Program& shader = target.only_tinted ? tinting_program() : program(state.shader, state.texture != 0);
   glUseProgram(shader.id);
   glUniform2f(shader.target_size, float(target.pixel_width), float(target.pixel_height));
-  if (!target.only_tinted) {
-    glUniform1fv(shader.values, 8, state.values.data());
-    glUniform1f(shader.seconds, float(batch::seconds));
-    glUniform1f(shader.density, float(target.scale));
-  }
+  glUniform1fv(shader.values, 8, state.values.data());
+  glUniform1f(shader.seconds, float(batch::seconds));
+  glUniform1f(shader.density, float(target.scale));
   state.covers ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
   const Factors f = factors(state.blend, &target == stack.front());
   glBlendFuncSeparate(f.source, f.target, f.source_alpha, f.target_alpha);
   glBindTexture(GL_TEXTURE_2D, state.texture);
-  glBindSampler(0, !state.smooth ? sharp_sampler : target.only_tinted ? half_size_samplers[target.halvings] : 0);
+  glBindSampler(0, state.smooth ? 0 : sharp_sampler);
   glBufferData(GL_ARRAY_BUFFER, target.corners.size() * sizeof(Target::Packed), target.corners.data(), GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, target.triangles.size() * 4, target.triangles.data(), GL_STREAM_DRAW);
   glDrawElements(GL_TRIANGLES, int(target.triangles.size()), GL_UNSIGNED_INT, nullptr);
@@ -150,15 +147,6 @@ void start() {
     glSamplerParameteri(sharp_sampler, filter, GL_NEAREST);
   for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glSamplerParameteri(sharp_sampler, side, GL_CLAMP_TO_EDGE);
-  glGenSamplers(3, half_size_samplers.data());
-  for (size_t halvings = 0; halvings < half_size_samplers.size(); ++halvings) {
-    const GLuint sampler = half_size_samplers[halvings];
-    glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    for (const GLenum limit : {GL_TEXTURE_MIN_LOD, GL_TEXTURE_MAX_LOD})
-      glSamplerParameterf(sampler, limit, float(halvings));
-    for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-      glSamplerParameteri(sampler, side, GL_CLAMP_TO_EDGE);
-  }
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
@@ -242,26 +230,6 @@ void clear(Target& target, Colour colour, double alpha) {
   target.clear_colour = {colour.red / 255.0f * a, colour.green / 255.0f * a, colour.blue / 255.0f * a, a};
 }
 
-// One colour over all of a target that is to be cleared: it is cleared to that.
-static bool clears(Target& target, const Source& source, std::span<const Corner> corners) {
-  if (!target.clearing || !target.corners.empty() || source.texture || corners.size() != 4) return false;
-  if (blend != Blend::Normal || present_effect.shader != Shader::None) return false;
-  const Corner& first = corners.front();
-  const auto same = [&](const Corner& corner) { return corner.colour == first.colour && corner.alpha == first.alpha; };
-  const Point start = target.transform.apply(first.x, first.y);
-  const Point end = target.transform.apply(corners[3].x, corners[3].y);
-  const bool upright = corners[1].y == first.y && corners[2].x == first.x && target.transform.xy == 0;
-  if (!upright || start.x > 0 || start.y > 0 || end.x < target.pixel_width || end.y < target.pixel_height ||
-      !std::ranges::all_of(corners, same))
-    return false;
-  const float alpha = float(std::clamp(first.alpha, 0.0, 1.0));
-  const auto& [red, green, blue] = first.colour;
-  const std::array<float, 4> colour{red / 255.0f, green / 255.0f, blue / 255.0f, 1};
-  for (size_t i = 0; i < 4; ++i) target.clear_colour[i] += (colour[i] - target.clear_colour[i]) * alpha;
-  target.touched.set_all(true);
-  return true;
-}
-
 static bool is_large(const Target& target, std::span<const Corner> corners) {
   if (corners.size() != 4) return false;
   const Point a = target.transform.apply(corners[0].x, corners[0].y);
@@ -288,7 +256,6 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
   const bool takes_away = blend == Blend::Subtract || blend == Blend::Cut;
   if (triangles.empty() || (takes_away && !target.touched.any())) return;
   finish_shown(target);
-  if (clears(target, source, corners)) return;
 
   Target::State next{source.texture, blend == Blend::Add ? Blend::Normal : blend, Shader::None, {}, smooth};
   next.veils = !source.texture && is_large(target, corners);
@@ -326,8 +293,7 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
   const uint8_t halvings = source.texture ? find_halvings(drawn) : 0;
   for (Target::Packed& corner : drawn) corner.halvings = halvings;
   const bool tinted = source.texture && washes && wash.colour == Wash{}.colour;
-  if (first == 0) target.only_tinted = tinted, target.halvings = halvings;
-  target.only_tinted = target.only_tinted && tinted && target.halvings == halvings;
+  target.only_tinted = tinted && (first == 0 || target.only_tinted);
   if (!takes_away) target.touched.add(reach);
   for (const uint16_t corner : triangles) target.triangles.push_back(first + corner);
 }

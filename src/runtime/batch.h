@@ -69,8 +69,7 @@ struct Target {
   State state;
   std::vector<Packed> corners;
   std::vector<uint32_t> triangles;
-  bool only_tinted = false;  // all that waits is pictures in a tint or as light, all of this half size
-  uint8_t halvings = 0;
+  bool only_tinted = false;  // all that waits is pictures in a tint or as light
   bool clearing = false;
   std::array<float, 4> clear_colour{};
 };
@@ -103,7 +102,7 @@ Effect set_effect(const Effect& effect);
 const Effect& effect();
 bool set_smooth(bool smooth);
 
-inline double surface_scale = 1;           // of surfaces made from now on: as sharp as the window
+inline double surface_scale = 1;           // of surfaces: as sharp as the window
 inline int draw_calls = 0;
 inline size_t texture_memory = 0;
 inline double seconds = 0;                 // for shaders that move

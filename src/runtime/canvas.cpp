@@ -48,7 +48,8 @@ void make_screen() {
   fit_to_window(screen);
   batch::set_screen(*screen);
   sheets::fit_scenes(screen->scale);
-  batch::surface_scale = std::clamp(screen->scale, 0.5, sharpest_surface);
+  const double sharpness = std::clamp(screen->scale, 0.5, sharpest_surface);
+  if (std::exchange(batch::surface_scale, sharpness) != sharpness) batch::lose_surfaces();
 }
 
 // Drawn like everything else: the driver's own way to copy needs shaders of its own, which takes 20 ms at the start.

@@ -71,7 +71,6 @@ static double measured = 0;
 double measured_rate() { return measured > 0 ? measured : world().rate; }
 
 void play() {
-  window::appear();
   playing = true;
   std::atexit(leave_without_display);
   using Clock = std::chrono::steady_clock;

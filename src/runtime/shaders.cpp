@@ -80,25 +80,12 @@ void main() {
   show(here.rgb * tint.rgb * laid_over.a + laid_over.rgb * lit, here.a);
 })";
 
-constexpr const char* tinted_corner_source = R"(#version 330 core
-layout(location = 0) in vec4 place;
-layout(location = 1) in vec4 colour;
-layout(location = 4) in vec4 kind;
-uniform vec2 target_size;
-uniform sampler2D picture;
-out vec2 spot;
-out vec4 tint;
+// What most pictures need, in three quarters of the time. They keep to themselves on a sheet, since each has a rim.
+constexpr const char* tinted_source = R"(
 void main() {
-  gl_Position = vec4(place.xy / target_size * 2 - 1, 0, 1);
-  spot = place.zw / vec2(textureSize(picture, 0));
-  tint = vec4(colour.rgb, 1 - kind.y) * colour.a;
+  vec4 here = textureLod(picture, spot / vec2(textureSize(picture, 0)), sort.z);
+  pixel = here * vec4(tint.rgb, 1 - sort.y) * tint.a;
 })";
-constexpr const char* tinted_source = R"(#version 330 core
-uniform sampler2D picture;
-in vec2 spot;
-in vec4 tint;
-out vec4 pixel;
-void main() { pixel = texture(picture, spot) * tint; })";
 
 constexpr const char* command_block_source = R"(
 void main() {
@@ -219,21 +206,23 @@ Point expand(std::span<const float> v, double x, double y) {
   return {v[3] + across * grow, v[4] + down * grow};
 }
 
+static Program make_program(const char* kind, const char* source) {
+  const GLuint id =
+      link({compile(GL_VERTEX_SHADER, {corner_source}), compile(GL_FRAGMENT_SHADER, {kind, pixel_start, source})});
+  auto place = [id](const char* name) { return glGetUniformLocation(id, name); };
+  return {id, place("target_size"), place("values"), place("seconds"), place("density")};
+}
+
 const Program& program(Shader shader, bool textured) {
   Program& found = programs[textured][is_wash(shader) ? 0 : size_t(shader)];
-  if (found.id) return found;
   const char* kind = textured ? "#version 330 core\n" : "#version 330 core\n#define PLAIN\n";
-  const GLuint id = link({compile(GL_VERTEX_SHADER, {corner_source}),
-                          compile(GL_FRAGMENT_SHADER, {kind, pixel_start, pixel_source(shader)})});
-  auto place = [id](const char* name) { return glGetUniformLocation(id, name); };
-  return found = {id, place("target_size"), place("values"), place("seconds"), place("density")};
+  if (!found.id) found = make_program(kind, pixel_source(shader));
+  return found;
 }
 
 const Program& tinting_program() {
-  if (tinting.id) return tinting;
-  const GLuint id =
-      link({compile(GL_VERTEX_SHADER, {tinted_corner_source}), compile(GL_FRAGMENT_SHADER, {tinted_source})});
-  return tinting = {id, glGetUniformLocation(id, "target_size")};
+  if (!tinting.id) tinting = make_program("#version 330 core\n", tinted_source);
+  return tinting;
 }
 
 void forget_programs() {

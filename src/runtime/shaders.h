@@ -24,5 +24,5 @@ struct Program {
   GLint target_size = -1, values = -1, seconds = -1, density = -1;
 };
 const Program& program(Shader shader, bool textured);  // made when first used
-const Program& tinting_program();  // what most pictures need, in three quarters of the time
+const Program& tinting_program();                      // for pictures in a tint or as light: nearly all
 void forget_programs();

@@ -140,8 +140,9 @@ void start(bool hide) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  const auto filling = wants_full_screen && !hidden ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WindowFlags{};
   window_handle = SDL_CreateWindow("Vantro", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 800, 600,
-                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIDDEN);
+                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIDDEN | filling);
   if (window_handle) context = SDL_GL_CreateContext(window_handle);
   if (!context) give_up("无法启动游戏：显卡或驱动不支持 OpenGL 3.3。");
   SDL_GL_SetSwapInterval(hidden ? 0 : 1);
@@ -162,8 +163,10 @@ bool pump() {
   return !closing;
 }
 
-void appear() { SDL_ShowWindow(window_handle); }
-void show() { SDL_GL_SwapWindow(window_handle); }
+void show() {
+  SDL_ShowWindow(window_handle);  // it appears with its first picture
+  SDL_GL_SwapWindow(window_handle);
+}
 
 void show_pointer(Pointer pointer) {
   if (hidden || pointer == shown_pointer) return;
@@ -183,7 +186,7 @@ void show_pointer(Pointer pointer) {
 void set_caption(const std::string& caption) { SDL_SetWindowTitle(window_handle, caption.c_str()); }
 void set_full_screen(bool on) {
   wants_full_screen = on;
-  if (!hidden) SDL_SetWindowFullscreen(window_handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  if (window_handle && !hidden) SDL_SetWindowFullscreen(window_handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 bool full_screen() { return wants_full_screen; }
 void set_size(int width, int height) { SDL_SetWindowSize(window_handle, std::max(width, 1), std::max(height, 1)); }

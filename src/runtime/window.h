@@ -12,11 +12,10 @@ namespace window {
 void start(bool hidden);             // throws with one clear sentence: no display, no OpenGL 3.3
 void stop();
 bool pump();                         // passes on what happened to `input`; false: the player closed the window
-void appear();                       // when it is known whether it fills the screen
 void show();                         // what was drawn
 void show_pointer(Pointer pointer);
 void set_caption(const std::string& caption);
-void set_full_screen(bool on);
+void set_full_screen(bool on);       // before the start: it opens like that
 bool full_screen();
 void set_size(int width, int height);
 void set_position(int x, int y);
