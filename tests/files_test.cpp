@@ -66,6 +66,9 @@ TEST_F(Files, WrittenLateAreReadAtOnce) {
   EXPECT_FALSE(write_file_late("missing/user1.vnt", "x"));
   EXPECT_EQ(read_file("missing/user1.vnt"), "x") << "the next version is built on what was refused";
   EXPECT_TRUE(write_file_late("users.vnt", "x"));
+  make_folder("missing");
+  finish_writing();
+  EXPECT_TRUE(delete_file("missing/user1.vnt")) << "what was refused is written once there is room";
 }
 
 }  // namespace

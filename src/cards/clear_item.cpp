@@ -28,9 +28,6 @@ const Kind kind::ClearItem{"ClearItem", &kind::Item, make<::ClearItem>, {.sprite
 
 namespace {
 
-// A letter follows these; the others end with a talk or on the map.
-const LevelSet ends_with_letter{.levels = {0_lv, 1.1_lv, 2.1_lv, 3.1_lv, 4.1_lv, 5.1_lv, 2.15_lv}};
-
 bool has_talk_after(LevelCode code) {
   return code.chapter() >= 0 && code.chapter() <= 4 && code.level() < 12 && code != 4.11_lv;
 }
@@ -79,10 +76,11 @@ void ClearItem::end_level() {
   const bool ends_chapter = sprite_index == sprDreamKey || global::level.level() == 15;
   sound_play(ends_chapter ? sndFinalItem : level.nightmare ? sndAgony : sndWinMusic);
 
-  if (!ends_with_letter.hold(situation())) return;
+  const int letter = letter_after_win(global::level);
+  if (!letter) return;
+  if (letter > 0) save_write_user(global::userPath, letter_key, letter);  // until it has been read
   level.clear = LevelMain::WonWithLetter;
   if (global::level == 2.1_lv) level.warp_alpha = -1.5;
-  if (global::level == 4.1_lv) global::PaperType = 5;
   remove();
 }
 

@@ -9,6 +9,7 @@
 #include "named_kind.h"
 #include "pausing.h"
 #include "phases.h"
+#include "progress_after_win.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
@@ -80,12 +81,6 @@ namespace {
 
 constexpr double fade_out = 1.0 / 90, fade_in = 1.0 / 60;
 
-// The letter that follows the last level of a chapter's part.
-const FirstMatch<int> letters{
-    {{.levels = {0_lv}}, 1}, {{.levels = {1.1_lv}}, 2}, {{.levels = {2.1_lv}}, 3}, {{.levels = {3.1_lv}}, 4},
-    {{.levels = {2.15_lv, 5.1_lv}}, -1},
-};
-
 struct WayBack {
   RoomId room;
   Stream music = 0;
@@ -108,7 +103,7 @@ const FirstMatch<WayBack> ways_back{
 void leave_by_letter(LevelMain& level) {
   level.warp_alpha += fade_out;
   if (level.warp_alpha < 1) return;
-  global::PaperType = letters.find(situation(), global::PaperType);
+  global::PaperType = letter_after_win(global::level);
   world().go_to(roomPaper);
 }
 

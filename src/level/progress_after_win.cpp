@@ -1,5 +1,7 @@
 #include "progress_after_win.h"
 
+#include <utility>
+
 #include "core/progress.h"
 #include "core/saves.h"
 #include "entry.h"
@@ -70,6 +72,14 @@ Progress progress_after_win(Progress progress, LevelCode level) {
   if (all_cards_earned) progress.Cards = most_cards;
   progress.Cards = std::min(progress.Cards, most_cards);
   return progress;
+}
+
+int letter_after_win(LevelCode level) {
+  constexpr std::pair<LevelCode, int> letters[] = {{0_lv, 1},   {1.1_lv, 2},  {2.1_lv, 3},  {3.1_lv, 4},
+                                                   {4.1_lv, 5}, {5.1_lv, -1}, {2.15_lv, -1}};
+  for (const auto& [won, letter] : letters)
+    if (won == level) return letter;
+  return 0;
 }
 
 namespace {

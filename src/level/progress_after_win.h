@@ -13,6 +13,7 @@ struct Progress {
 };
 
 Progress progress_after_win(Progress progress, LevelCode level);
+int letter_after_win(LevelCode level);  // its number; -1 asks for support, 0: the level ends with a talk or on the map
 
 Progress progress_now();
 void progress_keep(const Progress& progress);  // in memory, and in the player's file what has changed

@@ -50,9 +50,10 @@ const FirstMatch<RoomId> maps{
     {{.chapters = {5}}, roomSeirensenMap},   {{.chapters = {6}}, roomVododirorMap},
 };
 
-// The dance goes by its song and the sandbox by nothing: neither can be taken up again.
+// The dance goes by its song, the sandbox by nothing, and a won level is over: none can be taken up again.
 bool can_be_saved() {
-  return level_main() && level_main()->stage != stage::dance_hall && global::level != special_level::sandbox;
+  const LevelMain* level = level_main();
+  return level && !level->clear && level->stage != stage::dance_hall && global::level != special_level::sandbox;
 }
 
 // The saved level holds all that stands in the room, so the windows go first.
@@ -122,8 +123,7 @@ void leave_level() {
 // Whoever closes the window in the middle of a battle finds it again, as if he had left by the menu.
 static const bool answered = hook::keep_battle.answer([] {
   LevelMain& level = *level_main();
-  const bool over = level.death || level.clear == LevelMain::Won;  // a letter still to come is read the next day
-  if (!level.choosing && !over && !level.Loading && !put_away(level))
+  if (!level.choosing && !level.death && !level.Loading && !put_away(level))
     fail("这一局没能存下来：游戏的文件夹写不进去。");
 });
 

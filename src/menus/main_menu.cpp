@@ -5,6 +5,7 @@
 #include "core/day_phase.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
+#include "core/saves.h"
 #include "hidden_doors.h"
 #include "level/entry.h"
 #include "menu_entries.h"
@@ -32,6 +33,9 @@ void MainMenu::room_start() {
 void MainMenu::alarm_event(int number) {
   if (number == AskForName) {
     if (global::Name.empty()) write_name(NameOf::FirstPlayer);
+  } else if (const int64_t letter = save_read_user(global::userPath, letter_key, 0)) {
+    global::PaperType = static_cast<int>(letter);  // the window was closed over it
+    world().go_to(roomPaper);
   } else if (get_next_level(1) < 1) {
     level_goto(roomPrologue, 0_lv);
   } else {

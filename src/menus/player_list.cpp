@@ -7,6 +7,7 @@
 #include "players.h"
 #include "runtime/canvas.h"
 #include "runtime/files.h"
+#include "runtime/window.h"
 #include "runtime/world.h"
 
 const Kind kind::PlayerList{
@@ -102,8 +103,13 @@ void play_as(int player) {
   world().restart_room();
 }
 
-const ButtonAction switch_player{ButtonType::SwitchPlayer,
-                                 [](Button& button) { play_as(list_of(button).chosen_player()); }, needs_choice};
+// Nobody changes to a player whose file can't be read: the game would stay shut for the others too.
+void switch_to(Button& button) {
+  const int player = list_of(button).chosen_player();
+  if (read_file(user_path(player))) play_as(player);
+  else show_message("存档 " + user_path(player) + " 读不出来。它还在，请检查文件的权限或磁盘。");
+}
+const ButtonAction switch_player{ButtonType::SwitchPlayer, switch_to, needs_choice};
 const ButtonAction rename_player{ButtonType::RenamePlayer,
                                  [](Button& button) { write_name(NameOf::OldPlayer, list_of(button).chosen_player()); },
                                  needs_choice};

@@ -24,15 +24,15 @@ std::optional<std::string> read_file(const std::string& path) {
 }
 
 bool write_file(const std::string& path, const std::string& content) {
-  finish_writing();
+  late_writer().finish();
   return UnfinishedFile(path, content).take_place();
 }
 
 bool write_file_late(const std::string& path, const std::string& content) { return late_writer().add(path, content); }
-void finish_writing() { late_writer().finish(); }
+void finish_writing() { late_writer().try_refused_again(); }
 
 bool file_exists(const std::string& path) {
-  finish_writing();
+  late_writer().finish();
   std::error_code none;
   return fs::is_regular_file(path, none);
 }
@@ -51,7 +51,7 @@ bool make_folder(const std::string& path) {
 }
 
 std::vector<std::string> find_files(const std::string& folder, const std::string& prefix, const std::string& ending) {
-  finish_writing();
+  late_writer().finish();
   std::vector<std::string> names;
   std::error_code error;
   for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {

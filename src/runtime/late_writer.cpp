@@ -50,3 +50,8 @@ void LateWriter::forget(const std::string& path) {
 void LateWriter::finish() {
   if (thread_.joinable()) thread_.join();
 }
+
+void LateWriter::try_refused_again() {
+  finish();
+  std::erase_if(refused_, [](const auto& file) { return UnfinishedFile(file.first, file.second).take_place(); });
+}

@@ -16,6 +16,7 @@ class LateWriter {
   std::optional<std::string> find(const std::string& path);       // what is on its way there, or was refused
   void forget(const std::string& path);                           // what was refused
   void finish();
+  void try_refused_again();                                       // there may be room by now
 
  private:
   struct Late {

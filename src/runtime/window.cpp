@@ -130,7 +130,8 @@ void start(bool hide) {
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // nobody reads its events: Ctrl+C and `timeout` end it
-  else std::signal(SIGHUP, [](int) { closing = true; });  // its terminal is closed
+  else if (std::signal(SIGHUP, [](int) { closing = true; }) == SIG_IGN)  // its terminal is closed
+    std::signal(SIGHUP, SIG_IGN);  // `nohup`: it is to stay
   // Without any display SDL would run a game that nobody sees, unless that is asked for.
   const bool any_driver = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
   if (SDL_Init(SDL_INIT_VIDEO) || (!any_driver && SDL_GetCurrentVideoDriver() == std::string("offscreen"))) {

@@ -6,6 +6,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "core/progress.h"
+#include "core/saves.h"
 #include "level/entry.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
@@ -163,6 +164,7 @@ void Character::finish() {
       global::Plot = {};
       break;
     case TalkFamily::Letter:
+      save_write_user(global::userPath, letter_key, 0);
       world().each<Button>(kind::Button3, [](Button& button) { button.stop = false; });
       break;
     case TalkFamily::Store: global::Plot = {}; break;
