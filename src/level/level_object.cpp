@@ -38,6 +38,7 @@ void LevelObject::stop_motion() {
 }
 
 void LevelObject::restore_motion() {
+  if (timeline_speed != 0) return;  // it came during the pause and never stood still
   set_speed(prev_speed);
   image_speed = prev_image_speed;
   gravity = prev_gravity;
