@@ -4,8 +4,8 @@
 
 #include "runtime/fields.h"
 
-// Names a level as people say it: 3.07_lv is level 7 of chapter 3, 4.1_lv is level 10 of chapter 4, 15.301_lv the first
-// puzzle. Held in whole thousandths, so that codes are equal when they look equal.
+// Names a level as people say it: 3.07_lv is level 7 of chapter 3, 4.10_lv is level 10 of chapter 4, 15.301_lv the
+// first puzzle. Held in whole thousandths, so that codes are equal when they look equal.
 class LevelCode {
  public:
   constexpr LevelCode() = default;

@@ -273,7 +273,6 @@ bool Player::place_next(Script& script) const {
         const Cell* cell = find_cell(row, wish.column);
         const bool onto = onto_machine || upgrade_base(wish.card);
         if (!cell || !wish.wants(row) || (cell->weaponType > 0) != onto) continue;
-        if (!tactics::pays(wish.card, row)) continue;
         if (find_card(card::LilyPad).comes_back && tactics::asks_for_pad(*cell, wish.card))
           return lay_pad_for(script, wish.card, row, wish.column);
         if (!tactics::makes_sense(*cell, wish.card)) continue;

@@ -18,7 +18,6 @@
 #include "level/cell.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
-#include "level/named_kind.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/hell_fire.h"
 #include "machinery/kinds.h"
@@ -72,17 +71,7 @@ static bool is_safe(const Cell& cell, int card) {
   return safe;
 }
 
-// A plate that burns the row, or a row that burns
-static bool is_hot(const Cell& cell) {
-  bool hot = false;
-  for (const NamedKind kind : {NamedKind("FireRoom2"), NamedKind("FireRoom")})
-    kind.each([&](const Instance& fire) {
-      hot |= cell.holds(fire.x, cell.row) && std::abs(fire.y - cell.y) < Cell::width;
-    });
-  return hot;
-}
-
-bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && !is_hot(cell) && may_lie(cell, card); }
+bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may_lie(cell, card); }
 
 bool asks_for_pad(const Cell& cell, int card) {
   return cell.type == Cell::Water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
@@ -133,10 +122,7 @@ std::vector<int> rows_by_need(int card) {
     if (machine.on_players_side() && machine.type != card::LilyPad)
       machines[machine.row] += machine.type == card ? 1 : 0.3;
   });
-  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    constexpr double ordinary = 600;
-    if (is_guest(monster)) monsters[monster.row] += (monster.HP + monster.armor_health) / ordinary;
-  });
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
   std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
   return rows;
 }
@@ -185,15 +171,6 @@ std::vector<const Enemy*> unanswered() {
   return all;
 }
 
-// Nobody builds a furnace where somebody comes.
-bool pays(int card, int row) {
-  if (card != card::Furnace && card != card::MoonlightSensor && card != card::GunpowderBarrel) return true;
-  constexpr double well_in = 700;
-  return !world().any<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    return is_guest(monster) && monster.row == row && monster.x < well_in;
-  });
-}
-
 // --- Bombs
 
 template <typename Worth>
@@ -206,7 +183,7 @@ static Cell* best_free_cell(double card, double least, Worth worth) {
   return found;
 }
 
-// How far a bomb reaches, in cells to each side, and what it must take to be worth it, in ordinary monsters
+// How far a bomb reaches, in cells to each side, and how many monsters make it worth it
 struct Reach {
   double card = 0, columns = 1;
   int rows = 1;
@@ -226,14 +203,14 @@ static const Reach& reach_of(double card) {
   return found == std::end(others) ? ordinary : *found;
 }
 
-// What it would take there; who has nearly reached the house counts for three, a boss for ten. A bomb right under the hill
-// would be crushed.
+// How many monsters it would take there; who has nearly reached the house counts for three, a boss for ten. A bomb right
+// under the hill would be crushed.
 static double crowd_at(const Cell& cell, const Reach& reach) {
   double crowd = 0;
   world().each<Combatant>(kind::Object, [&](const Combatant& other) {
     constexpr double in_sight = 1000, knee = 20;
     if (other.dead || other.on_players_side() || !is_open(other) || other.x > in_sight) return;
-    constexpr double boss = 10, nearly_in = 500, ordinary = 600, most = 3;
+    constexpr double boss = 10, nearly_in = 500;
     const double away = std::abs(other.x - middle_of(cell)) / Cell::width;
     const bool flies_over = reach.rows == 0 && other.height > knee;  // what keeps to its row keeps to the ground
     if (other.has(Trait::StandsInMiddleRows))
@@ -241,7 +218,8 @@ static double crowd_at(const Cell& cell, const Reach& reach) {
     else if (away <= reach.columns && std::abs(other.row - cell.row) <= reach.rows && !flies_over)
       crowd += other.object_type == Combatant::BossType  ? boss
                : other.object_type != Combatant::Monster ? 0
-               : std::clamp(other.HP / ordinary, 0.5, most) * (other.x < nearly_in ? 3 : 1);
+               : other.x < nearly_in                     ? 3
+                                                         : 1;
   });
   return crowd;
 }
@@ -324,12 +302,6 @@ const Weapon* hungriest_machine(bool hands_are_full) {
   const auto offer = [&](const Weapon& machine, int need) {
     if (need >= most) hungry = &machine, most = need;
   };
-  // Ten helpings at once: nothing helps more while energy is short.
-  constexpr double short_of_energy = 400;
-  if (level_main()->energy < short_of_energy)
-    world().each<Weapon>(kind::Furnace, [&](const Weapon& furnace) {
-      if (!furnace.bean && !furnace.nobean && !furnace.unable && furnace.on_players_side()) offer(furnace, 2);
-    });
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
     const Combatant* target = target_of(machine);
     if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
