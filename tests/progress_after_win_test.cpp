@@ -27,7 +27,7 @@ TEST(ProgressAfterWin, IsThatOfTheTable) {
        {.ClearedLevels = 5, .Cards = 8},
        {.ClearedLevels = 6, .Cards = 8, .AlmanacFound = 1, .Plot = 1.05_lv}},
       {"the tenth neither, and its letter comes instead of a talk",
-       1.1_lv,
+       1.10_lv,
        {.ClearedLevels = 10, .Cards = 12},
        {.ClearedLevels = 11, .Cards = 12}},
       {"the last opens the next chapter", 1.11_lv, {.ClearedLevels = 11}, {.ClearedLevels = 12, .Plot = 1.11_lv}},
@@ -59,7 +59,7 @@ TEST(ProgressAfterWin, IsThatOfTheTable) {
        {.ClearedLevels = 60},
        {.ClearedLevels = 60, .GatlingDispenserGot = 1}},
       {"chapter 6 done: all cards", 14.02_lv, {.ClearedLevels = 67, .Cards = 44}, {.ClearedLevels = 67, .Cards = 60}},
-      {"what stands above them is none of them", 2.8_lv, {.ClearedLevels = 13}, {.ClearedLevels = 13}},
+      {"what stands above them is none of them", 2.80_lv, {.ClearedLevels = 13}, {.ClearedLevels = 13}},
       {"side levels and minigames leave the story alone", 18.01_lv, {.ClearedLevels = 40}, {.ClearedLevels = 40}},
       {"minigames", 14.02_lv, {.ClearedLevels = 12}, {.ClearedLevels = 12}},
   };

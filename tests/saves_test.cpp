@@ -105,7 +105,7 @@ TEST(Progress, NextLevels) {
   EXPECT_THROW(get_next_level(-1), Failure);
   EXPECT_EQ(LevelCode(15.31).level(), 31);
   EXPECT_EQ((15.311_lv).level(), 311);
-  EXPECT_EQ((4.1_lv).level(), 10);
+  EXPECT_EQ((4.10_lv).level(), 10);
   EXPECT_EQ(LevelCode(-1).chapter(), -1);
 }
 

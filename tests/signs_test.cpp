@@ -18,9 +18,9 @@ TEST(Signs, LeadWhereTheySay) {
     LevelCode code;
     RoomId room;
   } ways[] = {
-      {roomHalloweenMap, 10, 1.1_lv, roomHalloween},
+      {roomHalloweenMap, 10, 1.10_lv, roomHalloween},
       {roomHalloweenMap, 107, 13.01_lv, roomHalloween},
-      {roomDreamlandMap, 80, 2.8_lv, roomDreamland},
+      {roomDreamlandMap, 80, 2.80_lv, roomDreamland},
       {roomDavirovavurMap, 6, 3.06_lv, roomDancingRoom},
       {roomDavirovavurMap, 18, 3.18_lv, roomDavirovavur},
       {roomMausoleumMap, 6, 4.06_lv, roomMausoleumChess},

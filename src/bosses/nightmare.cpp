@@ -258,7 +258,7 @@ class Nightmare : public Boss {
     drop.direction = {0, 360};
     drop.life = {30, 60};
     particles().burst(x, middle(), drop, 30 * global::ParticleModifier);
-    if (global::level == 15.2_lv) music_play(global::mscIdoratrize);
+    if (global::level == 15.20_lv) music_play(global::mscIdoratrize);
 
     if (image_alpha > 0) return;
     if (!cleared)

@@ -234,7 +234,7 @@ class Zuraz : public CastleBoss {
     if (std::exchange(reverser_dropped, true)) return;
     sound_play(sndMiss);
     world().create(kind::MissEffect, x, y);
-    static const LevelSet alone{.levels = {5.1_lv}}, angry{.levels = {3.14_lv, 3.15_lv, 5.14_lv, 6.23_lv}};
+    static const LevelSet alone{.levels = {5.10_lv}}, angry{.levels = {3.14_lv, 3.15_lv, 5.14_lv, 6.23_lv}};
     if (alone.hold(situation())) return;
     const bool harder = angry.hold(situation());
     Enemy& heir =

@@ -275,7 +275,7 @@ const std::vector<BeltRow> belt_table = {
         {"Anubisand Pistenser<5", {Pistenser}},
         {"HellChariot", {Impiston, SpikeBlock, DesirePot}},
     }},
-    {14.1_lv, {{0, 65}}, {
+    {14.10_lv, {{0, 65}}, {
         {"0-4", {DesirePot}},
         {"5-", {{TNT, 2}, {Magichest, 3}, {GiantBowl, 2}, {DesirePot, 7}}},
     }},

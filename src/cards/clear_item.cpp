@@ -80,7 +80,7 @@ void ClearItem::end_level() {
   if (!letter) return;
   if (letter > 0) save_write_user(global::userPath, letter_key, letter);  // until it has been read
   level.clear = LevelMain::WonWithLetter;
-  if (global::level == 2.1_lv) level.warp_alpha = -1.5;
+  if (global::level == 2.10_lv) level.warp_alpha = -1.5;
   remove();
 }
 

@@ -66,7 +66,7 @@ const FirstMatch<Bar> bars{
        SuperFireWorkDispenser, WoodenFan, GiantBowl}}},
     {{.levels = {15.45_lv}},
      {{Furnace, MoonlightSensor, Glowstone, Silvenser, SoulForge, Magichest, Impiston, TNT, SmallDispenser, Obsidian}}},
-    {{.levels = {15.2_lv}},
+    {{.levels = {15.20_lv}},
      {of_all_chapters,
       {ThunderDrum, DreamSilk, Dispenser, Nuke, Ballista, Snipenser, GoldenFurnace, DiamondSpikes, DesirePot,
        StoneFence}}},
@@ -79,7 +79,7 @@ const FirstMatch<Bar> bars{
     {{.levels = {15.52_lv}},
      {{SpikeBlock, DiamondSpikes, RealSmallDispenser, MoonlightSensor, BlueIce, Glowstone, Magichest, SmallDispenser,
        Furnace, DreamSilk}}},
-    {{.levels = {2.8_lv}},
+    {{.levels = {2.80_lv}},
      {{Furnace, LilyPad, Drivenser, GravityBlock, Pistenser, Totenser, Obsidian, Magichest, Glowstone, TNT}}},
     {{.levels = {15.21_lv, 15.32_lv, 6.21_lv, 6.22_lv}}, {.carts = true}},
 };

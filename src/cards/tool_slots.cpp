@@ -28,8 +28,8 @@ namespace {
 // Where the bar has no fixed length, or the belt takes its place.
 bool stands_apart() {
   static const LevelSet levels{
-      .levels = {special_level::sandbox, 6.19_lv, {6.21_lv, 6.22_lv}, 14.03_lv, 14.1_lv, 14.13_lv, 14.52_lv,
-                 {15.05_lv, 15.07_lv}, 15.09_lv, {15.11_lv, 15.13_lv}, {15.2_lv, 15.21_lv}, 15.32_lv,
+      .levels = {special_level::sandbox, 6.19_lv, {6.21_lv, 6.22_lv}, 14.03_lv, 14.10_lv, 14.13_lv, 14.52_lv,
+                 {15.05_lv, 15.07_lv}, 15.09_lv, {15.11_lv, 15.13_lv}, {15.20_lv, 15.21_lv}, 15.32_lv,
                  {15.36_lv, 15.39_lv}}};
   const int chapter = global::level.chapter(), number = global::level.level();
   const bool has_belt = chapter != chapter::minigames && chapter != chapter::more_minigames &&

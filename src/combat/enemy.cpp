@@ -70,7 +70,7 @@ void Enemy::create() {
   size = is_level(15.18_lv) ? tiny : usual_size;
   buried = has(Trait::ClimbsOut);     // until it stands on the ground for the first time
 
-  basic_xspeed = values.speed ? values.speed : is_level(15.1_lv) ? -4.0 / 3 : 0;
+  basic_xspeed = values.speed ? values.speed : is_level(15.10_lv) ? -4.0 / 3 : 0;
   speedDifference = random_range(4 / 7.0, 1);
   basicDamage = level && level->minigame == minigame::hungry_devourer ? 10.0 / 9 : 10.0 / 3;
   if (difficulty >= difficulty::hard) basicDamage *= 1.5;

@@ -50,7 +50,7 @@ const Scene clear_sky{{"Background"}, {"Cloudy"}}, clouds{{"Cloudy"}, {"Backgrou
 
 const FirstMatch<Scene> scenes{
     {{.stages = {stage::village}, .minigames = {minigame::storm}}, clouds},
-    {{.levels = {1.11_lv, 1.15_lv, 14.17_lv, 14.03_lv, 1.1_lv, 15.06_lv}, .stages = {stage::village}}, clouds},
+    {{.levels = {1.11_lv, 1.15_lv, 14.17_lv, 14.03_lv, 1.10_lv, 15.06_lv}, .stages = {stage::village}}, clouds},
     {{.stages = {stage::village}}, clear_sky},
     {{.levels = {14.07_lv, 16.11_lv}, .stages = {stage::dream}}, {{"Night"}, {"Background", "Nightmare"}}},
     {{.stages = {stage::dream}}, {{"Background"}, {"Night", "Nightmare"}}},
@@ -118,7 +118,7 @@ void turn_view(LevelMain& level) {
 
 using enum EnemyController::Phase;
 
-const LevelSet red_sky{.levels = {15.01_lv, {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}}};
+const LevelSet red_sky{.levels = {15.01_lv, {15.13_lv, 15.14_lv}, {15.19_lv, 15.20_lv}, {15.23_lv, 15.24_lv}}};
 
 // Where several rows are for one level, it darkens by each of them.
 struct Darkness {
@@ -146,7 +146,7 @@ const EveryMatch<Darkness> darkness{
     {{.levels = {5.11_lv, {5.17_lv, 5.18_lv}, 15.16_lv}, .from_wave = BossIsDue, .to_wave = BossFights}, {0.2, 0.004}},
     {{.levels = {{2.07_lv, 2.09_lv}}}, {0.55, 0.05}},
     {{.levels = {{7.14_lv, 7.15_lv}}}, {0.85, 0.02}},
-    {{.levels = {{2.1_lv, 2.11_lv}, 2.13_lv}, .to_wave = BossIsBeaten}, {0.85, 0.02}},
+    {{.levels = {{2.10_lv, 2.11_lv}, 2.13_lv}, .to_wave = BossIsBeaten}, {0.85, 0.02}},
     {{.levels = {2.11_lv}, .waves = {DreamTalks}}, lifts},
     {{.levels = {2.14_lv}, .from_wave = 17}, {0.85, 0.02}},
     {{.levels = {5.08_lv, 5.14_lv}, .from_wave = 19}, {0.9, 0.02}},
@@ -155,9 +155,9 @@ const EveryMatch<Darkness> darkness{
     {{.levels = {15.22_lv}, .from_wave = 2}, {1, 0.0001}},
     {{.levels = {{15.23_lv, 15.24_lv}}}, {0.9, 0.02}},
     {{.levels = {3.06_lv}}, {0.8, 0.0001}},
-    {{.levels = {15.01_lv, {7.02_lv, 7.03_lv}, 7.08_lv, {7.1_lv, 7.11_lv}}}, {0.85, 0.02}},
+    {{.levels = {15.01_lv, {7.02_lv, 7.03_lv}, 7.08_lv, {7.10_lv, 7.11_lv}}}, {0.85, 0.02}},
     {{.levels = {15.19_lv}}, {0.98, 1}},
-    {{.levels = {15.2_lv}}, {0.98, 0.02}},
+    {{.levels = {15.20_lv}}, {0.98, 0.02}},
     {{.levels = {15.14_lv}}, {1, 0.02}},
     {{.levels = {15.13_lv}, .from_wave = 2}, {1, 0.02}},
     {{.levels = {5.12_lv}, .from_wave = 16}, {0.8, 0.02}},
@@ -165,7 +165,7 @@ const EveryMatch<Darkness> darkness{
     {{.levels = {3.11_lv}, .from_wave = BossIsDue, .to_wave = BossFights}, {0.65, 0.02}},
     {{.levels = {1.15_lv, {14.17_lv, 14.18_lv}}, .to_wave = BossIsBeaten}, {0.85, 0.02}},
     {{.levels = {14.18_lv}, .waves = {DreamTalks}}, lifts},
-    {{.levels = {15.6_lv}, .from_wave = 11}, {0.5, 0.02}},
+    {{.levels = {15.60_lv}, .from_wave = 11}, {0.5, 0.02}},
 };
 
 void darken(LevelMain& level) {
@@ -207,8 +207,8 @@ const LevelSet earlier_boss{
 
 const FirstMatch<BossMusic> boss_music{
     {{.levels = {1.11_lv, 14.17_lv, 1.15_lv}}, {global::mscMinigame2, true}},
-    {{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.2_lv}}, {global::mscAttheSpeedofLight, true, true}},
-    {{.levels = {3.11_lv, 3.15_lv, 14.19_lv, 4.11_lv, 4.15_lv, 14.2_lv, 15.38_lv}}, {.evening_ends = true}},
+    {{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.20_lv}}, {global::mscAttheSpeedofLight, true, true}},
+    {{.levels = {3.11_lv, 3.15_lv, 14.19_lv, 4.11_lv, 4.15_lv, 14.20_lv, 15.38_lv}}, {.evening_ends = true}},
     {{.levels = {3.18_lv, 6.11_lv, 6.15_lv, 6.25_lv, 6.18_lv}}, {}},
 };
 

@@ -117,7 +117,7 @@ const LastMatch<double> starting_energy{
     {{.minigames = {minigame::hungry_devourer}}, 150},
     {{.levels = {3.13_lv}}, 9000},
     {{.levels = {0.03_lv}}, 9990},
-    {{.levels = {15.2_lv}}, 9000},
+    {{.levels = {15.20_lv}}, 9000},
     {{.levels = {15.42_lv}}, 5000},
     {{.minigames = {minigame::steered_machine}}, 150},
 };
@@ -149,8 +149,8 @@ const EveryMatch<Fog> fogs{
     {{.levels = {9.07_lv}}, {540}},
     {{.levels = {9.08_lv}}, {460}},
     {{.levels = {9.09_lv}}, {380}},
-    {{.levels = {9.1_lv, 9.11_lv}}, {300}},
-    {{.levels = {9.1_lv, 9.11_lv}}, {620, false, 860}},
+    {{.levels = {9.10_lv, 9.11_lv}}, {300}},
+    {{.levels = {9.10_lv, 9.11_lv}}, {620, false, 860}},
 };
 void lay_fog() {
   fogs.each(situation(), [](const Fog& fog) {

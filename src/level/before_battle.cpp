@@ -32,9 +32,9 @@ const FirstMatch<int> minigames{
     {{.levels = {15.42_lv, 13.12_lv}}, minigame::called_waves},
     {{.levels = {15.43_lv}}, minigame::hungry_devourer},
     {{.levels = {15.47_lv}}, minigame::belt},
-    {{.levels = {15.5_lv}}, minigame::guarded_cells},
+    {{.levels = {15.50_lv}}, minigame::guarded_cells},
     {{.levels = {15.39_lv, {15.54_lv, 15.59_lv}, 15.61_lv}}, minigame::monsters_side},
-    {{.levels = {2.8_lv, 15.52_lv}}, minigame::paid},
+    {{.levels = {2.80_lv, 15.52_lv}}, minigame::paid},
     {{.levels = {14.07_lv, 9.06_lv}}, minigame::falling_cards},
     {{.levels = {15.31_lv}}, minigame::brains_in_vats},
     {{.levels = {15.36_lv}}, minigame::beach},
@@ -55,7 +55,7 @@ struct Wind {
   double steady_for = 0;
 };
 const LastMatch<Wind> winds{
-    {{.levels = {14.07_lv, 1.11_lv, 3.15_lv, 0.01_lv, 1.1_lv, 4.11_lv, 4.15_lv, 14.18_lv, 2.13_lv, 14.2_lv, 15.06_lv,
+    {{.levels = {14.07_lv, 1.11_lv, 3.15_lv, 0.01_lv, 1.10_lv, 4.11_lv, 4.15_lv, 14.18_lv, 2.13_lv, 14.20_lv, 15.06_lv,
                  15.16_lv, 15.22_lv, 15.24_lv, 15.11_lv, 16.05_lv}}, {-4, 0, 0.01, 240}},
     {{.except = {5.11_lv, 15.49_lv}, .stages = {stage::ship}}, {-4, 0, 0.01, 240}},
     {{.levels = {14.09_lv}}, {-5, 5, 0.01, 240}},
@@ -88,7 +88,7 @@ constexpr Stream as_it_was = 0;
 const LastMatch<Stream> special_music{
     {{.levels = {2.16_lv}}, as_it_was},
     {{.chapters = {chapter::more_minigames}}, global::mscChoosing3},
-    {{.levels = {15.2_lv}}, global::mscChoosing},
+    {{.levels = {15.20_lv}}, global::mscChoosing},
     {{.puzzles = {puzzle::monsters_side}}, global::mscVododiror1},
     {{.minigames = {minigame::brains_in_vats}}, global::mscMinigame5},
     {{.minigames = {minigame::beach}}, global::mscBeach},
@@ -111,7 +111,7 @@ Stream waiting_music(const LevelMain& level) {
 constexpr double unchanged = -1;
 const FirstMatch<double> energy_of_field{
     {{.levels = {0_lv, 1.02_lv, 1.07_lv}}, 50},
-    {{.levels = {4.01_lv, 15.2_lv, 15.42_lv}}, 5000},
+    {{.levels = {4.01_lv, 15.20_lv, 15.42_lv}}, 5000},
     {{.levels = {3.13_lv}}, 9000},
     {{.levels = {0.03_lv}}, 9990},
 };
@@ -156,7 +156,7 @@ const FirstMatch<Hazards> hazards{
     {{.levels = {1.12_lv}}, coffins(18)},
     {{.levels = {1.05_lv, {1.07_lv, 1.09_lv}, 1.15_lv, 14.17_lv}}, coffins(20)},
     {{.levels = {1.11_lv, 1.13_lv, 14.16_lv}}, coffins(25)},
-    {{.levels = {1.1_lv}}, coffins(35)},
+    {{.levels = {1.10_lv}}, coffins(35)},
     {{.levels = {15.45_lv}}, {{hook::summon_gargoyle_statue, 15}}},
     {{.levels = {15.46_lv}}, {{hook::summon_gargoyle_statue, 10}, {hook::summon_coffin, 10}}},
     {{.levels = {4.01_lv}}, spawners(10)},
@@ -164,14 +164,14 @@ const FirstMatch<Hazards> hazards{
     {{.levels = {4.16_lv}}, spawners(9)},
     {{.levels = {17.18_lv}}, spawners(14)},
     {{.levels = {15.03_lv, 15.44_lv}}, spawners(8)},
-    {{.levels = {14.2_lv}}, spawners(9, 12)},
+    {{.levels = {14.20_lv}}, spawners(9, 12)},
     {{.levels = {14.15_lv}}, spawners(8, 12)},
     {{.levels = {4.02_lv}}, spawners_and_racks(2, 5)},
     {{.levels = {4.12_lv}}, spawners_and_racks(3, 5)},
     {{.levels = {4.03_lv, 4.07_lv}}, spawners_and_racks(2, 8)},
     {{.levels = {4.04_lv}}, spawners_and_racks(2, 7)},
     {{.levels = {4.05_lv}}, spawners_and_racks(3, 7)},
-    {{.levels = {4.1_lv}}, spawners_and_racks(4, 7)},
+    {{.levels = {4.10_lv}}, spawners_and_racks(4, 7)},
     {{.levels = {4.08_lv}}, spawners_and_racks(3, 9)},
     {{.levels = {4.09_lv}}, spawners_and_racks(3, 10)},
     {{.levels = {4.11_lv}}, spawners_and_racks(4, 12)},

@@ -56,13 +56,13 @@ Layout fog_field() {  // twice as thick in the middle
 }
 
 const FirstMatch<Layout> layouts{
-    {{.levels = {15.5_lv}}, grid({"WeaponRoom"}, {460, 700}, five_rows) + grid({"WeaponRoom"}, {540, 620}, {200, 520})},
+    {{.levels = {15.50_lv}}, grid({"WeaponRoom"}, {460, 700}, five_rows) + grid({"WeaponRoom"}, {540, 620}, {200, 520})},
     {{.levels = {14.21_lv}}, {{"RandomPot", 620, 320}}},
     {{.levels = {15.42_lv}}, column({.kind = "Fog", .x = 1400, .pausable = false}, six_rows)},
     {{.levels = {15.14_lv}}, column({"LightningOrb", 620, 0, 34}, six_rows)},
     {{.levels = {15.31_lv}}, column({"BrainInVat", 620, 0, 53}, {280, 440})},
     {{.levels = {15.49_lv}}, fog_field()},
-    {{.levels = {6.1_lv}},
+    {{.levels = {6.10_lv}},
      {{"Dispenser", 620, 360, 1, 11}, {"Warning", 620, 360, 0, 11}, {"FireRoom2", 540, 360}, {"FireRoom2", 700, 360}}},
     {{.levels = {14.13_lv}},
      column({.kind = "SuperFireWorkDispenser", .x = 300, .type = card::SuperFireWorkDispenser, .pausable = false},
@@ -98,7 +98,7 @@ bool lay_lesson(LevelMain& level) {
 void finish_layout() {
   if (global::level == 15.31_lv)
     if (Instance* guest = hook::summon_zombie(MonsterId::Berserker, 3, 1)) guest->x = 320;
-  if (global::level == 6.1_lv) NamedKind("Dispenser").set("danger", int64_t(1));  // its loss loses the level
+  if (global::level == 6.10_lv) NamedKind("Dispenser").set("danger", int64_t(1));  // its loss loses the level
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ const FirstMatch<std::string> only_counted{
     {{.levels = {0.18_lv}}, "关卡1-10"},
     {{.levels = {17.18_lv}}, "关卡2-10"},
     {{.levels = {18.11_lv}}, "关卡3-10"},
-    {{.levels = {2.8_lv}}, "2-8+"},
+    {{.levels = {2.80_lv}}, "2-8+"},
 };
 
 // What stands between number and name; the others show the name alone.
@@ -50,7 +50,7 @@ const FirstMatch<Place> places{
     {{.levels = {13.09_lv, 16.08_lv}}, {6, "·火池"}}, {{.levels = {13.12_lv}}, {11}},
     {{.levels = {16.01_lv}}, {1}},                  {{.levels = {16.02_lv}}, {2}},
     {{.levels = {16.03_lv}}, {3}},                  {{.levels = {16.04_lv}}, {4}},
-    {{.levels = {16.09_lv}}, {7}},                  {{.levels = {16.1_lv}}, {7, "·夜里"}},
+    {{.levels = {16.09_lv}}, {7}},                  {{.levels = {16.10_lv}}, {7, "·夜里"}},
 };
 
 std::string endless_name(LevelCode code, int rounds) {

@@ -17,7 +17,7 @@ constexpr Stream as_it_was = 0;
 // First each battlefield's own music, then that of single levels.
 const LastMatch<Stream> battle_music{
     {{.stages = {stage::home}}, global::mscDay},
-    {{.levels = {0.03_lv, 0.15_lv, 5.2_lv, 14.1_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {stage::home}},
+    {{.levels = {0.03_lv, 0.15_lv, 5.20_lv, 14.10_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {stage::home}},
      global::mscMinigame2_},
     {{.levels = {14.12_lv}, .stages = {stage::home}}, global::mscHigh_wind},
     {{.levels = {0.18_lv}, .stages = {stage::home}}, global::mscMinigame4},
@@ -34,7 +34,7 @@ const LastMatch<Stream> battle_music{
     {{.levels = {14.13_lv, 15.17_lv}, .stages = {stage::dream}}, global::mscMinigame1},
     {{.levels = {2.11_lv, 15.19_lv}, .stages = {stage::dream}}, global::mscSacrificial},
     {{.levels = {2.15_lv, 14.18_lv}, .stages = {stage::dream}}, global::mscAttheSpeedofLight},
-    {{.levels = {15.2_lv}, .stages = {stage::dream}}, global::mscIdoratrize},
+    {{.levels = {15.20_lv}, .stages = {stage::dream}}, global::mscIdoratrize},
     {{.levels = {14.07_lv}, .stages = {stage::dream}}, global::mscDreamlandNight},
     {{.levels = {15.05_lv}, .stages = {stage::dream}}, global::mscFengshenluFinal},
     {{.levels = {18.11_lv}, .stages = {stage::dream}}, global::mscFengshenlu2},
@@ -53,9 +53,9 @@ const LastMatch<Stream> battle_music{
     {{.stages = {stage::tomb}}, global::mscMausoleum},
     {{.stages = {stage::forecourt}}, global::mscMausoleumDay},
     {{.levels = {4.11_lv, 15.38_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscMausoleumFinal},
-    {{.levels = {4.15_lv, 14.2_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscMausoleumExtra},
+    {{.levels = {4.15_lv, 14.20_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscMausoleumExtra},
     {{.levels = {2.16_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscMachinery},
-    {{.levels = {15.09_lv, 15.1_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscKeai},
+    {{.levels = {15.09_lv, 15.10_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscKeai},
     {{.levels = {15.08_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscMinigameBounce},
     {{.levels = {15.21_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscAelice},
     {{.levels = {15.43_lv}, .stages = {stage::tomb, stage::forecourt}}, global::mscMinigame1},
@@ -73,7 +73,7 @@ const LastMatch<Stream> battle_music{
     {{.levels = {6.15_lv, 15.06_lv}, .stages = {stage::temple}}, global::mscVododiror3},
     {{.levels = {{6.24_lv, 6.25_lv}}, .stages = {stage::temple}}, global::mscVododirorExtra},
     {{.levels = {15.42_lv}, .stages = {stage::temple}}, global::mscKoishi},
-    {{.levels = {{6.08_lv, 6.1_lv}, 6.14_lv, {6.16_lv, 6.17_lv}, 13.09_lv, 15.34_lv, 15.41_lv, 16.08_lv},
+    {{.levels = {{6.08_lv, 6.10_lv}, 6.14_lv, {6.16_lv, 6.17_lv}, 13.09_lv, 15.34_lv, 15.41_lv, 16.08_lv},
       .stages = {stage::temple}},
      global::mscVododiror2},
     {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 13.07_lv, 16.06_lv}, .stages = {stage::temple}}, global::mscVododiror4},
@@ -84,7 +84,7 @@ const LastMatch<Stream> battle_music{
     {{.stages = {stage::temple}, .puzzles = {puzzle::monsters_side}}, global::mscVododiror1},
 
     {{.stages = {stage::mountain}}, global::mscFengshenlu2},
-    {{.levels = {{7.07_lv, 7.1_lv}, 16.1_lv}, .stages = {stage::mountain}}, global::mscSanctuary},
+    {{.levels = {{7.07_lv, 7.10_lv}, 16.10_lv}, .stages = {stage::mountain}}, global::mscSanctuary},
     {{.levels = {7.11_lv, 15.01_lv}, .stages = {stage::mountain}}, global::mscFengshenlu},
     {{.levels = {15.36_lv}, .stages = {stage::mountain}}, global::mscBeach},
     {{.levels = {7.15_lv}, .stages = {stage::mountain}}, global::mscFengshenluFinal},
@@ -134,7 +134,7 @@ bool starts_lesson(LevelMain& level) {
 }
 
 const LevelSet cards_stay_closed{
-    .levels = {0.15_lv, 0.18_lv, 5.2_lv, 14.1_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {stage::home}};
+    .levels = {0.15_lv, 0.18_lv, 5.20_lv, 14.10_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {stage::home}};
 
 }  // namespace
 

@@ -34,7 +34,7 @@ void win_main_level(Progress& progress, LevelCode code) {
   const bool is_next = get_next_level(chapter, progress.ClearedLevels) <= level;
   if (level > last_level || !is_next) return;
 
-  const bool has_talk = chapter <= 4 && code != 1.09_lv && code != 1.1_lv && code != 4.11_lv;
+  const bool has_talk = chapter <= 4 && code != 1.09_lv && code != 1.10_lv && code != 4.11_lv;
   if (has_talk) progress.Plot = code;
   if (level == 0 || level == last_level) return open_next_chapter(progress, chapter);
   ++progress.ClearedLevels;
@@ -75,8 +75,8 @@ Progress progress_after_win(Progress progress, LevelCode level) {
 }
 
 int letter_after_win(LevelCode level) {
-  constexpr std::pair<LevelCode, int> letters[] = {{0_lv, 1},   {1.1_lv, 2},  {2.1_lv, 3},  {3.1_lv, 4},
-                                                   {4.1_lv, 5}, {5.1_lv, -1}, {2.15_lv, -1}};
+  constexpr std::pair<LevelCode, int> letters[] = {{0_lv, 1},   {1.10_lv, 2},  {2.10_lv, 3},  {3.10_lv, 4},
+                                                   {4.10_lv, 5}, {5.10_lv, -1}, {2.15_lv, -1}};
   for (const auto& [won, letter] : letters)
     if (won == level) return letter;
   return 0;

@@ -32,7 +32,7 @@ void set_recharge_times(LevelMain& level) {
 bool is_nightmare(const LevelMain& level) {
   static const LevelSet always{
       .levels = {{2.09_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, {2.17_lv, 2.18_lv}, 13.02_lv, 14.08_lv, 14.18_lv,
-                 {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, {15.23_lv, 15.24_lv}, 16.02_lv}};
+                 {15.13_lv, 15.14_lv}, {15.19_lv, 15.20_lv}, {15.23_lv, 15.24_lv}, 16.02_lv}};
   return level.GD || always.hold(situation()) || (global::level.chapter() == 2 && dream_has_gone_bad());
 }
 bool nightmare_was_chosen() { return global::Nightmarebox && get_next_level(2) > 11 && global::level.chapter() == 2; }

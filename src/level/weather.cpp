@@ -74,13 +74,13 @@ namespace {
 
 // Where each goes on without end
 const LevelSet rain{.levels = {2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv,
-                               14.17_lv, 2.13_lv, 14.07_lv, 1.1_lv, {3.1_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv,
-                               15.05_lv, 15.14_lv, {15.19_lv, 15.2_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv},
-                               {7.02_lv, 7.03_lv}, 7.08_lv, {7.1_lv, 7.11_lv}, {7.14_lv, 7.15_lv}, 15.6_lv}},
+                               14.17_lv, 2.13_lv, 14.07_lv, 1.10_lv, {3.10_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv,
+                               15.05_lv, 15.14_lv, {15.19_lv, 15.20_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv},
+                               {7.02_lv, 7.03_lv}, 7.08_lv, {7.10_lv, 7.11_lv}, {7.14_lv, 7.15_lv}, 15.60_lv}},
     rain_in_minigames{.minigames = {minigame::storm, minigame::falling_cards}},
-    blood_rain{.levels = {{2.1_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
-                          {15.13_lv, 15.14_lv}, {15.19_lv, 15.2_lv}, 15.24_lv, 13.02_lv, 5.14_lv}},
-    spirits{.levels = {4.11_lv, 4.15_lv, 14.2_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
+    blood_rain{.levels = {{2.10_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
+                          {15.13_lv, 15.14_lv}, {15.19_lv, 15.20_lv}, 15.24_lv, 13.02_lv, 5.14_lv}},
+    spirits{.levels = {4.11_lv, 4.15_lv, 14.20_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
 
 void drop(const Kind& kind, int count) {
   constexpr double above_the_view = -100;
@@ -117,7 +117,7 @@ void blow(LevelMain& level) {
                                                           {{.levels = {5.08_lv, 15.11_lv}}, -8},
                                                           {{.levels = {6.06_lv}}, none},
                                                           {{}, -5}};
-  static const LevelSet fans_do_nothing{.levels = {14.12_lv, 1.1_lv, 2.13_lv, 14.18_lv, 14.2_lv, 15.24_lv}};
+  static const LevelSet fans_do_nothing{.levels = {14.12_lv, 1.10_lv, 2.13_lv, 14.18_lv, 14.20_lv, 15.24_lv}};
   double& force = level.wind_force;
   force = std::clamp(force + level.wind_force_change_speed, *strongest_towards_house.find(situation()),
                      level.stage == stage::ship ? 0.0 : 5.0);

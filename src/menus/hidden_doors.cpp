@@ -62,13 +62,13 @@ constexpr Door doors[] = {
     {"P", for_rilka, Way::Level, roomPrologue, 0.15_lv},
     {"|", always, Way::Level, roomVododiror, 15.54_lv},
     {"M", late_in_chapter_4, Way::Level, roomDavirovavur, 3.18_lv},
-    {"K", always, Way::Level, roomHalloween, 15.6_lv},
+    {"K", always, Way::Level, roomHalloween, 15.60_lv},
     {"?", late_in_chapter_4, Way::Level, roomDreamland, 14.49_lv},
     {" ", late_in_chapter_4, Way::Level, roomPrologue, 13.06_lv},
     {"'", late_in_chapter_4, Way::Level, roomHakugyokurou, 10.01_lv},
     {"=", late_in_chapter_4, Way::Level, roomLibrary, 11.01_lv},
     {"@", late_in_chapter_4, Way::Level, roomLibrary, 13.12_lv},
-    {"#", late_in_chapter_4, Way::Level, roomLibrary, 15.5_lv},
+    {"#", late_in_chapter_4, Way::Level, roomLibrary, 15.50_lv},
     {"<", in_chapter_5, Way::Level, {}, special_level::random},
 };
 

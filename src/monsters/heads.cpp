@@ -86,7 +86,7 @@ const MonsterKind zom_head{{"ZomHead", &kind::Enemy, make<Humanoid>, {.sprite = 
                             .texture = Flesh,
                             .attack_height = 20,
                             .abilities = {with<Nodding>()},
-                            .looks = {{{.levels = {15.6_lv}}, {{sprZombieHead, sprPumpkinHead}}}}}};
+                            .looks = {{{.levels = {15.60_lv}}, {{sprZombieHead, sprPumpkinHead}}}}}};
 const MonsterKind red_head{{"RedHead", &kind::Enemy, make<Humanoid>, {.sprite = sprZombieHead1}},
                            {.hp = 2000,
                             .speed = -0.38,

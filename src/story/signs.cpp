@@ -52,7 +52,7 @@ struct SideSign {
 constexpr SideSign side_signs[] = {
     {roomHalloweenMap, 107, 13.01_lv, "无尽"},
     {roomDreamlandMap, 107, 13.02_lv, "无尽"},
-    {roomDreamlandMap, 80, 2.8_lv, "8+"},
+    {roomDreamlandMap, 80, 2.80_lv, "8+"},
     {roomDavirovavurMap, 107, 13.03_lv, "无尽"},
     {roomMausoleumMap, 107, 13.04_lv, "无尽"},
     {roomMausoleumMap, 451, 18.01_lv, "4.5-1"},

@@ -25,7 +25,7 @@ struct Visitors {
 const std::vector<MonsterId> zombies{Zombie,       Zombie,       Zombie,       Zombie,
                                      CappedZombie, CappedZombie, CappedZombie, HelmetZombie};
 const FirstMatch<Visitors> visitors{
-    {{.levels = {2.1_lv, 2.11_lv, 2.14_lv, 5.18_lv, 5.19_lv, 6.14_lv, 15.2_lv}}, {zombies, true, true}},
+    {{.levels = {2.10_lv, 2.11_lv, 2.14_lv, 5.18_lv, 5.19_lv, 6.14_lv, 15.20_lv}}, {zombies, true, true}},
     {{.levels = {2.15_lv, 6.08_lv, 15.13_lv, 15.14_lv}},
      {{Ghost, Ghost, Ghost, Ghost, Ghast, Anubisand, DullahanHead, DullahanHead, Head2, Head2}, false}},
     {{.levels = {15.01_lv}}, {{RealSkeletonMage, SkeletonWarrior}, false}},

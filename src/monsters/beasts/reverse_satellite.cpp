@@ -14,7 +14,7 @@
 // Harmless by itself, but as long as one is there the whole field stands on its head: level/atmosphere.cpp. Shot down
 // it bursts on the machines below. A stronger kind wears out by itself and withers all around.
 static bool withers() {
-  return global::level == 3.14_lv || global::level == 3.15_lv || global::level == 5.1_lv || global::level == 5.14_lv;
+  return global::level == 3.14_lv || global::level == 3.15_lv || global::level == 5.10_lv || global::level == 5.14_lv;
 }
 
 double satellite_blast() { return withers() ? 100 : situation().difficulty == difficulty::hardest ? 80 : 40; }

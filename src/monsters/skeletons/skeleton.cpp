@@ -19,7 +19,7 @@ class Skeleton : public Humanoid {
   }
 
  private:
-  static bool wears_pumpkin() { return global::level == 15.6_lv; }
+  static bool wears_pumpkin() { return global::level == 15.60_lv; }
 };
 
 // On the hardest difficulty they pull twice in each frame, the second time half as far.
@@ -34,8 +34,8 @@ const MonsterKind kind::Skeleton{
      .non_melee = true,
      .fall_resistance = 8848,
      .abilities = {with<Bow>({.elsewhere = {{{.from_difficulty = difficulty::hardest}, {.pull = two_pulls}},
-                                            {{.levels = {15.6_lv}}, {.arrow = {.kind = &kind::IceArrow}}},
-                                            {{.levels = {15.6_lv}, .from_difficulty = difficulty::hardest},
+                                            {{.levels = {15.60_lv}}, {.arrow = {.kind = &kind::IceArrow}}},
+                                            {{.levels = {15.60_lv}, .from_difficulty = difficulty::hardest},
                                              {.pull = two_pulls, .arrow = {.kind = &kind::IceArrow}}}}})},
      .cries = sounds::skeleton_cries,
      .swims = true,

@@ -16,9 +16,9 @@ struct Order {
 };
 // On many levels one of them is something like a boss. Those that nobody can kill go with the master of their level.
 const FirstMatch<Order> orders{
-    {{.levels = {1.1_lv}}, {{White}, 2400}},
+    {{.levels = {1.10_lv}}, {{White}, 2400}},
     {{.levels = {1.11_lv}}, {{White}, 5000}},
-    {{.levels = {2.1_lv, 2.14_lv, 5.08_lv, 5.14_lv, 6.08_lv, 6.14_lv}}, {{Red}, 5000}},
+    {{.levels = {2.10_lv, 2.14_lv, 5.08_lv, 5.14_lv, 6.08_lv, 6.14_lv}}, {{Red}, 5000}},
     {{.levels = {2.11_lv}}, {{Red}, 23333333}},
     {{.levels = {2.15_lv}}, {{Red}, 6666666}},
     {{.levels = {14.18_lv}}, {{Red}, 66666666666666}},

@@ -68,7 +68,7 @@ const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp
                              .attack_height = 45,
                              .flying = true,
                              .fall_resistance = 5,
-                             .looks = {{{.levels = {15.6_lv}}, {{sprImpHead, sprPumpkinHead}}}},
+                             .looks = {{{.levels = {15.60_lv}}, {{sprImpHead, sprPumpkinHead}}}},
                              .cries = {sndImp1, sndImp2, sndImp3},
                              .first_cry = 150}};
 static const MonsterKind bomb_imp{{"Bomb", &kind::Enemy, make<BombImp>, {.sprite = sprBomb}},

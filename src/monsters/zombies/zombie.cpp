@@ -60,7 +60,7 @@ MonsterId hidden_guest(bool on_foot) {
   };
   static constexpr MonsterId at_the_feast[] = {Zombie, Zombie, Zombie, CappedZombie, CappedZombie, HelmetZombie,
                                                Ghost, RedZombie, HelmetRedZombie, Mummy, Imp, Imp};
-  const bool feast = !on_foot && global::level == 15.6_lv;
+  const bool feast = !on_foot && global::level == 15.60_lv;
   const std::span<const MonsterId> all = feast ? std::span<const MonsterId>(at_the_feast) : anybody;
   for (;;) {
     const MonsterId one = one_of(all);
