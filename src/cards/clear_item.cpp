@@ -138,13 +138,14 @@ void ClearItem::draw_arrow() const {
 void ClearItem::draw_words() const {
   const auto won = std::ranges::find(all_cards(), spr, &CardRow::picture);
   if (!moving || has_talk_after(global::level) || won == all_cards().end()) return;
+  const std::string name = card_get_name(won->card), what_it_does = card_get_tooltips(won->card);
   const double shown = image_xscale - 2, top = y + 36 * image_xscale + 8;
-  const View& view = world().view;
-  draw_rectangle({view.x, top, view.x + view.width, top + 76}, {.colour = colour::black, .alpha = shown / 2});
+  const double half = std::max({text_width(name, fntText28), text_width(what_it_does, fntText18), card_width}) / 2 + 20;
+  draw_rectangle({x - half, top, x + half, top + 76}, {.colour = colour::black, .alpha = 0.7 * shown});
   TextLook look{.font = fntText28, .colour = colour::lettering, .alpha = shown, .align = Align::Centre, .outline = 1};
-  draw_text(x, top + 6, card_get_name(won->card), look);
+  draw_text(x, top + 6, name, look);
   look.font = fntText18, look.colour = colour::white;
-  draw_text(x, top + 44, card_get_tooltips(won->card), look);
+  draw_text(x, top + 44, what_it_does, look);
 }
 
 void ClearItem::draw() {
