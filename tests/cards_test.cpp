@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "cards/belt_table.h"
+#include "cards/belt_rules.h"
 #include "cards/card_table.h"
 #include "cards/recharge.h"
 #include "combat/monster_table.h"
@@ -12,8 +12,8 @@
 // Every card of a belt comes as often as its weight says: within five standard deviations.
 TEST(Cards, BeltDealsByWeight) {
   random_source().seed(1);
-  const BeltRow& row = belt_row(2.15_lv);
-  const Deck& shares = row.rules[4].cards;
+  const Level& row = belt_level(2.15_lv);
+  const Deck& shares = row.belt.rules[4].cards;
   double whole = 0;
   for (const CardShare& share : shares) whole += share.weight;
 
@@ -29,19 +29,21 @@ TEST(Cards, BeltDealsByWeight) {
 }
 
 TEST(Cards, EveryBeltBringsCardsThatExistInEveryWave) {
-  for (const BeltRow& row : belt_table)
+  each_level([](const Level& level) {
+    if (level.belt.rules.empty()) return;
     for (int wave = 0; wave <= 60; ++wave) {
-      const int card = belt_card(row, wave);
-      EXPECT_TRUE(card_row(card).machine || monster_type(MonsterId{card})) << row.level.number() << " brings " << card;
-      EXPECT_GE(belt_pace(row, wave), 65);
+      const int card = belt_card(level, wave);
+      EXPECT_TRUE(card_row(card).machine || monster_type(MonsterId{card})) << level.code.number() << " brings " << card;
+      EXPECT_GE(belt_pace(level, wave), 65);
     }
+  });
 }
 
 TEST(Cards, BeltWithoutRowOfItsOwn) {
-  EXPECT_EQ(belt_row(4.18_lv).level, 4.11_lv);
-  EXPECT_EQ(belt_pace(belt_row(1.11_lv), 31), 150);
-  EXPECT_EQ(belt_pace(belt_row(1.11_lv), 32), 75);
-  EXPECT_GT(belt_card(belt_row(19.11_lv), 1), 0);
+  EXPECT_EQ(belt_level(4.18_lv).code, 4.11_lv);
+  EXPECT_EQ(belt_pace(belt_level(1.11_lv), 31), 150);
+  EXPECT_EQ(belt_pace(belt_level(1.11_lv), 32), 75);
+  EXPECT_GT(belt_card(belt_level(19.11_lv), 1), 0);
 }
 
 TEST(Cards, Recharge) {

@@ -52,7 +52,6 @@ TEST(Waves, HaveTheSizeOfTheirPlace) {
       {"pearl, hardest",
        {.level = 2.06_lv, .difficulty = difficulty::hardest, .minigame = minigame::pearl, .wave = 1}, gentle, 0, 1.2},
       {"endless, later", {.level = 13.01_lv, .difficulty = difficulty::hard, .wave = 1}, gentle, 20, 51.2},
-      {"doubled by its level", {.level = 1.15_lv, .difficulty = difficulty::normal, .wave = 6}, {36, 9, 1.133}, 0, 12},
   };
   for (const auto& [what, now, table, rounds, budget] : cases)
     EXPECT_NEAR(wave_budget(now, table, rounds), budget, 1e-9) << what;

@@ -1,7 +1,7 @@
 #include "belt.h"
 
 #include "assets.h"
-#include "belt_table.h"
+#include "belt_rules.h"
 #include "card.h"
 #include "core/progress.h"
 #include "hud.h"
@@ -32,11 +32,11 @@ void Belt::alarm_event(int) {
   }
   const EnemyController* waves = enemy_controller();
   const int wave = waves ? waves->wave : 0;
-  const BeltRow& row = belt_row(global::level);
+  const Level& level = belt_level(global::level);
   auto& card = world().create<Card>(kind::Card, x + window_right, y + 12, depth - 1);
   card.scroll_mode = true;
-  card.type = belt_card(row, wave);
-  alarm[Feed] = belt_pace(row, wave);
+  card.type = belt_card(level, wave);
+  alarm[Feed] = belt_pace(level, wave);
 }
 
 void Belt::step() {

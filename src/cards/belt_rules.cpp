@@ -2,7 +2,7 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "belt_table.h"
+#include "belt_rules.h"
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "level/named_kind.h"
@@ -11,13 +11,8 @@ namespace {
 
 using namespace card;
 
-const BeltRow plain_belt{
-    LevelCode(), {{0, 150}}, {{"", {Dispenser, Furnace, Obsidian, Glowstone, TNT, Silvenser, Magichest}}}};
-
-const BeltRow* find_row(LevelCode level) {
-  const auto found = std::ranges::find(belt_table, level, &BeltRow::level);
-  return found == belt_table.end() ? nullptr : &*found;
-}
+const Level plain_belt{
+    .belt = {{{0, 150}}, {{"", {Dispenser, Furnace, Obsidian, Glowstone, TNT, Silvenser, Magichest}}}}};
 
 // --- The words of a rule
 
@@ -76,15 +71,15 @@ bool is_useless(LevelCode level, int card) {
 
 }  // namespace
 
-const BeltRow& belt_row(LevelCode level) {
-  if (const BeltRow* row = find_row(level)) return *row;
-  const BeltRow* row = find_row(LevelCode::of(level.chapter(), 11));
-  return row ? *row : plain_belt;
+const Level& belt_level(LevelCode level) {
+  for (const LevelCode code : {level, LevelCode::of(level.chapter(), 11)})
+    if (const Level& row = level_row(code); !row.belt.rules.empty()) return row;
+  return plain_belt;
 }
 
-int belt_pace(const BeltRow& row, int wave) {
-  int frames = row.paces.front().frames;
-  for (const BeltRow::Pace& pace : row.paces)
+int belt_pace(const Level& level, int wave) {
+  int frames = level.belt.paces.front().frames;
+  for (const LevelBelt::Pace& pace : level.belt.paces)
     if (wave >= pace.from_wave) frames = pace.frames;
   return frames;
 }
@@ -96,13 +91,13 @@ bool belt_rule_holds(const char* when, int wave) {
   return true;
 }
 
-int belt_card(const BeltRow& row, int wave) {
+int belt_card(const Level& level, int wave) {
   const Deck* cards = nullptr;
-  for (const BeltRule& rule : row.rules)
+  for (const LevelBelt::Rule& rule : level.belt.rules)
     if (belt_rule_holds(rule.when, wave)) cards = &rule.cards;
   if (!cards) return 0;
   int card = 0;
   do card = draw_card(*cards);
-  while (is_useless(row.level, card));
+  while (is_useless(level.code, card));
   return card;
 }

@@ -9,14 +9,6 @@
 
 namespace {
 
-const FirstMatch<Sprite> finds{
-    {{.levels = {1.05_lv}}, sprAlmanac},
-    {{.levels = {2.05_lv}}, sprEnderChest},
-    {{.levels = {1.11_lv}}, sprDreamKey},
-    {{.levels = {0_lv, 1.10_lv, 2.10_lv, 2.15_lv}}, sprPaperDrop},
-    {{.levels = {3.10_lv, 4.10_lv, 5.10_lv}}, sprScrollDrop},
-};
-
 const std::vector<LevelSet> unfinished{
     {.levels = {{0.02_lv, 0.03_lv}, 0.15_lv, 0.18_lv, 2.16_lv, 2.21_lv, 3.16_lv, 3.18_lv, 5.19_lv}},
     {.chapters = {10, 11}},
@@ -36,7 +28,8 @@ Reward reward_of_level() {
   for (const LevelSet& levels : unfinished)
     if (levels.hold(now)) return {.look = sprMoneyChest, .unfinished = true};
   if (now.minigame == minigame::paid || was_won_before(now.level)) return chest;
-  if (const Sprite* find = finds.find(now)) return {.look = *find};
-  const auto& won = level_row(now.level).brings;
-  return won.machine ? Reward{sprCardItem, won.frame, won.machine} : chest;
+  const Level& level = level_row(now.level);
+  if (level.finds) return {.look = level.finds};
+  const auto& [machine, frame] = level.brings;
+  return machine ? Reward{sprCardItem, frame, machine} : chest;
 }

@@ -7,6 +7,7 @@
 #include "level/blindness.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
+#include "level/levels.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -27,14 +28,8 @@ namespace {
 
 // Where the bar has no fixed length, or the belt takes its place.
 bool stands_apart() {
-  static const LevelSet levels{
-      .levels = {special_level::sandbox, 6.19_lv, {6.21_lv, 6.22_lv}, 14.03_lv, 14.10_lv, 14.13_lv, 14.52_lv,
-                 {15.05_lv, 15.07_lv}, 15.09_lv, {15.11_lv, 15.13_lv}, {15.20_lv, 15.21_lv}, 15.32_lv,
-                 {15.36_lv, 15.39_lv}}};
-  const int chapter = global::level.chapter(), number = global::level.level();
-  const bool has_belt = chapter != chapter::minigames && chapter != chapter::more_minigames &&
-                        (number == 11 || number == 15 || number == 18);
-  return has_belt || levels.hold(situation());
+  static const LevelSet levels{.levels = {special_level::sandbox, 14.52_lv, 15.20_lv}};
+  return belt_takes_bar(global::level) || levels.hold(situation());
 }
 
 double place_of_pickaxe() {

@@ -99,6 +99,7 @@ class KindNames {
   }
   constexpr const char* text() const { return text_; }
   constexpr explicit operator bool() const { return *text_ != 0; }
+  constexpr bool operator==(const KindNames& other) const { return std::string_view(text_) == other.text_; }
 
  private:
   const char* text_ = "";

@@ -10,6 +10,7 @@
 #include "energy.h"
 #include "level_main.h"
 #include "level_table.h"
+#include "levels.h"
 #include "lighting.h"
 #include "named_kind.h"
 #include "runtime/sound.h"
@@ -120,52 +121,29 @@ using enum EnemyController::Phase;
 
 const LevelSet red_sky{.levels = {15.01_lv, {15.13_lv, 15.14_lv}, {15.19_lv, 15.20_lv}, {15.23_lv, 15.24_lv}}};
 
-// Where several rows are for one level, it darkens by each of them.
-struct Darkness {
-  double most, a_frame;
-};
 constexpr Darkness lifts{0, 0};
 const std::vector<LevelRange> dungeon = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.15_lv, 6.13_lv, 13.08_lv, 16.07_lv};
 
 const EveryMatch<Darkness> darkness{
     {{.minigames = {minigame::storm}}, {0.85, 0.02}},
     {{.minigames = {minigame::falling_cards}}, {0.8, 0.02}},
-    {{.levels = {1.11_lv}, .from_wave = 17}, {0.85, 0.02}},
     {{.levels = dungeon, .from_difficulty = difficulty::hardest}, {0.97, 0.08}},
     {{.levels = dungeon, .from_difficulty = difficulty::hard, .to_difficulty = difficulty::hard}, {0.96, 0.08}},
     {{.levels = dungeon, .from_difficulty = difficulty::normal, .to_difficulty = difficulty::normal}, {0.85, 0.08}},
     {{.levels = dungeon, .to_difficulty = difficulty::easy}, {0.75, 0.08}},
-    {{.levels = {15.06_lv}}, {0.9, 0.08}},
-    {{.levels = {5.15_lv}}, {0.65, 0.02}},
     {{.levels = {13.02_lv, 15.28_lv}}, {0.85, 0.02}},
     {{.levels = {6.24_lv, 15.42_lv}}, {0.95, 0.02}},
-    {{.levels = {15.06_lv}}, {0.85, 0.02}},
-    {{.levels = {2.15_lv}, .from_wave = 2, .to_wave = BossIsBeaten}, {0.96, 0.01}},
-    {{.levels = {2.15_lv}, .waves = {DreamTalks}}, lifts},
-    {{.levels = {0.15_lv}, .from_wave = BossIsDue, .to_wave = BossFights}, {0.45, 0.004}},
     {{.levels = {5.11_lv, {5.17_lv, 5.18_lv}, 15.16_lv}, .from_wave = BossIsDue, .to_wave = BossFights}, {0.2, 0.004}},
     {{.levels = {{2.07_lv, 2.09_lv}}}, {0.55, 0.05}},
     {{.levels = {{7.14_lv, 7.15_lv}}}, {0.85, 0.02}},
     {{.levels = {{2.10_lv, 2.11_lv}, 2.13_lv}, .to_wave = BossIsBeaten}, {0.85, 0.02}},
-    {{.levels = {2.11_lv}, .waves = {DreamTalks}}, lifts},
-    {{.levels = {2.14_lv}, .from_wave = 17}, {0.85, 0.02}},
+    {{.except = {15.20_lv}, .waves = {DreamTalks}, .bosses = {"Nightmare"}}, lifts},
     {{.levels = {5.08_lv, 5.14_lv}, .from_wave = 19}, {0.9, 0.02}},
     {{.levels = {14.08_lv, 15.38_lv}}, {1, 0.003}},
     {{.levels = {{6.19_lv, 6.23_lv}, 6.25_lv}}, {1, 0.003}},
-    {{.levels = {15.22_lv}, .from_wave = 2}, {1, 0.0001}},
     {{.levels = {{15.23_lv, 15.24_lv}}}, {0.9, 0.02}},
-    {{.levels = {3.06_lv}}, {0.8, 0.0001}},
     {{.levels = {15.01_lv, {7.02_lv, 7.03_lv}, 7.08_lv, {7.10_lv, 7.11_lv}}}, {0.85, 0.02}},
-    {{.levels = {15.19_lv}}, {0.98, 1}},
-    {{.levels = {15.20_lv}}, {0.98, 0.02}},
-    {{.levels = {15.14_lv}}, {1, 0.02}},
-    {{.levels = {15.13_lv}, .from_wave = 2}, {1, 0.02}},
-    {{.levels = {5.12_lv}, .from_wave = 16}, {0.8, 0.02}},
-    {{.levels = {15.05_lv}}, {1, 0.02}},
-    {{.levels = {3.11_lv}, .from_wave = BossIsDue, .to_wave = BossFights}, {0.65, 0.02}},
     {{.levels = {1.15_lv, {14.17_lv, 14.18_lv}}, .to_wave = BossIsBeaten}, {0.85, 0.02}},
-    {{.levels = {14.18_lv}, .waves = {DreamTalks}}, lifts},
-    {{.levels = {15.60_lv}, .from_wave = 11}, {0.5, 0.02}},
 };
 
 void darken(LevelMain& level) {
@@ -177,7 +155,10 @@ void darken(LevelMain& level) {
     else if (level.dark_alpha < one.most)
       level.dark_alpha += one.a_frame;
   };
-  darkness.each(situation(), deepen);
+  const Situation now = situation();
+  darkness.each(now, deepen);
+  for (const Darkness& own : this_level().darkness)
+    if (own.waves.hold(now.wave)) deepen(own);
   if (level.DK > 0) deepen({level.DK, 0.02});
   constexpr double blackest = 0.89;  // cells and guests can always be told apart
   if (dark) draw_darkness(std::min(level.dark_alpha * level.dark_alpha, blackest));
@@ -206,10 +187,10 @@ const LevelSet earlier_boss{
     .levels = {3.18_lv}, .from_wave = earlier_boss_is_due, .to_wave = earlier_boss_is_due + 1};
 
 const FirstMatch<BossMusic> boss_music{
-    {{.levels = {1.11_lv, 14.17_lv, 1.15_lv}}, {global::mscMinigame2, true}},
-    {{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.20_lv}}, {global::mscAttheSpeedofLight, true, true}},
-    {{.levels = {3.11_lv, 3.15_lv, 14.19_lv, 4.11_lv, 4.15_lv, 14.20_lv, 15.38_lv}}, {.evening_ends = true}},
-    {{.levels = {3.18_lv, 6.11_lv, 6.15_lv, 6.25_lv, 6.18_lv}}, {}},
+    {{.bosses = {"Frankenstein"}}, {global::mscMinigame2, true}},
+    {{.bosses = {"Nightmare"}}, {global::mscAttheSpeedofLight, true, true}},
+    {{.bosses = {"Wither", "Giant"}}, {.evening_ends = true}},
+    {{.except = {15.27_lv}, .bosses = {"MiracleMallet", "MageChest"}}, {}},
 };
 
 void fade_out(LevelMain& level, const BossMusic& music) {

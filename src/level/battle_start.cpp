@@ -7,6 +7,7 @@
 #include "energy.h"
 #include "hooks.h"
 #include "level_table.h"
+#include "levels.h"
 #include "named_kind.h"
 #include "phases.h"
 #include "runtime/files.h"
@@ -17,25 +18,10 @@
 
 namespace {
 
-bool is_story_chapter(int chapter) { return chapter != chapter::minigames && chapter != chapter::more_minigames; }
-
-// Levels that have a belt, a hammer or the like in place of the player's own cards.
-bool has_own_cards(LevelCode code) {
-  static const std::vector<int> of_story = {11, 15, 18}, of_first_page = {3, 7, 10, 13},
-                                of_second_page = {5, 6, 7, 9, 11, 12, 13, 21, 32, 36, 37, 38, 39};
-  const int chapter = code.chapter();
-  const std::vector<int>& numbers = is_story_chapter(chapter)         ? of_story
-                                    : chapter == chapter::minigames ? of_first_page
-                                                                    : of_second_page;
-  return std::ranges::find(numbers, code.level()) != numbers.end();
-}
-bool has_no_bar(LevelCode code) {
-  return has_own_cards(code) || code == 6.19_lv || code == 6.21_lv || code == 6.22_lv;
-}
+bool has_no_bar(LevelCode code) { return belt_takes_bar(code) || code == 14.07_lv; }
 bool has_gear(LevelCode code) { return has_no_bar(code) || code == 9.06_lv; }
 bool has_belt(const LevelMain& level) {
-  return (has_no_bar(global::level) && global::level != 14.07_lv) || level.minigame == minigame::belt ||
-         level.minigame == minigame::monsters_side;
+  return belt_takes_bar(global::level) || level.minigame == minigame::belt || level.minigame == minigame::monsters_side;
 }
 
 bool is_any(int minigame, std::initializer_list<int> list) {
@@ -71,8 +57,7 @@ void show_pickaxe(const LevelMain& level) {
   using namespace minigame;
   if (!gear && (is_any(level.minigame, {pearl, steered_machine, storm, belt}) || level.puzzle)) return;
   if (star_shard_unknown() || drive_unknown()) return;
-  const bool after_bar = has_own_cards(global::level) || global::level == 15.15_lv;
-  slot.create(after_bar ? 268 + 48 * global::CardSlots : 748, 0);
+  slot.create(748, 0);
 }
 
 void show_star_shards(LevelMain& level) {
@@ -111,16 +96,6 @@ void lay_lily_pads(const LevelMain& level) {
       set_field(pad, "type", int64_t(13));
     }
 }
-
-const LastMatch<double> starting_energy{
-    {{.levels = {4.01_lv}}, 5000},
-    {{.minigames = {minigame::hungry_devourer}}, 150},
-    {{.levels = {3.13_lv}}, 9000},
-    {{.levels = {0.03_lv}}, 9990},
-    {{.levels = {15.20_lv}}, 9000},
-    {{.levels = {15.42_lv}}, 5000},
-    {{.minigames = {minigame::steered_machine}}, 150},
-};
 
 // --- After both runs
 
@@ -179,7 +154,7 @@ void start_battle(LevelMain& level) {
     if (first_round) lay_lily_pads(level);
     if (global::level == 13.12_lv) set_field(NamedKind("Furnace").create(0, 80), "type", int64_t(2));
     if (first_round) energy_set(50);
-    if (const double* energy = starting_energy.find(situation())) energy_set(*energy);
+    if (const auto& energy = this_level().energy) energy_set(*energy);
     if (const double energy = hook::board_energy()) energy_set(energy);
     open_stage(level);
     if (waves) waves->opened = false;

@@ -9,6 +9,7 @@
 #include "entry.h"
 #include "hooks.h"
 #include "level_table.h"
+#include "levels.h"
 #include "named_kind.h"
 #include "pausing.h"
 #include "phases.h"
@@ -21,29 +22,7 @@
 
 namespace {
 
-const std::vector<LevelRange> all_puzzles = {{15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}};
-
 // --- Room start
-
-const FirstMatch<int> minigames{
-    {{.levels = {2.06_lv}}, minigame::pearl},
-    {{.levels = {5.06_lv, 7.06_lv, 6.24_lv}}, minigame::steered_machine},
-    {{.levels = {1.06_lv, 14.09_lv, 5.19_lv, 15.17_lv}}, minigame::storm},
-    {{.levels = {15.42_lv, 13.12_lv}}, minigame::called_waves},
-    {{.levels = {15.43_lv}}, minigame::hungry_devourer},
-    {{.levels = {15.47_lv}}, minigame::belt},
-    {{.levels = {15.50_lv}}, minigame::guarded_cells},
-    {{.levels = {15.39_lv, {15.54_lv, 15.59_lv}, 15.61_lv}}, minigame::monsters_side},
-    {{.levels = {2.80_lv, 15.52_lv}}, minigame::paid},
-    {{.levels = {14.07_lv, 9.06_lv}}, minigame::falling_cards},
-    {{.levels = {15.31_lv}}, minigame::brains_in_vats},
-    {{.levels = {15.36_lv}}, minigame::beach},
-};
-const FirstMatch<int> puzzles{
-    {{.levels = {3.06_lv, 14.14_lv}}, puzzle::dance},
-    {{.levels = {6.06_lv}}, puzzle::monsters_side},
-    {{.levels = all_puzzles}, puzzle::monsters_side},
-};
 
 const FirstMatch<double> energy_on_entry{
     {{.levels = {special_level::sandbox}}, 9990},
@@ -108,14 +87,6 @@ Stream waiting_music(const LevelMain& level) {
 
 // --- Energy and the next step
 
-constexpr double unchanged = -1;
-const FirstMatch<double> energy_of_field{
-    {{.levels = {0_lv, 1.02_lv, 1.07_lv}}, 50},
-    {{.levels = {4.01_lv, 15.20_lv, 15.42_lv}}, 5000},
-    {{.levels = {3.13_lv}}, 9000},
-    {{.levels = {0.03_lv}}, 9990},
-};
-
 // Levels in which nothing is to be seen or chosen before: they have no hazards and no carts either.
 bool starts_at_once(const LevelMain& level) {
   const bool prepared = level_has_plot(global::level) || global::level == 6.06_lv || global::level == 15.309_lv;
@@ -134,52 +105,16 @@ int first_line(const LevelMain& level) {
 
 // --- Hazards
 
-struct Hazard {
-  const Hook<void(double, double, int)>& summon;
-  int count;
-  double column = 9;
-};
-using Hazards = std::vector<Hazard>;
-Hazards coffins(int count) { return {{hook::summon_coffin, count}}; }
-Hazards spawners(int count, double column = 9) { return {{hook::summon_spawner, count, column}}; }
-Hazards spawners_and_racks(int spawners, int racks) {
-  return {{hook::summon_spawner, spawners}, {hook::summon_weapon_rack, racks}};
+void grow(const Growth& first) {
+  constexpr double spread = 1.5;
+  const auto grows = [&](const Hook<void(double, double, int)>& summon, int count) {
+    if (count > 0) summon(first.column, spread, count);
+  };
+  grows(hook::summon_gargoyle_statue, first.statues);
+  grows(hook::summon_coffin, first.coffins);
+  grows(hook::summon_spawner, first.spawners);
+  grows(hook::summon_weapon_rack, first.racks);
 }
-
-const FirstMatch<Hazards> hazards{
-    {{.levels = {16.01_lv, 13.01_lv}}, coffins(3)},
-    {{.levels = {1.02_lv}}, coffins(8)},
-    {{.levels = {0.01_lv, 1.03_lv}}, coffins(10)},
-    {{.levels = {14.03_lv}}, coffins(12)},
-    {{.levels = {1.04_lv, 14.64_lv, 1.17_lv}}, coffins(15)},
-    {{.levels = {1.14_lv}}, coffins(16)},
-    {{.levels = {1.12_lv}}, coffins(18)},
-    {{.levels = {1.05_lv, {1.07_lv, 1.09_lv}, 1.15_lv, 14.17_lv}}, coffins(20)},
-    {{.levels = {1.11_lv, 1.13_lv, 14.16_lv}}, coffins(25)},
-    {{.levels = {1.10_lv}}, coffins(35)},
-    {{.levels = {15.45_lv}}, {{hook::summon_gargoyle_statue, 15}}},
-    {{.levels = {15.46_lv}}, {{hook::summon_gargoyle_statue, 10}, {hook::summon_coffin, 10}}},
-    {{.levels = {4.01_lv}}, spawners(10)},
-    {{.levels = {16.04_lv, 13.04_lv}}, spawners(3)},
-    {{.levels = {4.16_lv}}, spawners(9)},
-    {{.levels = {17.18_lv}}, spawners(14)},
-    {{.levels = {15.03_lv, 15.44_lv}}, spawners(8)},
-    {{.levels = {14.20_lv}}, spawners(9, 12)},
-    {{.levels = {14.15_lv}}, spawners(8, 12)},
-    {{.levels = {4.02_lv}}, spawners_and_racks(2, 5)},
-    {{.levels = {4.12_lv}}, spawners_and_racks(3, 5)},
-    {{.levels = {4.03_lv, 4.07_lv}}, spawners_and_racks(2, 8)},
-    {{.levels = {4.04_lv}}, spawners_and_racks(2, 7)},
-    {{.levels = {4.05_lv}}, spawners_and_racks(3, 7)},
-    {{.levels = {4.10_lv}}, spawners_and_racks(4, 7)},
-    {{.levels = {4.08_lv}}, spawners_and_racks(3, 9)},
-    {{.levels = {4.09_lv}}, spawners_and_racks(3, 10)},
-    {{.levels = {4.11_lv}}, spawners_and_racks(4, 12)},
-    {{.levels = {4.13_lv}}, spawners_and_racks(4, 5)},
-    {{.levels = {4.14_lv}}, spawners_and_racks(2, 6)},
-    {{.levels = {4.15_lv}}, spawners_and_racks(3, 8)},
-    {{.levels = {{18.01_lv, 18.11_lv}}}, {{hook::summon_weapon_rack, 6}}},
-};
 
 }  // namespace
 
@@ -194,8 +129,8 @@ void enter_field(LevelMain& level) {
   level.energy = global::level == 0_lv && level.branch == 0 ? 150 : energy_on_entry.find(now, 50);
   level.endless = global::level.chapter() == chapter::endless;
   level.survival = global::level.chapter() == chapter::survival;
-  level.minigame = minigames.find(now, 0);
-  level.puzzle = puzzles.find(now, 0);
+  level.minigame = this_level().minigame;
+  level.puzzle = this_level().puzzle;
   start_weather(level);
   start_storm_sound(level);
 
@@ -220,8 +155,8 @@ void prepare_field(LevelMain& level) {
   }
   music_play(waiting_music(level));
   level.ReadySetWeapon = !level.puzzle && level.minigame != minigame::pearl;
-  const double energy = energy_of_field.find(situation(), level_has_plot(global::level) ? 50 : unchanged);
-  if (energy != unchanged) energy_set(energy);
+  if (const auto& energy = this_level().energy) energy_set(*energy);
+  else if (level_has_plot(global::level)) energy_set(50);
   if (global::level == 0_lv) level.time = daytime::day;
   if (global::level == 1.07_lv && global::DriveFound && global::CardSlots < 7 && !global::StoreFound) level.branch = 2;
   lay_level_objects(level);
@@ -259,8 +194,7 @@ void lay_hazards(LevelMain& level) {
   const bool grow_again = level.stage == stage::village || level.stage == stage::tomb ||
                           level.stage == stage::courtyard || global::level == 3.18_lv;
   if (first_round || grow_again) {
-    constexpr double spread = 1.5;
-    for (const Hazard& hazard : hazards.find(situation(), {})) hazard.summon(hazard.column, spread, hazard.count);
+    grow(this_level().grows);
     if (global::level == 3.18_lv) NamedKind("MiracleMallet").create(950, -410, 320);
   }
   level.alarm[LevelMain::StartBattle] = 1;

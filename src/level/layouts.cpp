@@ -3,81 +3,14 @@
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "hooks.h"
-#include "level_table.h"
+#include "levels.h"
 #include "named_kind.h"
 #include "phases.h"
 #include "runtime/random.h"
 
-// What stands on the field from the start, by level. Whole boards of machines are in minigames/boards.cpp.
+// What stands on the field from the start. Whole boards of machines are in minigames/boards.cpp.
 
 namespace {
-
-struct Placed {
-  KindName kind;
-  double x, y;
-  int type = 0;          // of a machine: the number of its card
-  double depth = 0;
-  bool pausable = true;  // false: it moves while cards are chosen
-};
-using Layout = std::vector<Placed>;
-
-Layout column(const Placed& first, const std::vector<double>& rows) {
-  Layout layout;
-  for (const double y : rows) {
-    layout.push_back(first);
-    layout.back().y = y;
-  }
-  return layout;
-}
-Layout grid(const Placed& first, const std::vector<double>& columns, const std::vector<double>& rows) {
-  Layout layout;
-  for (const double x : columns)
-    for (const double y : rows) {
-      layout.push_back(first);
-      layout.back().x = x, layout.back().y = y;
-    }
-  return layout;
-}
-Layout operator+(Layout a, const Layout& b) {
-  a.insert(a.end(), b.begin(), b.end());
-  return a;
-}
-
-const std::vector<double> five_rows = {200, 280, 360, 440, 520}, six_rows = {120, 200, 280, 360, 440, 520};
-
-Layout decks(const std::vector<double>& rows) {
-  return grid({.kind = "Deck", .pausable = false}, {660, 740, 820, 900}, rows);
-}
-
-Layout fog_field() {  // twice as thick in the middle
-  const std::vector<double> columns = {300, 380, 460,  540,  620,  700,  780, 860,
-                                       940, 1020, 1100, 1180, 1260, 1340, 1400};
-  return grid({"Fog"}, columns, six_rows) + grid({"Fog"}, {620, 700, 780, 860}, five_rows);
-}
-
-const FirstMatch<Layout> layouts{
-    {{.levels = {15.50_lv}}, grid({"WeaponRoom"}, {460, 700}, five_rows) + grid({"WeaponRoom"}, {540, 620}, {200, 520})},
-    {{.levels = {14.21_lv}}, {{"RandomPot", 620, 320}}},
-    {{.levels = {15.42_lv}}, column({.kind = "Fog", .x = 1400, .pausable = false}, six_rows)},
-    {{.levels = {15.14_lv}}, column({"LightningOrb", 620, 0, 34}, six_rows)},
-    {{.levels = {15.31_lv}}, column({"BrainInVat", 620, 0, 53}, {280, 440})},
-    {{.levels = {15.49_lv}}, fog_field()},
-    {{.levels = {6.10_lv}},
-     {{"Dispenser", 620, 360, 1, 11}, {"Warning", 620, 360, 0, 11}, {"FireRoom2", 540, 360}, {"FireRoom2", 700, 360}}},
-    {{.levels = {14.13_lv}},
-     column({.kind = "SuperFireWorkDispenser", .x = 300, .type = card::SuperFireWorkDispenser, .pausable = false},
-            six_rows)},
-    {{.levels = {7.12_lv}}, decks({280, 360, 440})},
-    {{.levels = {7.13_lv}}, decks({200, 360, 520})},
-    {{.levels = {7.14_lv}}, decks({280, 360, 520})},
-    {{.levels = {7.15_lv}}, decks(five_rows)},
-    {{.levels = {5.06_lv}}, {{"FireWorkDispenserPro", 300, 160}}},
-    {{.levels = {6.24_lv}}, {{"SuperDispenser", 300, 360}}},
-    {{.levels = {7.06_lv}}, {{"SuperDispenser", 300, 520}}},
-    {{.levels = {15.43_lv}}, {{"Devourer", 300, 360, 32}}},
-    {{.levels = {5.19_lv}},
-     column({.kind = "Obsidian", .x = 300, .type = card::Obsidian, .pausable = false}, {160, 480})},
-};
 
 Instance& place(const Placed& placed) {
   Instance& made = NamedKind(placed.kind).create(placed.x, placed.y, placed.depth);
@@ -105,7 +38,7 @@ void finish_layout() {
 
 void lay_level_objects(LevelMain& level) {
   if (lay_lesson(level)) return;
-  for (const Placed& placed : layouts.find(situation(), {})) place(placed);
+  for (const Placed& placed : this_level().stands) place(placed);
   finish_layout();
 }
 

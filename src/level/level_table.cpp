@@ -5,6 +5,7 @@
 #include "core/progress.h"
 #include "enemy_controller.h"
 #include "level_main.h"
+#include "levels.h"
 #include "runtime/world.h"
 
 Situation situation() {
@@ -37,6 +38,6 @@ bool LevelSet::hold(const Situation& now) const {
          allowed(chapters, now.level.chapter()) && allowed(stages, now.stage) && allowed(rooms, now.room) &&
          allowed(minigames, now.minigame) && allowed(puzzles, now.puzzle) && now.difficulty >= from_difficulty &&
          now.difficulty <= to_difficulty && now.wave >= from_wave && now.wave <= to_wave && allowed(waves, now.wave) &&
-         allowed(numbers, now.level.level()) &&
+         allowed(numbers, now.level.level()) && (bosses.empty() || allowed(bosses, level_row(now.level).boss.kind)) &&
          std::ranges::none_of(but_not, [&now](const LevelSet& set) { return set.hold(now); });
 }

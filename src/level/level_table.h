@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/difficulty.h"
+#include "core/kind_names.h"
 #include "core/level_code.h"
 #include "minigames.h"
 #include "runtime/asset.h"
@@ -50,6 +51,7 @@ struct LevelSet {
   int from_wave = 0, to_wave = 1 << 30;
   std::vector<int> waves{};         // or these alone
   std::vector<int> numbers{};       // of levels in their chapters
+  std::vector<KindName> bosses{};   // who come last
   std::vector<LevelSet> but_not{};  // sets that are left out
 
   bool hold(const Situation& now) const;

@@ -2,18 +2,38 @@
 
 #include <map>
 
+#include "core/progress.h"
+#include "level_table.h"
 #include "levels/chapters.h"
+
+void each_level(const std::function<void(const Level&)>& visit) {
+  for (const auto* chapter :
+       {&chapter0, &chapter1, &chapter2, &chapter3, &chapter4, &chapter5, &chapter6, &chapter7, &chapter9, &chapter10,
+        &chapter11, &chapter13, &chapter14, &chapter15, &chapter16, &chapter17, &chapter18})
+    for (const Level& level : *chapter) visit(level);
+}
 
 const Level& level_row(LevelCode code) {
   static const std::map<LevelCode, const Level*> rows = [] {
     std::map<LevelCode, const Level*> all;
-    for (const auto* chapter :
-         {&chapter0, &chapter1, &chapter2, &chapter3, &chapter4, &chapter5, &chapter6, &chapter7, &chapter9, &chapter10,
-          &chapter11, &chapter13, &chapter14, &chapter15, &chapter16, &chapter17, &chapter18})
-      for (const Level& level : *chapter) all[level.code] = &level;
+    each_level([&](const Level& level) { all[level.code] = &level; });
     return all;
   }();
   static const Level unknown;
   const auto row = rows.find(code);
   return row == rows.end() ? unknown : *row->second;
+}
+
+const Level& this_level() {
+  const Level& level = level_row(global::level);
+  if (level_named) level_named(level.code.told);
+  return level;
+}
+
+// Some games keep the frame of the bar and let the belt run in it. And a road that ends with a boss ends with a belt.
+bool belt_takes_bar(LevelCode code) {
+  static const LevelSet in_the_bar{.levels = {15.47_lv, {15.54_lv, 15.59_lv}, 15.61_lv}},
+      last_of_the_road{.except = {{14_lv, 15.99_lv}}, .numbers = {11, 15, 18}};
+  const Situation there{.level = code};
+  return last_of_the_road.hold(there) || (!level_row(code).belt.rules.empty() && !in_the_bar.hold(there));
 }

@@ -80,7 +80,7 @@ const LevelSet rain{.levels = {2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11
     rain_in_minigames{.minigames = {minigame::storm, minigame::falling_cards}},
     blood_rain{.levels = {{2.10_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
                           {15.13_lv, 15.14_lv}, {15.19_lv, 15.20_lv}, 15.24_lv, 13.02_lv, 5.14_lv}},
-    spirits{.levels = {4.11_lv, 4.15_lv, 14.20_lv, 6.11_lv, 6.15_lv, 15.27_lv, 6.18_lv, 6.25_lv, 15.38_lv}};
+    spirits{.bosses = {"Giant", "MageChest"}};
 
 void drop(const Kind& kind, int count) {
   constexpr double above_the_view = -100;

@@ -108,7 +108,7 @@ Sign of_chapter(int chapter, RoomId map, int64_t level) {
     return captioned(sign.code);
   } else {
     sign.symbol = Sign::Special;
-    const bool made = map == roomDavirovavurMap || map == roomSeirensenMap;
+    const bool made = !own_name(sign.code).empty() || sign.code == 3.16_lv;
     if (!made) sign.code = {};
   }
   return sign;

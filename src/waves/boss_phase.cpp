@@ -6,6 +6,7 @@
 #include "core/progress.h"
 #include "hooks.h"
 #include "level/camera.h"
+#include "level/levels.h"
 #include "level/lighting.h"
 #include "level/talk.h"
 #include "phases.h"
@@ -27,99 +28,75 @@ bool somebody_talks() {
 
 // --- How bosses come
 
-constexpr Stream as_it_was = 0;
 constexpr int saucer = -1;
-constexpr MonsterId nobody{};
 
 struct Entrance {
-  MonsterId escort;  // a monster in the middle row; none: `nobody`
+  KindName boss;
   Stream music;
-  KindName boss{};
-  double x = 0, y = 392;  // `saucer`: he comes down over the field
+  double x, y = 392;  // `saucer`: he comes down over the field
 };
-const FirstMatch<Entrance> entrances{
-    {{.levels = {3.03_lv}}, {REVE, global::mscRodezuzureze, "Rodezuzureze", 900}},
-    {{.levels = {3.05_lv, 14.10_lv}}, {REVE, global::mscVezidevad, "Vezidevad", 1000}},
-    {{.levels = {3.07_lv}}, {REVE, global::mscDozudor, "Dozudor", 1000}},
-    {{.levels = {3.09_lv}}, {nobody, global::mscZuraz, "Zuraz", 800, -100}},
-    {{.levels = {3.12_lv}}, {ANGR, global::mscRodezuzureze, "Rodezuzureze", 900}},
-    {{.levels = {3.13_lv, 15.12_lv}}, {ANGR, global::mscVezidevad, "Vezidevad", 1000}},
-    {{.levels = {3.14_lv}}, {nobody, global::mscZuraz, "Zuraz", 800, -100}},
-    {{.levels = {14.19_lv, 15.13_lv, 15.15_lv}}, {ANGR, as_it_was}},  // their boss has come before
-    {{.levels = {0.15_lv}}, {ANGR, global::mscAlien, "GiantUFO", saucer}},
-    {{.levels = {5.11_lv, 5.15_lv, 5.18_lv}}, {nobody, global::mscAlien, "GiantUFO", saucer}},
+const Entrance entrances[] = {
+    {"Rodezuzureze", global::mscRodezuzureze, 900}, {"Vezidevad", global::mscVezidevad, 1000},
+    {"Dozudor", global::mscDozudor, 1000},          {"Zuraz", global::mscZuraz, 800, -100},
+    {"GiantUFO", global::mscAlien, saucer},
 };
+const Entrance* entrance_of(KindName boss) {
+  const Entrance* entrance = std::ranges::find(entrances, boss, &Entrance::boss);
+  return entrance == std::end(entrances) ? nullptr : entrance;
+}
 
-void enter(const Entrance& entrance) {
-  if (entrance.music) music_play(entrance.music);
+void enter(const Entrance& entrance, Stream music) {
+  if (music) music_play(music);
   if (entrance.x == saucer)
     hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
-  else if (entrance.boss)
+  else
     NamedKind(entrance.boss).create(entrance.x, entrance.y);
 }
 
-void enter_with_escort(const Entrance& entrance) {
-  if (Enemy* escort = entrance.escort != nobody ? summon_zombie(entrance.escort, 3, 1) : nullptr)
+void enter_with_escort(const LevelBoss& boss) {
+  if (Enemy* escort = boss.escort != MonsterId{} ? summon_zombie(boss.escort, 3, 1) : nullptr)
     set_field(*escort, "summoner", int64_t(1));
   if (global::level == 3.14_lv)
     for (const int row : {3, 2, 4}) summon_zombie(ANGR, row, 1);
-  enter(entrance);
+  if (const Entrance* entrance = entrance_of(boss.kind)) enter(*entrance, entrance->music);
 }
-
-// Bosses that come between two waves: the counter goes on from another number.
-struct Interlude {
-  int wave_after;
-  Entrance entrance;
-};
-const FirstMatch<Interlude> interludes{
-    {{.levels = {3.15_lv}, .waves = {2}}, {31, {nobody, global::mscRovezezidadeZoveduz1, "Rodezuzureze", 900}}},
-    {{.levels = {3.15_lv}, .waves = {32}}, {21, {nobody, global::mscRovezezidadeZoveduz1, "Vezidevad", 1000}}},
-    {{.levels = {3.15_lv}, .waves = {33}}, {22, {nobody, global::mscRovezezidadeZoveduz1, "Dozudor", 1000}}},
-    {{.levels = {3.15_lv}, .waves = {34}}, {23, {nobody, global::mscRovezezidadeZoveduz2, "Zuraz", 800, -100}}},
-    {{.levels = {14.19_lv, 15.15_lv}, .waves = {20}}, {21, {nobody, as_it_was, "Zuraz", 800, -100}}},
-    {{.levels = {15.13_lv}, .waves = {16}}, {17, {nobody, as_it_was, "Zuraz", 800, -100}}},
-};
 
 // --- Who talks first
 
-const LevelSet with_boss{.levels = {0.15_lv, 3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv, {3.12_lv, 3.15_lv}, 5.11_lv, 5.15_lv,
-                                    5.18_lv, 6.23_lv, 14.10_lv, 14.13_lv, 14.19_lv, 15.01_lv, {15.12_lv, 15.13_lv},
-                                    {15.15_lv, 15.16_lv}}};
 const LevelSet talk_at_first{.levels = {3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv}},
-    always_talk{.levels = {6.23_lv, 15.01_lv, 15.16_lv}}, ends_otherwise{.levels = {3.15_lv, 14.13_lv}};
+    always_talk{.levels = {6.23_lv, 15.01_lv, 15.16_lv}};
 
 bool begins_with_talk(const Situation& now) {
   return always_talk.hold(now) || (talk_at_first.hold(now) && get_next_level(3) <= now.level.level());
 }
 
-// The ship's guest waits until the castle has been conquered.
-bool boss_stays_away(const Situation& now) {
-  return now.minigame == minigame::guarded_cells || ends_otherwise.hold(now) ||
-         (now.level == 5.11_lv && get_next_level(3) <= now.level.level());
+// Others let themselves in; the ship's guest waits until the castle has been conquered.
+bool is_let_in(const LevelBoss& boss, const Situation& now) {
+  const bool castle_stands = now.level == 5.11_lv && get_next_level(3) <= now.level.level();
+  return (entrance_of(boss.kind) || boss.escort != MonsterId{}) && !castle_stands;
 }
 
 }  // namespace
 
 void run_boss_phase(EnemyCtrl& waves) {
   const Situation now = situation();
-  if (!with_boss.hold(now) && now.minigame != minigame::guarded_cells) return;
-  if (waves.wave == EnemyCtrl::BossIsDue) {
-    if (begins_with_talk(now)) {
-      if (somebody_talks())
-        global::TimeStopping = 1;
-      else if (!waves.alarm[EnemyCtrl::BossTalk].running())
-        waves.alarm[EnemyCtrl::BossTalk] = 30;
-    } else if (!boss_stays_away(now)) {
-      waves.wave = EnemyCtrl::BossFights;
-      waves.alarm[EnemyCtrl::NextWave] = 1;
-      if (const Entrance* entrance = entrances.find(now)) enter_with_escort(*entrance);
-    }
+  const Level& level = this_level();
+  if (begins_with_talk(now)) {
+    if (waves.wave != EnemyCtrl::BossIsDue)
+      global::TimeStopping = 0;
+    else if (somebody_talks())
+      global::TimeStopping = 1;
+    else if (!waves.alarm[EnemyCtrl::BossTalk].running())
+      waves.alarm[EnemyCtrl::BossTalk] = 30;
+  } else if (waves.wave == EnemyCtrl::BossIsDue && is_let_in(level.boss, now)) {
+    waves.wave = EnemyCtrl::BossFights;
+    waves.alarm[EnemyCtrl::NextWave] = 1;
+    enter_with_escort(level.boss);
   }
-  if (const Interlude* interlude = interludes.find(now)) {
-    waves.wave = interlude->wave_after;
-    enter(interlude->entrance);
-  }
-  if (waves.wave != EnemyCtrl::BossIsDue) global::TimeStopping = 0;
+  const auto interlude = std::ranges::find(level.interludes, waves.wave, &Interlude::wave);
+  if (interlude == level.interludes.end()) return;
+  waves.wave = interlude->wave_after;
+  enter(*entrance_of(interlude->boss), interlude->music);
 }
 
 void start_boss_talk(const EnemyCtrl&) {
@@ -188,10 +165,10 @@ void break_glass(EnemyCtrl& waves) {
 
 void clear_weather(EnemyCtrl& waves) {
   static const FirstMatch<const Kind*> titles{
-      {{.levels = {3.11_lv, 3.15_lv, 14.19_lv}, .waves = {16}}, &kind::LevelTitle},
       {{.levels = {15.15_lv}, .waves = {19}}, &kind::LevelTitle},
-      {{.levels = {4.11_lv, 4.15_lv, 14.20_lv, 15.38_lv}, .waves = {16}}, &kind::LevelTitle3},
-      {{.levels = {6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.27_lv}, .waves = {16}}, &kind::LevelTitle2},
+      {{.waves = {16}, .bosses = {"Wither"}}, &kind::LevelTitle},
+      {{.waves = {16}, .bosses = {"Giant"}}, &kind::LevelTitle3},
+      {{.waves = {16}, .bosses = {"MageChest"}}, &kind::LevelTitle2},
   };
   const Kind* const* title = waves.title_created ? nullptr : titles.find(situation());
   if (!title) return;

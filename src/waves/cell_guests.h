@@ -1,5 +1,6 @@
 #pragma once
 #include "combat/enemy.h"
+#include "level/levels.h"
 #include "level/named_kind.h"
 
 // Who comes straight onto a cell. Row 0 and column 0 draw one.
@@ -15,13 +16,6 @@ Instance& summon_ghost(const CellGuest& guest);
 Instance& summon_gloomGhost(const CellGuest& guest);
 void summon_fireroom(int row);                        // a trap
 
-// Several at once, each on a cell of its own
-struct CellGuests {
-  enum Who { Saucers, SlimeSaucers, Ghosts, GloomGhosts } who;
-  int count = 1;
-  struct Span { int from = 0, to = 0; };
-  Span columns{}, rows{};  // where they don't keep to their usual ones
-};
 void bring_to_cells(const CellGuests& guests);
 void bring_scheduled_guests();  // of this wave: scheduled_guests.cpp
 

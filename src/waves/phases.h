@@ -13,8 +13,7 @@ void show_line_up(const EnemyCtrl& waves);           // line_up.cpp
 void bring_wave(EnemyCtrl& waves);                   // spawning.cpp: all that one run of NextWave does
 
 // changes.cpp
-void change_roster(EnemyCtrl& waves);
-double change_budget(EnemyCtrl& waves, double budget);
+double change_waves(EnemyCtrl& waves, double budget);  // who belongs to them, and what they may cost
 
 // guests.cpp
 void surprise(EnemyCtrl& waves);                     // before everything else
@@ -38,8 +37,7 @@ void sound_train(EnemyCtrl& waves);
 void groan(EnemyCtrl& waves);
 
 // Levels of bosses who are there long before they fight: one in the dark, one among the plain zombies
-inline const LevelSet nightmares{.levels = {2.11_lv, 2.15_lv, 14.18_lv, 15.20_lv}},
-    marked_monster{.levels = {1.11_lv, 1.15_lv, 14.17_lv}};
+inline const LevelSet nightmares{.bosses = {"Nightmare"}}, marked_monster{.bosses = {"Frankenstein"}};
 
 // A flag that the player has planted: more waves, and more often
 inline const NamedKind purple_flag("PurpleFlag");

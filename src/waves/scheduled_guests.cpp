@@ -3,13 +3,12 @@
 #include "phases.h"
 #include "runtime/random.h"
 
-// Saucers and ghosts that come onto the field on a few levels, wave by wave.
+// Saucers and ghosts that come onto the field, wave by wave.
 
 namespace {
 
 const std::vector<LevelRange> saucer_levels = {0.15_lv, 5.06_lv, 6.24_lv}, fleet_levels = {5.11_lv, 5.15_lv, 15.16_lv};
-constexpr auto Saucers = CellGuests::Saucers, SlimeSaucers = CellGuests::SlimeSaucers, Ghosts = CellGuests::Ghosts,
-               GloomGhosts = CellGuests::GloomGhosts;
+constexpr auto Saucers = CellGuests::Saucers, SlimeSaucers = CellGuests::SlimeSaucers;
 
 // Whatever holds for a wave adds up.
 const EveryMatch<CellGuests> schedules{
@@ -35,29 +34,6 @@ const EveryMatch<CellGuests> schedules{
     {{.levels = fleet_levels, .waves = {28}}, {SlimeSaucers, 1, {9, 9}, {4, 4}}},
     {{.levels = fleet_levels, .waves = {28}}, {SlimeSaucers, 1, {9, 9}, {5, 5}}},
     {{.levels = fleet_levels, .waves = {30}}, {Saucers, 9}},
-
-    {{.levels = {5.05_lv}, .waves = {5}}, {SlimeSaucers}},
-    {{.levels = {5.05_lv}, .waves = {15}}, {SlimeSaucers, 3}},
-    {{.levels = {5.05_lv}, .from_wave = 21, .to_wave = 29}, {SlimeSaucers}},
-    {{.levels = {5.05_lv}, .waves = {29}}, {SlimeSaucers, 1, {3, 3}}},
-    {{.levels = {5.05_lv}, .waves = {30}}, {SlimeSaucers, 4}},
-
-    {{.levels = {1.06_lv}, .from_wave = 3, .to_wave = 19}, {Ghosts}},
-    {{.levels = {1.06_lv}, .from_wave = 3, .to_wave = 19}, {GloomGhosts}},
-    {{.levels = {1.06_lv}, .from_wave = 7, .to_wave = 19}, {Ghosts}},
-    {{.levels = {1.06_lv}, .to_wave = 4}, {Ghosts}},
-    {{.levels = {1.06_lv}, .from_wave = 6, .to_wave = 9}, {Ghosts, 4}},
-    {{.levels = {1.06_lv}, .from_wave = 6, .to_wave = 9}, {GloomGhosts, 2}},
-    {{.levels = {1.06_lv}, .from_wave = 10, .to_wave = 19}, {GloomGhosts, 4}},
-    {{.levels = {1.06_lv}, .from_wave = 10, .to_wave = 14}, {GloomGhosts, 6}},
-    {{.levels = {1.06_lv}, .waves = {10}}, {Ghosts, 10, {4, 9}}},
-    {{.levels = {1.06_lv}, .waves = {10}}, {GloomGhosts, 6}},
-    {{.levels = {1.06_lv}, .waves = {15}}, {Ghosts, 6}},
-    {{.levels = {1.06_lv}, .from_wave = 16, .to_wave = 19}, {Ghosts, 7}},
-    {{.levels = {1.06_lv}, .from_wave = 14, .to_wave = 19}, {GloomGhosts, 6, {6, 9}}},
-    {{.levels = {1.06_lv}, .waves = {17}}, {Ghosts, 7}},
-    {{.levels = {1.06_lv}, .waves = {20}}, {Ghosts, 20, {4, 9}}},
-    {{.levels = {1.06_lv}, .waves = {20}}, {GloomGhosts, 50}},
 };
 
 int draw(const CellGuests::Span& span) {
@@ -82,5 +58,8 @@ void bring_to_cells(const CellGuests& guests) {
 }
 
 void bring_scheduled_guests() {
-  schedules.each(situation(), [](const CellGuests& guests) { bring_to_cells(guests); });
+  const Situation now = situation();
+  schedules.each(now, bring_to_cells);
+  for (const Landing& landing : this_level().landings)
+    if (landing.waves.hold(now.wave)) bring_to_cells(landing.guests);
 }

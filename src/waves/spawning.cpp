@@ -241,15 +241,13 @@ void bring_wave(EnemyCtrl& waves) {
 
   surprise(waves);
   bring_guests(waves);
-  change_roster(waves);
   change_weather(waves);
   change_stage_music(waves);
   bring_hazards(waves);
 
   waves.alarm[EnemyCtrl::EarlyWave] = 300;
   waves.start = EnemyCtrl::Wave;
-  double budget = budget_of_level(waves);
-  budget = change_budget(waves, budget);
+  double budget = change_waves(waves, budget_of_level(waves));
   bring_late_guests(waves);
   announce_final_wave(waves);
   if (waves.flg) {

@@ -21,16 +21,6 @@ bool begins_large(LevelCode level) {
   return std::ranges::find(numbers, level.level()) != numbers.end();
 }
 
-const FirstMatch<double> factors{
-    {{.levels = {14.02_lv}}, 2},
-    {{.levels = {0.15_lv}, .from_wave = 20, .to_wave = 39}, 0.5},
-    {{.levels = {2.15_lv}, .from_wave = 4, .to_wave = 20}, 2},
-    {{.levels = {1.15_lv}, .from_wave = 6, .to_wave = 27}, 2},
-    {{.levels = {14.13_lv}, .to_wave = 20}, 2},
-    {{.levels = {3.18_lv}, .to_wave = 15}, 2},
-    {{.minigames = {minigame::belt}}, 2},
-};
-
 }  // namespace
 
 double wave_budget(const Situation& now, const WaveTable& table, int total_rounds) {
@@ -50,5 +40,5 @@ double wave_budget(const Situation& now, const WaveTable& table, int total_round
     if (budget > 2 && budget <= 15) budget *= chapter == second_page ? 1.5 : 1.8;
     if (budget > 15 && budget <= 25 && chapter != first_page && chapter != second_page) budget *= 1.5;
   }
-  return budget * factors.find(now, 1);
+  return budget;
 }

@@ -9,6 +9,7 @@
 #include "core/progress.h"
 #include "hooks.h"
 #include "level/dance.h"
+#include "level/levels.h"
 #include "level/text_box.h"
 #include "phases.h"
 #include "wave_table.h"
@@ -25,49 +26,29 @@ using namespace monster_flag;
 // --- The first wave
 
 const LastMatch<double> first_delays{
-    {{.levels = {1.01_lv, 3.13_lv}}, 1800},
-    {{.minigames = {minigame::belt}}, 60},
-    {{.levels = {2.14_lv, 4.01_lv}}, 2100},
-    {{.levels = {0.17_lv, 3.17_lv}}, 1500},
-    {{.levels = {0.03_lv}}, 2600},
-    {{.levels = {4.17_lv}}, 1000},
     {{.minigames = {minigame::pearl, minigame::storm}}, 240},
     {{.numbers = {11, 15, 18}}, 240},
-    {{.levels = {2.15_lv, 6.15_lv}}, 780},
     {{.chapters = {chapter::minigames}}, 540},
-    {{.levels = {2.18_lv}}, 540},
-    {{.levels = {3.11_lv}}, 1000},
     {{.minigames = {minigame::steered_machine}}, 60},
-    {{.levels = {14.02_lv}}, 1600},
-    {{.levels = {3.15_lv, 15.14_lv}}, 2600},
-    {{.levels = {14.11_lv}}, 1100},
-    {{.levels = {7.11_lv}}, 900},
-    {{.levels = {14.13_lv}}, 120},
-    {{.levels = {15.04_lv, 15.15_lv, 15.25_lv, 15.26_lv, 6.20_lv, 15.01_lv, 15.35_lv}}, 1660},
-    {{.levels = {14.64_lv, 15.10_lv, 15.23_lv}}, 1800},
-    {{.levels = {15.13_lv}}, 800},
-    {{.levels = {15.20_lv}}, 3000},
-    {{.levels = {15.36_lv}}, 220},
-    {{.levels = {15.41_lv}}, 1000},
 };
 
 double first_delay(const EnemyCtrl& waves) {
   const Situation now = situation();
   if (now.minigame == minigame::called_waves) return 60;
   if (now.level.chapter() == chapter::endless && waves.total_rounds > 0) return 150;
+  if (const int own = level_row(now.level).first_wave) return own;
   return first_delays.find(now, purple_flag.exists() ? 60 : 540);
 }
 
 // --- Levels with a boss
 
-// After the last wave comes the boss.
-const LevelSet ends_with_boss{.levels = {0.03_lv, 0.15_lv, 1.11_lv, 1.15_lv, 1.18_lv, 2.11_lv, 2.15_lv, 2.17_lv,
-                                         3.03_lv, 3.05_lv, 3.07_lv, 3.09_lv, {3.11_lv, 3.15_lv}, 3.18_lv, 4.11_lv,
-                                         4.15_lv, 5.11_lv, 5.15_lv, 5.18_lv, 6.11_lv, 6.15_lv, 6.18_lv, 6.23_lv,
-                                         6.25_lv, 14.10_lv, {14.17_lv, 14.20_lv}, 15.01_lv, 15.12_lv, 15.16_lv,
-                                         15.20_lv, 15.27_lv, 15.38_lv}};
+// After the last wave comes the boss, or on some levels only a silence.
+bool ends_with_boss(const Situation& now) {
+  static const LevelSet silence{.levels = {0.03_lv, 1.18_lv, 2.17_lv}};
+  return level_row(now.level).boss.kind || silence.hold(now);
+}
 bool has_boss(const Situation& now) {
-  return ends_with_boss.hold(now) || now.level == 0.11_lv;
+  return ends_with_boss(now) || now.level == 0.11_lv;
 }
 bool reopens_for_boss(const Situation& now) {
   return has_boss(now) && now.level != 3.11_lv && now.level != 15.12_lv;
@@ -236,7 +217,7 @@ void EnemyCtrl::end_level() {
   const auto reward = [this] { drop = dropped = true; };
   const bool cleared = remainLife <= 0 && !dropped;
   if (wave == totalWave + 1 && cleared) {
-    if (ends_with_boss.hold(now) || level.minigame == minigame::guarded_cells)
+    if (ends_with_boss(now) || level.minigame == minigame::guarded_cells)
       wave = BossIsDue;
     else if (!level.endless && last_round)
       reward();

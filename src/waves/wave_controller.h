@@ -3,11 +3,8 @@
 #include "roster.h"
 #include "runtime/sound.h"
 
-// Brings the monsters of a level, wave by wave, and ends it. What a level sends stands in tables:
-//   level_waves.cpp   how many waves, how much they grow, who comes
-//   changes.cpp       who joins or leaves on the way; waves of a size of their own
-//   guests.cpp        monsters, bosses and banners of set moments
-//   hazards.cpp       what else comes to the field; scheduled_guests.cpp, weather.cpp, stage_music.cpp
+// Brings the monsters of a level, wave by wave, and ends it. What a level sends stands in its row; README.md tells which
+// file does what with it.
 class EnemyCtrl : public RosterController {
  public:
   // What the alarm NextWave brings when it runs out

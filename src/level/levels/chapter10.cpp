@@ -1,7 +1,10 @@
 #include "chapters.h"
 
-using namespace monster_flag;
+using namespace level_words;
 
 const std::vector<Level> chapter10{
-    {.code = 10.01_lv, .waves = {22, 11, 1.17}, .sends = {LEAT, IRON, SKEL, HEAD, MINZ, STGH, KOIS, SATO}},
+    {.code = 10.01_lv,
+     .waves = {22, 11, 1.17},
+     .harder = {{22, 11, 1.19}},
+     .sends = {LEAT, IRON, SKEL, HEAD, MINZ, STGH, KOIS, SATO}},
 };

@@ -1,6 +1,6 @@
 #include "chapters.h"
 
-using namespace monster_flag;
+using namespace level_words;
 
 const std::vector<Level> chapter11{
     {.code = 11.01_lv, .waves = {10, 10, 1.14}, .sends = {BERS, BHEA, CREP, GBER, ICEC, FIRC, WCRE, NUCR}},
