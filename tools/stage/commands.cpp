@@ -210,11 +210,10 @@ const std::map<std::string, Script::Command>& commands() {
           levels::play_out(s, whole(s, w, w.size() - 1), join({w.begin(), w.end() - 1}, 0));
         }}},
       {"monster",
-       {"TYPE ROW X [SIDE]",
-        "makes a monster as a wave does, with what it carries; TYPE is its kind, or a number of core/monster_id.h",
+       {"NAME ROW X [SIDE]", "makes a monster of core/monster_id.h as a wave does, with what it carries",
         [](Script& s, const Words& w) {
-          const int named = fights::monster_called(word(w, 0));
-          fights::make_monster(s, named ? named : whole(s, w, 0), whole(s, w, 1), number(s, w, 2), whole(s, w, 3, 1));
+          fights::make_monster(s, fights::monster_called(word(w, 0)), whole(s, w, 1), number(s, w, 2),
+                               whole(s, w, 3, 1));
         }}},
       {"machine",
        {"KIND ROW COLUMN", "places a machine; column 1 is next to the house",

@@ -1,7 +1,8 @@
 #include "fights.h"
 
-#include <algorithm>
+#include <array>
 #include <stdexcept>
+#include <utility>
 
 #include "combat/factories.h"
 #include "combat/monster_table.h"
@@ -18,16 +19,27 @@ static const Kind& child_of(const Kind& parent, const std::string& name) {
   return *kind;
 }
 
-void make_monster(Script& script, int type, int row, double x, int side) {
-  Enemy* monster = enemy_create(x, row_ground(row), MonsterId{type}, side);
-  if (!monster) throw std::runtime_error("no monster has the type " + std::to_string(type));
-  script.context.it = monster->id();
-  give_burden(*monster);
+// Its own name, as the compiler tells it, ends with that of the monster: "[with MonsterId id = MonsterId::Imp]".
+template <MonsterId id>
+static const char* signature() {
+  return __PRETTY_FUNCTION__;
+}
+template <int... ids>
+static auto signatures(std::integer_sequence<int, ids...>) {
+  return std::array{signature<MonsterId{ids}>()...};
 }
 
-int monster_called(const std::string& kind) {
-  const auto row = std::ranges::find(monster_table, kind, [](const MonsterType& type) { return type.kind.text(); });
-  return row == monster_table.end() ? 0 : static_cast<int>(row->id);
+MonsterId monster_called(const std::string& name) {
+  static const auto known = signatures(std::make_integer_sequence<int, 500>());
+  for (const MonsterType& type : monster_table)
+    if (std::string_view(known.at(static_cast<size_t>(type.id))).ends_with("::" + name + "]")) return type.id;
+  throw std::runtime_error("no monster is called " + name);
+}
+
+void make_monster(Script& script, MonsterId type, int row, double x, int side) {
+  Enemy& monster = *enemy_create(x, row_ground(row), type, side);
+  script.context.it = monster.id();
+  give_burden(monster);
 }
 
 void make_all_machines(Script& script) {
@@ -59,10 +71,10 @@ static const Kind& any_child_of(const Parent& parent) {
 }
 
 // But for those who walk on in a pause.
-static int any_monster() {
+static MonsterId any_monster() {
   const MonsterType& type = one_of(monster_table);
   const Kind* kind = enemy_get_object(type.id);
-  return kind && !has_trait(*kind, Trait::GoesOnInPause) ? static_cast<int>(type.id) : any_monster();
+  return kind && !has_trait(*kind, Trait::GoesOnInPause) ? type.id : any_monster();
 }
 
 void join_in(Script& script, int fighters) {
