@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "assets.h"
+#include "core/progress.h"
 #include "core/texts.h"
 #include "level/entry.h"
 #include "level/level_names.h"
@@ -26,6 +27,19 @@ TEST(LevelTable, RowsCountAsTheTableSays) {
   EXPECT_TRUE(puzzles.hold({.level = 15.309_lv}));
   EXPECT_FALSE(puzzles.hold({.level = 15.31_lv}));
   EXPECT_FALSE(page.hold({.level = 14.121_lv}));
+}
+
+TEST(LevelTable, TellsWhoNamesTheLevel) {
+  constexpr OnLevels rule{1.14_lv, 15.31_lv};
+  int told = 0;
+  level_named = [&](const std::source_location& place) { told += place.file_name() == std::string_view(__FILE__); };
+  global::level = 15.31_lv;
+  EXPECT_TRUE(rule());
+  EXPECT_EQ(told, 1);
+  global::level = 15.301_lv;
+  EXPECT_FALSE(rule());
+  EXPECT_EQ(told, 1);
+  level_named = nullptr;
 }
 
 TEST(Level, IsPlayedWhereItsButtonLeads) {

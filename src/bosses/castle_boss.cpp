@@ -1,9 +1,9 @@
 #include "castle_boss.h"
 
 #include "audio/music.h"
-#include "core/progress.h"
 #include "last_breath.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "waves/wave_controller.h"
 
 namespace {
@@ -29,6 +29,7 @@ const Ending& ending_of(const Kind& kind) { return *std::ranges::find(endings, k
 void CastleBoss::end_fight() {
   if (!dead) return;
   const Ending& own = ending_of(kind());
+  constexpr OnLevels boss_rush{3.15_lv};
   const bool fades = own.fades_on.hold(situation());
   const LevelMain* level = level_main();
   EnemyController* waves = enemy_controller();
@@ -36,7 +37,7 @@ void CastleBoss::end_fight() {
     if (!fades) {
       music_cross_fade(own.track, global::mscDavirovavur, 1 / 60.0);
       waves->wave = EnemyCtrl::BossIsBeaten;
-    } else if (global::level == 3.15_lv && !stop) {
+    } else if (boss_rush() && !stop) {
       stop = true;
       waves->wave = own.next_wave;
       own.spares_turned ? kill_monsters(original_party) : kill_monsters();

@@ -10,7 +10,6 @@
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
@@ -167,7 +166,8 @@ class GiantUFO : public Boss {
   // A dive begins only between two flights, and everything else waits for its end.
   void count_down() {
     constexpr double unharmed = 15000;
-    const bool may_dive = fly_timer > 0 && HP < unharmed && broken != Guarded && global::level != 0.15_lv;
+    constexpr OnLevels never_dives{0.15_lv};
+    const bool may_dive = fly_timer > 0 && HP < unharmed && broken != Guarded && !never_dives();
     if (may_dive) charge_timer = alarm_go(charge_timer);
     if (dives()) return;
     bomb_timer = alarm_go(bomb_timer);

@@ -10,7 +10,6 @@
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "core/texts.h"
 #include "error_box.h"
 #include "glide.h"
@@ -169,8 +168,9 @@ class Nightmare : public Boss {
       if (HP <= maxHP - (i + 1) * maxHP / 8) say(i);
   }
 
+  static constexpr OnLevels second_dream{2.15_lv};
   static void challenge() {
-    if (global::level != 2.15_lv) return error_box(global::strNightmareNotOver);
+    if (!second_dream()) return error_box(global::strNightmareNotOver);
     for (size_t i = 0; i < global::strNightmareChallenge.size(); ++i) {
       if (i == global::strNightmareChallenge.size() / 2) error_box("", "放弃", "继续");
       error_box(global::strNightmareChallenge[i]);
@@ -190,8 +190,7 @@ class Nightmare : public Boss {
       open_nightmare_portals(portals);
     }
     if (alarm_triggered(card_refresh_timer)) {
-      const bool second_dream = global::level == 2.15_lv;
-      card_refresh_timer = in_a_hurry() ? (second_dream ? 30 : 40) : (second_dream ? 130 : 150);
+      card_refresh_timer = in_a_hurry() ? (second_dream() ? 30 : 40) : (second_dream() ? 130 : 150);
       world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
     }
   }
@@ -258,7 +257,8 @@ class Nightmare : public Boss {
     drop.direction = {0, 360};
     drop.life = {30, 60};
     particles().burst(x, middle(), drop, 30 * global::ParticleModifier);
-    if (global::level == 15.20_lv) music_play(global::mscIdoratrize);
+    constexpr OnLevels with_a_song{15.20_lv};
+    if (with_a_song()) music_play(global::mscIdoratrize);
 
     if (image_alpha > 0) return;
     if (!cleared)

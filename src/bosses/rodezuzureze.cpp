@@ -6,7 +6,6 @@
 #include "combat/weapon.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "level/level_table.h"
 #include "level/talk.h"
 #include "level/water_column.h"
@@ -40,7 +39,7 @@ class WaterColumn : public RisingColumn {
   bool falls() const override { return !harmless() && (!rider || rider->HP <= 0); }
 
  private:
-  static bool harmless() { return global::level == 6.10_lv; }  // a fountain there, for good
+  static constexpr OnLevels harmless{6.10_lv};  // a fountain there, for good
 };
 const Kind water_column{"WaterColumn", &kind::LevelObject, make<WaterColumn>};
 

@@ -14,7 +14,6 @@
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "core/texts.h"
 #include "error_box.h"
 #include "glide.h"
@@ -36,7 +35,7 @@
 namespace {
 
 // On his own levels nothing hurts him any more in the end: he fades by himself.
-const LevelSet fades{.levels = {6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.01_lv, 15.27_lv}};
+constexpr OnLevels fades{6.11_lv, 6.15_lv, 6.18_lv, 6.25_lv, 15.01_lv, 15.27_lv};
 
 const FirstMatch<Stream> last_music{{{.levels = {6.11_lv, 6.18_lv, 15.27_lv}}, global::mscVododirorFinal},
                                     {{.levels = {6.15_lv}}, global::mscVododiror3},
@@ -97,7 +96,7 @@ class SkeletonMagePro : public Boss {
     call_others();
     refresh_cards();
     constexpr double weak = 200;
-    if (HP < weak && fades.hold(situation())) damage_resistance = 1, HP -= 0.1;
+    if (HP < weak && fades()) damage_resistance = 1, HP -= 0.1;
   }
 
   void clean_up() override { riser_.fall_silent(); }
@@ -201,9 +200,9 @@ class SkeletonMagePro : public Boss {
   void refresh_cards() {
     card_refresh_timer = timer_go(card_refresh_timer);
     if (!alarm_triggered(card_refresh_timer)) return;
-    const bool last_fight = global::level == 6.15_lv;
+    constexpr OnLevels last_fight{6.15_lv};
     const bool patient = HP > 12500 && situation().difficulty < difficulty::hardest;
-    card_refresh_timer = !last_fight ? 40 : patient ? 110 : 30;
+    card_refresh_timer = !last_fight() ? 40 : patient ? 110 : 30;
     world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
   }
 

@@ -8,8 +8,8 @@
 #include "level/progress_after_win.h"
 
 bool ends_story() {
-  static const LevelSet last_levels{.levels = {2.11_lv, 3.11_lv}};
-  return last_levels.hold(situation()) && get_next_level(global::level.chapter()) <= global::level.level();
+  constexpr OnLevels last_levels{2.11_lv, 3.11_lv};
+  return last_levels() && get_next_level(global::level.chapter()) <= global::level.level();
 }
 
 void end_story() {

@@ -9,7 +9,6 @@
 #include "core/countdown.h"
 #include "core/easing.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "last_breath.h"
 #include "level/camera.h"
 #include "level/level_main.h"
@@ -208,7 +207,8 @@ class Wither : public Boss {
     return debuted && !dead && situation().difficulty == difficulty::hard;
   }
   void hurt_around() {
-    const double damage = global::level == 3.15_lv ? 0.3 : 1;
+    constexpr OnLevels boss_rush{3.15_lv};
+    const double damage = boss_rush() ? 0.3 : 1;
     const Blast halo{x, centre(), z, party, 200};
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (isblown(other, halo)) other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
@@ -374,10 +374,10 @@ class Wither : public Boss {
     main_head_index = 0;
     music_stop_all();
     sound_play(sndWitherDeath);
-    static const LevelSet rewarded{.levels = {3.11_lv, 3.15_lv}};
+    constexpr OnLevels rewarded{3.11_lv, 3.15_lv};
     level_clear = !ends_story();
     if (level_clear) {
-      if (rewarded.hold(situation())) level_reward_create(x, z);
+      if (rewarded()) level_reward_create(x, z);
       return;
     }
     end_story();

@@ -234,9 +234,9 @@ class Zuraz : public CastleBoss {
     if (std::exchange(reverser_dropped, true)) return;
     sound_play(sndMiss);
     world().create(kind::MissEffect, x, y);
-    static const LevelSet alone{.levels = {5.10_lv}}, angry{.levels = {3.14_lv, 3.15_lv, 5.14_lv, 6.23_lv}};
-    if (alone.hold(situation())) return;
-    const bool harder = angry.hold(situation());
+    constexpr OnLevels alone{5.10_lv}, angry{3.14_lv, 3.15_lv, 5.14_lv, 6.23_lv};
+    if (alone()) return;
+    const bool harder = angry();
     Enemy& heir =
         *enemy_create(900, row_ground(middle_row), harder ? MonsterId::AngryReverser : MonsterId::Reverser, party);
     heir.position_init(heir.z, 800);

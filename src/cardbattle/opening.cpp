@@ -4,6 +4,7 @@
 #include "core/progress.h"
 #include "core/texts.h"
 #include "images.h"
+#include "level/level_table.h"
 #include "level/talk.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
@@ -14,7 +15,10 @@
 
 static constexpr int last_moment = 345;
 
-bool first_battle() { return global::level == 4.06_lv && get_next_level(4) <= 6; }
+bool first_battle() {
+  constexpr OnLevels of_story{4.06_lv};
+  return of_story() && get_next_level(4) <= 6;
+}
 
 void WeaponChess::prepare_opening() {
   constexpr double left = 240, right = 560;

@@ -8,6 +8,7 @@
 #include "field.h"
 #include "level/camera.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -111,7 +112,8 @@ void Bullet::change_row() {
 }
 
 void Bullet::sink_into_chasm() {
-  const bool deep = (global::level.chapter() == 5 || global::level == 13.05_lv) && over_chasm(x, row, 320);
+  constexpr OnLevels endless_ship{13.05_lv};
+  const bool deep = (global::level.chapter() == 5 || endless_ship()) && over_chasm(x, row, 320);
   shadow.off = deep;
   if (!deep || height > 0) return;
   image_xscale /= 1.1;

@@ -1,12 +1,12 @@
 // Every loss of health, from the blow to its mark on the victim.
 #include "bursts.h"
-#include "core/progress.h"
 #include "damage_table.h"
 #include "enemy.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "weapon.h"
 
-static bool nothing_protects() { return global::level == 14.09_lv || global::level == 1.06_lv; }
+static constexpr OnLevels nothing_protects{1.06_lv, 14.09_lv};
 
 void Combatant::behurt(double amount, DeathReason reason, DamageType type, Target target) {
   if ((invincible || spectral) && !nothing_protects()) return;

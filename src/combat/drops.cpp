@@ -4,6 +4,7 @@
 #include "games.h"
 #include "level/camera.h"
 #include "level/enemy_controller.h"
+#include "level/level_table.h"
 #include "level/named_kind.h"
 #include "runtime/random.h"
 
@@ -53,7 +54,8 @@ void enemy_drop_item(Enemy& monster) {
   if (monster.BEAN) star_shard_create(monster.x, monster.y);
   for (int i = 0; monster.REDSTONE && i < 3; ++i) item_create(monster.x, monster.z, height, "Redstone");
   monster.BEAN = monster.REDSTONE = false;
-  if (global::level <= 0_lv || monster.NOMONEY) return;
+  constexpr OnLevels worth_nothing{special_level::sandbox, 0_lv};
+  if (worth_nothing() || monster.NOMONEY) return;
   reward_item_create(monster.x, monster.z, height, monster.MUSTMONEY);
   monster.MUSTMONEY = false;
   monster.NOMONEY = true;

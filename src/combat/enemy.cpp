@@ -6,7 +6,6 @@
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "damage_table.h"
 #include "factories.h"
 #include "field.h"
@@ -22,9 +21,10 @@ const MonsterKind kind::Enemy{{"Enemy", &kind::Object, make<::Enemy>, {}, {&kind
 
 namespace {
 
-// Levels whose monsters don't mind the cold.
-const FirstMatch<bool> cold_levels{
-    {{.levels = {{6.08_lv, 6.11_lv}, 6.14_lv, {6.16_lv, 6.18_lv}, 13.09_lv, 15.21_lv, 15.41_lv, 16.08_lv}}, true}};
+const LevelSet nobody_minds_cold{
+    .levels = {{6.08_lv, 6.11_lv}, 6.14_lv, {6.16_lv, 6.18_lv}, 13.09_lv, 15.21_lv, 15.41_lv, 16.08_lv}};
+constexpr OnLevels nobody_is_seen{5.13_lv, 14.03_lv, 15.08_lv}, hot_blooded{2.16_lv}, all_are_tiny{15.18_lv},
+    nobody_stands_still{15.10_lv}, each_dancer_counts{3.06_lv};
 
 struct SizeClass {
   double scale, pace, shadow, height;  // `pace` is that of the limbs
@@ -39,9 +39,6 @@ const SizeClass size_classes[] = {
     {2, 0.6, 2, 1, 1, 3},
 };
 constexpr double damage_by_size[] = {1, 0.42, 0.6, 1, 2, 3};
-
-bool is_level(LevelCode code) { return global::level == code; }
-bool nobody_is_seen() { return is_level(14.03_lv) || is_level(15.08_lv) || is_level(5.13_lv); }
 
 }  // namespace
 
@@ -65,16 +62,16 @@ void Enemy::create() {
   kongfu = row_here.kongfu;
   fire_resistance = row_here.fire_resistance;
   fall_resistance = row_here.fall_resistance;
-  cold_resistance = values.cold_resistance || (level && level->R2) || cold_levels.find(situation());
-  HotBlooded = is_level(2.16_lv);
-  size = is_level(15.18_lv) ? tiny : usual_size;
+  cold_resistance = values.cold_resistance || (level && level->R2) || nobody_minds_cold.hold(situation());
+  HotBlooded = hot_blooded();
+  size = all_are_tiny() ? tiny : usual_size;
   buried = has(Trait::ClimbsOut);     // until it stands on the ground for the first time
 
-  basic_xspeed = values.speed ? values.speed : is_level(15.10_lv) ? -4.0 / 3 : 0;
+  basic_xspeed = values.speed ? values.speed : nobody_stands_still() ? -4.0 / 3 : 0;
   speedDifference = random_range(4 / 7.0, 1);
   basicDamage = level && level->minigame == minigame::hungry_devourer ? 10.0 / 9 : 10.0 / 3;
   if (difficulty >= difficulty::hard) basicDamage *= 1.5;
-  hero = is_level(0.03_lv) && has(Trait::BecomesHero);
+  hero = heroes_come() && has(Trait::BecomesHero);
   if (hero) basicDamage *= 5;
   basicDamage *= values.damage;
   damage = basicDamage;
@@ -371,7 +368,7 @@ void Enemy::enter_house() {
   if (!level) return;
   const double right = x + sprite_width(sprite_index) - sprite_info(sprite_index).xorigin;
   const bool inside = right <= 220 && !on_players_side() && HP > 0 && !harmless && !level->clear;
-  if (level->puzzle == 0 && inside && !has(Trait::StaysOutside) && !entered_house) {
+  if (!level->puzzle && inside && !has(Trait::StaysOutside) && !entered_house) {
     level->death = LevelMain::MonsterInHouse;
     entered_house = true;
     pausable = false;
@@ -379,11 +376,11 @@ void Enemy::enter_house() {
     const bool crypt = level->stage == stage::tomb;
     z = crypt ? 300 : 340;
     x = std::min(x, crypt ? 120.0 : 180.0);
-  } else if (level->puzzle != 0 && right <= 0) {
-    if (is_level(3.06_lv) && level->difficulty == difficulty::hardest) level->death = LevelMain::ObjectiveFailed;
+  } else if (level->puzzle && right <= 0) {
+    if (each_dancer_counts() && level->difficulty == difficulty::hardest) level->death = LevelMain::ObjectiveFailed;
     remove();
   }
-  if (inside && (is_level(14.07_lv) || is_level(9.06_lv))) level->death = LevelMain::ObjectiveFailed;
+  if (inside && level->minigame == minigame::falling_cards) level->death = LevelMain::ObjectiveFailed;
 }
 
 void Enemy::wither() {
@@ -432,7 +429,7 @@ void Enemy::end_step() {
 
 // A game of its own: every click freezes them all.
 void Enemy::pressed_anywhere(MouseButton button) {
-  if (button != MouseButton::Left || !is_level(14.13_lv)) return;
+  if (button != MouseButton::Left || !clicks_freeze()) return;
   Freeze = 175;
   Slow = 250;
 }

@@ -1,6 +1,6 @@
 // What tells monsters of one kind apart by their type: armour, flags and what they carry before them.
 #include "armour.h"
-#include "core/progress.h"
+#include "games.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
 #include "monster_table.h"
@@ -25,7 +25,7 @@ void Enemy::wear_equipment() {
   const int difficulty = situation().difficulty;
   if (const MonsterType* row_here = monster_type(type)) {
     const Equipment& what = row_here->wears;
-    const bool heroes = what.hero_health && global::level == 0.03_lv;
+    const bool heroes = what.hero_health && heroes_come();
     const bool hardest = what.hardest_armour && difficulty == difficulty::hardest;
     armor_type = hardest ? what.hardest_armour : what.armour;
     armor_health = hardest ? what.hardest_health : heroes ? what.hero_health : what.health;

@@ -4,9 +4,9 @@
 #include "bursts.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "factories.h"
 #include "field.h"
+#include "games.h"
 #include "hooks.h"
 #include "level/camera.h"
 #include "level/level_main.h"
@@ -18,9 +18,7 @@
 const WeaponKind kind::Weapon{
     {"Weapon", &kind::Object, make<::Weapon>, {}, {&kind::Bullet, &kind::Enemy, &kind::SoildEnemy, &kind::Boss}}};
 
-// Where machines can't be seen, and where they go for walks.
-static bool unseen_machines() { return global::level == 15.08_lv; }
-static bool machines_wander() { return global::level == 15.44_lv; }
+static constexpr OnLevels unseen_machines{15.08_lv};
 
 void Weapon::create() {
   Combatant::create();

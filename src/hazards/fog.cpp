@@ -2,17 +2,12 @@
 
 #include "assets.h"
 #include "core/layers.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/level_main.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
 constexpr double over_field = -600;
-
-bool wiped_by_hand() {
-  return global::level == 15.49_lv;
-}
 
 static bool under_the_hand(const Fog& fog) {
   return wiped_by_hand() && mouse_held(MouseButton::Left) && std::abs(fog.x - mouse_x()) < 120 &&

@@ -1,4 +1,5 @@
 #pragma once
+#include "level/level_table.h"
 #include "level/position.h"
 
 // Hides a cell from the player, from nobody else. Light thins it.
@@ -11,4 +12,4 @@ class Fog : public FieldObject {
   void create() override;
   void step() override;
 };
-bool wiped_by_hand();                 // on the level where no lamp helps against it
+inline constexpr OnLevels wiped_by_hand{15.49_lv};  // where no lamp helps against it

@@ -3,7 +3,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/easing.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/level_main.h"
 #include "runtime/world.h"
@@ -64,8 +63,7 @@ void Obstacle::step() {
 }
 
 double Obstacle::worn() const {
-  const bool other_stone = global::level == 1.14_lv || global::level == 1.15_lv || global::level == 14.16_lv;
-  return fifths_lost(*this) + (row_of_kind().two_stones && other_stone ? 5 : 0);
+  return fifths_lost(*this) + (row_of_kind().two_stones && harder_stone() ? 5 : 0);
 }
 
 void Obstacle::rise() {

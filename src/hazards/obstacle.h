@@ -36,6 +36,9 @@ class Obstacle : public SoildEnemy {
   void rise();
 };
 
+// Where coffins and what lies in other graves are of a harder stone.
+inline constexpr OnLevels harder_stone{1.14_lv, 1.15_lv, 14.16_lv};
+
 void break_machines_at(double x, int row);
 
 // For others that come out of the ground

@@ -4,9 +4,9 @@
 #include "combat/bullet.h"
 #include "combat/weapon.h"
 #include "core/layers.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "level/named_kind.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
@@ -60,7 +60,8 @@ void SmokeCloud::step() {
   depth = -600;
   image_xscale = image_yscale = 1 - expand_size;
   const LevelMain* level = level_main();
-  if ((level && level->nightmare) || global::level == 2.14_lv) image_blend = stain(colour::red);
+  constexpr OnLevels red{2.14_lv};
+  if ((level && level->nightmare) || red()) image_blend = stain(colour::red);
 
   // The oldest puff looks round for the whole bank.
   if (world().first(kind::SmokeCloud) == this) {

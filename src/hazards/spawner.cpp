@@ -6,12 +6,12 @@
 #include "core/easing.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/cell.h"
 #include "level/dark_smoke.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/hooks.h"
@@ -20,7 +20,8 @@ namespace {
 
 bool strong_cages() {
   const LevelMain* level = level_main();
-  return global::level == 4.14_lv || global::level == 4.15_lv || global::level == 5.09_lv || (level && level->SPA >= 2);
+  constexpr OnLevels strong{4.14_lv, 4.15_lv, 5.09_lv};
+  return strong() || (level && level->SPA >= 2);
 }
 
 class SpawnerCell : public FieldObject {
@@ -97,7 +98,8 @@ class Spawner : public FieldObject {
     zombie_speed = 0;
     strong_cages() ? send(MonsterId::HelmetRedZombie, MonsterId::RedZombie)
                    : send(MonsterId::Zombie, MonsterId::HelmetZombie);
-    if (global::level == 6.06_lv) send(MonsterId::NetherWarrior, MonsterId::NetherLeader);
+    constexpr OnLevels soldiers_too{6.06_lv};
+    if (soldiers_too()) send(MonsterId::NetherWarrior, MonsterId::NetherLeader);
   }
 
  private:

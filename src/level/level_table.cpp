@@ -28,6 +28,12 @@ static bool one_holds(const std::vector<LevelRange>& ranges, LevelCode code) {
   });
 }
 
+bool OnLevels::operator()(std::source_location asked) const {
+  const bool holds = std::ranges::find(codes_, global::level) != codes_.end();
+  if (holds && level_named) level_named(asked);
+  return holds;
+}
+
 template <typename T>
 static bool allowed(const std::vector<T>& list, const T& value) {
   return list.empty() || std::ranges::find(list, value) != list.end();

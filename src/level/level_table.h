@@ -1,5 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <array>
 #include <functional>
+#include <initializer_list>
 #include <source_location>
 #include <vector>
 
@@ -37,7 +40,7 @@ struct Situation {
 };
 Situation situation();  // of the level being played
 
-// For the stage: where a table names the level that it was asked about.
+// For the stage: where a table or a rule names the level that it was asked about.
 inline std::function<void(const std::source_location&)> level_named;
 
 // A set of levels. What isn't told matches everything; what is told must all hold.
@@ -55,6 +58,21 @@ struct LevelSet {
   std::vector<LevelSet> but_not{};  // sets that are left out
 
   bool hold(const Situation& now) const;
+};
+
+// Named levels on which a rule of its own holds. It asks for the level alone, so everybody may ask in every frame.
+//   constexpr OnLevels hard_coffins{1.14_lv, 1.15_lv};
+//   HP = hard_coffins() ? 2000 : 1100;
+class OnLevels {
+ public:
+  consteval OnLevels(std::initializer_list<LevelCode> codes) {
+    codes_.fill(*codes.begin());
+    std::ranges::copy(codes, codes_.begin());
+  }
+  bool operator()(std::source_location asked = std::source_location::current()) const;
+
+ private:
+  std::array<LevelCode, 6> codes_;  // the first one again where there are fewer
 };
 
 template <typename T>

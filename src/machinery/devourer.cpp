@@ -2,9 +2,9 @@
 #include "audio/sounds.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "hazards/kinds.h"
 #include "kinds.h"
 #include "level/level_main.h"
@@ -54,7 +54,7 @@ void Devourer::create() {
   Weapon::create();
   muncher = false;
   if (steered()) HP = maxHP = 2000;
-  bean = steered() || global::level == 15.44_lv;
+  bean = steered() || machines_wander();
 }
 
 void Devourer::placed(Cell*) {

@@ -1,7 +1,7 @@
 #include "assets.h"
+#include "combat/games.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "raising.h"
 #include "runtime/random.h"
@@ -19,7 +19,7 @@ class Eviltombstone : public Weapon {
     soul.size = 0.1;
     soul.speed = {-2, 2};
     particles().burst(x + 1.5 * facing(), y - 10, soul, 3);
-    if (bean && !restrained()) {
+    if (bean && !tombstones_fight()) {
       raise(MonsterId::Reverser, 5000);
       raise(MonsterId::NetherArcher);
       raise(MonsterId::NetherLeader);
@@ -28,7 +28,8 @@ class Eviltombstone : public Weapon {
     summon_timer = alarm_go(summon_timer);
     if (!alarm_triggered(summon_timer)) return;
     summon_timer = 650;
-    if (global::level != 15.34_lv && chance(1, 10)) raise(MonsterId::Berserker);
+    constexpr OnLevels too_strong{15.34_lv};
+    if (!too_strong() && chance(1, 10)) raise(MonsterId::Berserker);
     raise(MonsterId::NetherWarrior, 600);
   }
   void destroy() override {
@@ -38,9 +39,6 @@ class Eviltombstone : public Weapon {
   }
 
  private:
-  static bool restrained() {
-    return global::level == 15.21_lv || global::level == 6.21_lv || global::level == 15.34_lv;
-  }
   void raise(MonsterId type, double health = 0) { raise_dead(*this, type, health); }
 };
 

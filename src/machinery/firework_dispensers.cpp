@@ -7,7 +7,6 @@
 #include "combat/field.h"
 #include "combat/games.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/level_main.h"
@@ -150,7 +149,7 @@ void SuperFireWorkDispenser::step() {
   if (!launched) return;
   launched = false;
   send(mouse_x(), mouse_y());
-  ready_timer = global::level == 14.13_lv ? 660 : 960;
+  ready_timer = clicks_freeze() ? 660 : 960;
   if (Slow > 0) ready_timer *= 2;
 }
 

@@ -1,12 +1,12 @@
 #include "assets.h"
 #include "combat/enemy.h"
 #include "combat/field.h"
+#include "combat/games.h"
 #include "combat/kind_set.h"
 #include "combat/machine_painter.h"
 #include "combat/machine_sounds.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
 #include "runtime/sound.h"
@@ -159,7 +159,7 @@ class Impiston : public Weapon {
     damagetimer = 30;
     alarm[Ready] = 450;
     sound_play(sndImpact, {.priority = 10});
-    const double push = global::level == 0.03_lv ? 21.9 / 6 : 21.9;
+    const double push = heroes_come() ? 21.9 / 6 : 21.9;
     strike({own_edge + 8, own_edge + 12, 80, 100, push * image_xscale, false});
   }
 

@@ -3,7 +3,6 @@
 #include "combat/factories.h"
 #include "combat/games.h"
 #include "combat/machine_painter.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
 #include "level/cell.h"
@@ -69,8 +68,8 @@ class MineTNT : public Weapon {
   void burst() {
     burst_explosion(x, y, range, 64, 64);
     shake_view(15);
-    // The first one ever leaves no bodies in the way of the lesson.
-    const DeathReason reason = global::level == 0_lv ? DeathReason::AtOnce : DeathReason::Ordinary;
+    constexpr OnLevels first_lesson{0_lv};  // no bodies are to lie in its way
+    const DeathReason reason = first_lesson() ? DeathReason::AtOnce : DeathReason::Ordinary;
     die(DeathReason::AtOnce);
     ready = drill = false;
     remove();

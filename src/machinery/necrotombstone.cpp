@@ -1,6 +1,6 @@
 #include "assets.h"
+#include "combat/games.h"
 #include "core/countdown.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "raising.h"
 #include "runtime/random.h"
@@ -19,7 +19,7 @@ class Necrotombstone : public Weapon {
     Weapon::step();
     if (stopped || !alive()) return;
     if (bean) answer_star_shard();
-    if (only_by_hand()) return;
+    if (only_tombstones()) return;
     summon_timer = alarm_go(summon_timer);
     if (!alarm_triggered(summon_timer)) return;
     summon_timer = 550;
@@ -27,7 +27,7 @@ class Necrotombstone : public Weapon {
   }
   void destroy() override {
     Weapon::destroy();
-    if (only_by_hand() || any_monster()) {
+    if (tombstones_fight()) {
       raise(surprise(true));
       return;
     }
@@ -36,8 +36,8 @@ class Necrotombstone : public Weapon {
   }
 
  private:
-  static bool only_by_hand() { return global::level == 15.21_lv || global::level == 6.21_lv; }
-  static bool any_monster() { return global::level == 15.34_lv; }
+  static constexpr OnLevels any_monster{15.34_lv}, nether_warriors_too{15.01_lv};
+
   // Of those that it may bring of itself; other ones when it breaks. Lightning orbs come twice as often.
   static MonsterId surprise(bool breaking = false) {
     using enum MonsterId;
@@ -74,11 +74,11 @@ class Necrotombstone : public Weapon {
     if (!any_monster() && chance(1, 5)) raise(MonsterId::Head2);
     raise(MonsterId::SkeletonWarrior, 600);
     if (any_monster()) raise(surprise());
-    if (global::level == 15.01_lv) raise(MonsterId::NetherWarrior, 800);
+    if (nether_warriors_too()) raise(MonsterId::NetherWarrior, 800);
   }
   void answer_star_shard() {
     bean = 0;
-    if (only_by_hand()) return raise(MonsterId::HellTroopCarrier);
+    if (only_tombstones()) return raise(MonsterId::HellTroopCarrier);
     const MonsterId type = any_monster() ? surprise() : MonsterId::SkeletonMage;
     raise(type);
     raise(type);

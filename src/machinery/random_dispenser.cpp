@@ -1,8 +1,8 @@
 #include "combat/bursts.h"
 #include "combat/machine_painter.h"
 #include "core/field_names.h"
-#include "core/progress.h"
 #include "kinds.h"
+#include "level/level_table.h"
 #include "projectiles/kinds.h"
 #include "projectiles/thrown.h"
 #include "rapid_shooter.h"
@@ -66,7 +66,8 @@ class RandomDispenser : public RapidShooter {
 
   void create() override {
     RapidShooter::create();
-    if (global::level == 15.309_lv) drived = highest;
+    constexpr OnLevels driven_already{15.309_lv};
+    if (driven_already()) drived = highest;
   }
   void compose(MachinePainter& paint) const override {
     paint.part(shooter().post, 1);

@@ -6,9 +6,9 @@
 #include "combat/games.h"
 #include "combat/machine_painter.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
+#include "level/level_table.h"
 #include "projectiles/kinds.h"
 #include "projectiles/snipe.h"
 #include "row_shooter.h"
@@ -29,8 +29,8 @@ class Snipenser : public RowShooter {
 
   void create() override {
     RowShooter::create();
-    const bool free_level = global::level == 15.32_lv || global::level == 6.18_lv || global::level == 6.22_lv;
-    drived = player_sends_monsters() || free_level || world().exists(kind::Belt);
+    constexpr OnLevels driven_already{6.18_lv, 6.22_lv, 15.32_lv};
+    drived = player_sends_monsters() || driven_already() || world().exists(kind::Belt);
   }
 
   void alarm_event(int) override {

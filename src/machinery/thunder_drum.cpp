@@ -1,7 +1,7 @@
 #include "assets.h"
 #include "combat/enemy.h"
+#include "combat/games.h"
 #include "combat/kind_set.h"
-#include "core/progress.h"
 #include "driven.h"
 #include "kinds.h"
 #include "level/camera.h"
@@ -27,8 +27,6 @@ class ThunderDrum : public Driven {
   }
 
  private:
-  static bool crowded() { return global::level == 0.03_lv; }  // there nobody is thrown, and all are hurt
-
   void run_sound() {
     if (!bean) {
       sound_stop(quake_sound_);
@@ -46,7 +44,7 @@ class ThunderDrum : public Driven {
     sound_play(sndLightningAttack, {.priority = 10});
     static const KindSet sticky("Slime");
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (monster.height <= 0 && !monster.NoGravity && !sticky.holds(monster) && !crowded()) toss(monster);
+      if (monster.height <= 0 && !monster.NoGravity && !sticky.holds(monster) && !heroes_come()) toss(monster);
       if (monster.party != party) monster.behurt(20);
     });
   }
@@ -65,7 +63,7 @@ class ThunderDrum : public Driven {
   }
   double quake_harm(const Combatant& other) const {
     static const KindSet giant("Giant");
-    if (crowded()) return 1;
+    if (heroes_come()) return 1;  // whoever it is
     if (other.height > 0 || other.NoGravity || other.party == party || other.dead) return 0;
     if (!giant.holds(other)) return 1 + other.maxHP / 600;
     return situation().difficulty >= difficulty::hardest ? 0 : 1 + other.maxHP / 1000;

@@ -1,8 +1,8 @@
 #include "assets.h"
 #include "combat/enemy.h"
+#include "combat/games.h"
 #include "combat/kind_set.h"
 #include "combat/machine_painter.h"
-#include "core/progress.h"
 #include "hazards/fog.h"
 #include "hazards/kinds.h"
 #include "hazards/smoke.h"
@@ -54,8 +54,7 @@ class WoodenFan : public Weapon {
     invincible = true;
     static const KindSet sticky("Slime");
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (monster.party == party || !monster.flying || monster.height < 20 || sticky.holds(monster) ||
-          global::level == 0.03_lv)
+      if (monster.party == party || !monster.flying || monster.height < 20 || sticky.holds(monster) || heroes_come())
         return;
       monster.knockback_speed += 25;
       monster.blover = true;

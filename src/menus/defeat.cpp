@@ -1,11 +1,11 @@
 #include "assets.h"
 #include "button.h"
 #include "combat/enemy.h"
-#include "core/progress.h"
 #include "core/texts.h"
 #include "dialog.h"
 #include "level/entry.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "runtime/world.h"
 #include "side_game.h"
 
@@ -66,8 +66,9 @@ struct WayOut {
 };
 WayOut way_out() {
   if (const SideGame* game = side_game()) return {global::strBackToTheMap, game->way_out()};
-  if (global::level == special_level::sandbox) return {"没有选择", world().room()};
-  if (global::level == 0_lv) return {global::strBackToTheMainmenu, roomMainMenu};
+  constexpr OnLevels sandbox{special_level::sandbox}, prologue{0_lv};
+  if (sandbox()) return {"没有选择", world().room()};
+  if (prologue()) return {global::strBackToTheMainmenu, roomMainMenu};
   return {global::strBackToTheMap, get_last_map()};
 }
 

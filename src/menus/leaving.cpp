@@ -52,8 +52,9 @@ const FirstMatch<RoomId> maps{
 
 // The dance goes by its song, the sandbox by nothing, and a won level is over: none can be taken up again.
 bool can_be_saved() {
+  constexpr OnLevels sandbox{special_level::sandbox};
   const LevelMain* level = level_main();
-  return level && !level->clear && level->stage != stage::dance_hall && global::level != special_level::sandbox;
+  return level && !level->clear && level->stage != stage::dance_hall && !sandbox();
 }
 
 // The saved level holds all that stands in the room, so the windows go first.

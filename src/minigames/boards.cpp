@@ -2,7 +2,6 @@
 #include <sstream>
 
 #include "combat/factories.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/energy.h"
 #include "level/hooks.h"
@@ -176,9 +175,10 @@ void lay_orbs() {
 }
 
 void iz_weapon_create() {
+  constexpr OnLevels lamps{2.15_lv}, orbs{15.58_lv};
   if (const Board* board = boards.find(situation())) lay(*board);
-  else if (global::level == 2.15_lv) lay_lamps();
-  else if (global::level == 15.58_lv) lay_orbs();
+  else if (lamps()) lay_lamps();
+  else if (orbs()) lay_orbs();
 }
 double board_energy() {
   const Board* board = boards.find(situation());

@@ -4,7 +4,6 @@
 
 #include "assets.h"
 #include "audio/music.h"
-#include "core/progress.h"
 #include "level/camera.h"
 #include "level/dance.h"
 #include "level/hooks.h"
@@ -65,7 +64,8 @@ constexpr size_t with_satellite[] = {144, 225, 540};
 
 MonsterId dancer() {
   using enum MonsterId;
-  if (global::level == 14.14_lv) return DesirePotZombie;
+  constexpr OnLevels pots_dance{14.14_lv};
+  if (pots_dance()) return DesirePotZombie;
   return choose({WitherBerserker, CappedWitherBerserker, HelmetWitherBerserker, FlagWitherBerserker});
 }
 

@@ -78,8 +78,8 @@ class RandomChina : public Weapon {
     type = card::WoodenDropper;  // whose card places it: its cell is taken
   }
   void step() override {
-    static const LevelSet breaks_at_once{.levels = {15.309_lv, 15.316_lv}};
-    if (HP <= 0 || breaks_at_once.hold(situation())) remove();
+    constexpr OnLevels breaks_at_once{15.309_lv, 15.316_lv};
+    if (HP <= 0 || breaks_at_once()) remove();
   }
   void destroy() override {
     Weapon::destroy();

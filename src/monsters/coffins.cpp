@@ -3,10 +3,10 @@
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "core/progress.h"
 #include "hazards/obstacle.h"
 #include "kinds.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "projectiles/kinds.h"
 #include "projectiles/lightning.h"
 #include "runtime/random.h"
@@ -18,14 +18,15 @@ constexpr double depth_of_grave = 109;
 
 bool hard_coffins() {
   const LevelMain* level = level_main();
-  return global::level == 1.14_lv || global::level == 1.15_lv || global::level == 14.16_lv || (level && level->CF >= 2);
+  return harder_stone() || (level && level->CF >= 2);
 }
 
 MonsterId sleeper() {
   using enum MonsterId;
   constexpr MonsterId surprises[] = {Skeleton, NetherWarrior, NetherArcher, NetherLeader,
                                      Ghost,    Berserker,     Reverser,     AngryReverser};
-  if (global::level == 15.46_lv) return one_of(surprises);
+  constexpr OnLevels anybody{15.46_lv};
+  if (anybody()) return one_of(surprises);
   return hard_coffins() ? HelmetRedZombie : HelmetZombie;
 }
 

@@ -1,7 +1,6 @@
 // Heads without bodies. They bite what is low, some of them hover, and many have a trick of their own.
 #include "combat/bursts.h"
 #include "combat/games.h"
-#include "core/progress.h"
 #include "gun.h"
 #include "hover.h"
 #include "kinds.h"
@@ -46,20 +45,19 @@ class FlyingHead : public Humanoid {
  protected:
   void act() override {
     constexpr double take_off = 960, highest = 1250, landed = 30, furthest = 360, hovering = 20;
-    if (giant()) Stunned = 0;
+    if (heroes_come()) Stunned = 0;
     shadow.xscale = shadow.yscale = std::max((1000 - height) / 1000, 0.0);
     if (!fl && x <= take_off) {
       fl = fl2 = 1;
       flying = true;
     }
     if (fl2) climb(highest);
-    if (!giant() || mode != OnShow) hover(*this, hovering, giant() ? 29 / 30.0 : usual_hover, !fl2);
+    if (!heroes_come() || mode != OnShow) hover(*this, hovering, heroes_come() ? 29 / 30.0 : usual_hover, !fl2);
     if (height < landed && !fl2) flying = false;
     if (flying && x <= furthest) xspeed = 0;
   }
 
  private:
-  static bool giant() { return global::level == 0.03_lv; }
   void climb(double highest) {
     if (height > highest || unable || dead) {
       fl2 = 0;

@@ -1,9 +1,9 @@
 // What monsters carry before them. Shots spend themselves on it; it follows its bearer's arm, and goes with him.
 #include "combat/bullet.h"
 #include "combat/bursts.h"
+#include "combat/games.h"
 #include "combat/soild_enemy.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "projectiles/kinds.h"
 #include "runtime/world.h"
 
@@ -27,7 +27,7 @@ class Shield : public Carried {
  public:
   void create() override {
     Carried::create();
-    HP = maxHP = global::level == 0.03_lv ? row_of_kind().hero_hp : row_of_kind().hp;
+    HP = maxHP = heroes_come() ? row_of_kind().hero_hp : row_of_kind().hp;
     texture = row_of_kind().texture;
     fire_resistance = row_of_kind().fire_resistance;
     NoGravity = row_of_kind().height > 0;

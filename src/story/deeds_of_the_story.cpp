@@ -12,6 +12,7 @@
 #include "level/entry.h"
 #include "level/hooks.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 #include "level/named_kind.h"
 #include "map.h"
 #include "menus/dialog.h"
@@ -33,8 +34,9 @@ const TalkDeed ready{"ready", [](Character&, const TalkWord&) { level_main()->Re
 const TalkDeed taught{"taught", [](Character&, const TalkWord&) { level_main()->branch = 1; }};
 
 const TalkDeed lesson{"lesson", [](Character&, const TalkWord&) {
+                        constexpr OnLevels prologue{0_lv};
                         LevelMain& level = *level_main();
-                        if (global::level == 0_lv) {
+                        if (prologue()) {
                           camera_move(30, Camera::IntoBattle);
                           level.ReadySetWeapon = false;
                         } else {

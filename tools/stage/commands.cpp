@@ -350,7 +350,7 @@ const std::map<std::string, Script::Command>& commands() {
           report::print_missing();
         }}},
       {"rules",
-       {"", "from now on, prints the place of every table that names the level being played",
+       {"", "from now on, prints the place of every table and rule that names the level being played",
         [](Script&, const Words&) { report::print_rules(); }}},
       {"speed",
        {"[N]", "the slowest of the next N frames, frames a second, draw calls and memory",

@@ -1,5 +1,4 @@
 #include "combat/bursts.h"
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "monsters/crawler.h"
@@ -21,7 +20,7 @@ class CaveSpider : public Crawler {
     const LevelMain* level = level_main();
     const int difficulty = level ? level->difficulty : 1;
     fade(*this, invisible ? level && level->minigame == minigame::storm ? 0 : 0.5 : 1);
-    if (invisible && difficulty == difficulty::hardest && global::level == 2.06_lv) spectral = true;
+    if (invisible && difficulty == difficulty::hardest && level && level->minigame == minigame::pearl) spectral = true;
     if (dead) {
       if (inWater) sink_with_bubbles(*this, -32);
       return;

@@ -1,6 +1,5 @@
 #include "combat/games.h"
 #include "core/countdown.h"
-#include "core/progress.h"
 #include "level/enemy_controller.h"
 #include "level/hooks.h"
 #include "level/level_table.h"
@@ -35,8 +34,7 @@ class KingSpider : public Crawler {
     if (!alarm_triggered(summon_timer)) return;
     summon_timer = 360;
     sound_play(sndSpider1, {.priority = 10});
-    static const LevelSet alone{.levels = {15.21_lv, 6.21_lv, 15.34_lv}};
-    if (!alone.hold(situation()) && !one_machine_steered())
+    if (!tombstones_fight() && !one_machine_steered())
       hook::summon_zombie(choose({MonsterId::Spider, MonsterId::CaveSpider}), row, 1);
   }
 };

@@ -4,7 +4,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/layers.h"
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
@@ -13,9 +12,7 @@
 
 // Harmless by itself, but as long as one is there the whole field stands on its head: level/atmosphere.cpp. Shot down
 // it bursts on the machines below. A stronger kind wears out by itself and withers all around.
-static bool withers() {
-  return global::level == 3.14_lv || global::level == 3.15_lv || global::level == 5.10_lv || global::level == 5.14_lv;
-}
+static constexpr OnLevels withers{3.14_lv, 3.15_lv, 5.10_lv, 5.14_lv};
 
 double satellite_blast() { return withers() ? 100 : situation().difficulty == difficulty::hardest ? 80 : 40; }
 

@@ -1,7 +1,7 @@
 #include "combat/bursts.h"
 #include "combat/field.h"
+#include "combat/games.h"
 #include "combat/weapon.h"
-#include "core/progress.h"
 #include "level/field_effects.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
@@ -50,7 +50,7 @@ class Spider : public Crawler {
     double return_speed;
     bool heals;
   };
-  virtual Retreat way_of_retreat() const { return {maxHP / 3, global::level == 0.03_lv ? -0.8 : -2.8, true}; }
+  virtual Retreat way_of_retreat() const { return {maxHP / 3, heroes_come() ? -0.8 : -2.8, true}; }
 
  private:
   void retreat(bool at_edge, bool heals) {

@@ -1,7 +1,7 @@
 // A mother that plants her young in the flesh of her own side, and the young.
 #include "combat/factories.h"
+#include "combat/games.h"
 #include "combat/hooks.h"
-#include "core/progress.h"
 #include "level/level_table.h"
 #include "monsters/crawler.h"
 #include "monsters/kinds.h"
@@ -19,7 +19,7 @@ class MotherTerror : public Crawler {
   void create() override {
     Crawler::create();
     shadow.xscale = 2;
-    if (global::level == 14.13_lv && situation().difficulty < difficulty::hard) cold_resistance = false;
+    if (clicks_freeze() && situation().difficulty < difficulty::hard) cold_resistance = false;
     hook::almanac_unlock(young);
   }
 

@@ -1,6 +1,5 @@
 #include "combat/bursts.h"
 #include "combat/games.h"
-#include "core/progress.h"
 #include "level/level_table.h"
 #include "monsters/hover.h"
 #include "runtime/random.h"
@@ -16,7 +15,8 @@ class HellTroopCarrier : public SiegeEngine {
   void act() override {
     using enum MonsterId;
     if (!alive()) return;  // drowned with all of them
-    troop_ = global::level == 15.52_lv
+    constexpr OnLevels without_leaders{15.52_lv};
+    troop_ = without_leaders()
                  ? choose({NetherWarrior, NetherArcher, Ghost, SkeletonWarrior, SkeletonMage, Skeleton, Berserker,
                            SkeletonServant, AnubiGod, WitherMage})
                  : choose({NetherWarrior, NetherArcher, NetherLeader, Ghost, SkeletonWarrior, SkeletonMage, Skeleton,

@@ -2,9 +2,9 @@
 
 #include "combat/bursts.h"
 #include "combat/damage_table.h"
+#include "combat/games.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "level/level_table.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -15,7 +15,7 @@ void SiegeEngine::step() {
   Humanoid::step();
   Stunned = Freeze = 0;
   if (engine().shakes_off_gravel) stop5 = 0;
-  if (engine().shakes_off_slowness && global::level != 14.13_lv) Slow = 0;
+  if (engine().shakes_off_slowness && !clicks_freeze()) Slow = 0;
   shadow.xscale = engine().shadow;
   if (pausing || mode != Walking) sound_pause(rolling_);
 }

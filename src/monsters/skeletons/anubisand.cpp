@@ -3,7 +3,6 @@
 #include "combat/factories.h"
 #include "combat/games.h"
 #include "core/countdown.h"
-#include "core/progress.h"
 #include "level/enemy_controller.h"
 #include "level/level_table.h"
 #include "level/minigames.h"
@@ -73,13 +72,13 @@ class Anubisand : public Priest {
     const Situation now = situation();
     if (now.minigame == minigame::monsters_side) return 0;
     sound_play(sndCave, {.priority = 10});
-    static const LevelSet without_sand{.levels = {15.07_lv, 15.21_lv, 6.21_lv, 15.34_lv, 15.36_lv}};
-    if (!without_sand.hold(now) && !player_sends_monsters()) drop(MonsterId::SoulSand);
+    constexpr OnLevels without_sand{15.07_lv};
+    if (!without_sand() && !tombstones_fight() && !only_once() && !player_sends_monsters()) drop(MonsterId::SoulSand);
     return on_players_side() || only_once() ? never : now.difficulty >= difficulty::hard ? 130 : 230;
   }
 
  private:
-  static bool only_once() { return global::level == 15.36_lv; }
+  static bool only_once() { return situation().minigame == minigame::beach; }
 };
 
 // Rolling heads do, and each time another comes in behind them. No spell keeps him from calling.
@@ -96,9 +95,7 @@ class AnubiGod : public Priest {
   double empty_hole() override {
     sound_play(sndCave, {.priority = 10});
     if (Enemy* head = drop(MonsterId::DullahanHead)) head->NoGravity = true;
-    static const LevelSet alone{.levels = {15.21_lv, 6.21_lv, 15.34_lv}};
-    if (!alone.hold(situation()) && !one_machine_steered() && !on_players_side())
-      summon_zombie(MonsterId::Head2, row, 1);
+    if (!tombstones_fight() && !one_machine_steered() && !on_players_side()) summon_zombie(MonsterId::Head2, row, 1);
     return one_machine_steered() ? 300 : 120;
   }
 };

@@ -1,5 +1,5 @@
 // Black skeletons with axes and swords. Most scorch whoever stands near while they strike.
-#include "core/progress.h"
+#include "level/level_table.h"
 #include "level/minigames.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
@@ -56,7 +56,8 @@ const MonsterKind nether_leader{
 class WitherBerserker : public Humanoid {
  protected:
   void act() override {
-    if (mode == OnShow && global::level == 3.15_lv) image_alpha = shadow.alpha = 0;  // a surprise
+    constexpr OnLevels surprise{3.15_lv};
+    if (mode == OnShow && surprise()) image_alpha = shadow.alpha = 0;
   }
 };
 const MonsterKind wither_berserker{

@@ -1,4 +1,4 @@
-#include "core/progress.h"
+#include "combat/games.h"
 #include "monsters/bow.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
@@ -8,18 +8,15 @@ class Skeleton : public Humanoid {
  protected:
   Pose pose() const override {
     Pose pose = Humanoid::pose();
-    if (wears_pumpkin()) pose.lost = sprSkeletonHead;
+    if (pumpkin_feast()) pose.lost = sprSkeletonHead;
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     if (limb.sprite != sprPumpkinHead)
       Humanoid::draw_own_limb(limb, place);
-    else if (wears_pumpkin())
+    else if (pumpkin_feast())
       draw_limb(limb, 0, place);
   }
-
- private:
-  static bool wears_pumpkin() { return global::level == 15.60_lv; }
 };
 
 // On the hardest difficulty they pull twice in each frame, the second time half as far.

@@ -1,7 +1,7 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/countdown.h"
-#include "core/progress.h"
+#include "level/level_table.h"
 #include "monsters/hover.h"
 #include "monsters/kinds.h"
 
@@ -35,11 +35,11 @@ class MonkImp : public Imp {
   double fly_time = 0;    // left in the air
   FIELDS(Imp, fly_timer, fly_time)
 
-  // On one level they meet in the air.
   void touch(Instance& other) override {
     Imp::touch(other);
+    constexpr OnLevels collide_in_flight{15.58_lv};
     constexpr double high = 50;
-    if (global::level != 15.58_lv || !other.is(kind::Enemy)) return;
+    if (!collide_in_flight() || !other.is(kind::Enemy)) return;
     auto& foe = static_cast<Enemy&>(other);
     if (foe.party == party || foe.row != row || foe.height <= high || height <= high) return;
     foe.HP -= 1000;

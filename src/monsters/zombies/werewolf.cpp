@@ -1,5 +1,5 @@
+#include "combat/games.h"
 #include "core/game_state.h"
-#include "core/progress.h"
 #include "level/level_table.h"
 #include "monsters/humanoid.h"
 #include "monsters/kinds.h"
@@ -65,7 +65,7 @@ class Werewolf : public Humanoid {
     Pose pose = Humanoid::pose();
     if (global::AprilFool || situation().difficulty == difficulty::hardest)
       pose.looks = std::span(mask).first(low() ? 2 : 3);
-    else if (global::level == 15.60_lv && !low())
+    else if (pumpkin_feast() && !low())
       pose.looks = pumpkin;
     pose[Joint::head] = head_angle;
     pose[Joint::rhand] = rhand_angle;

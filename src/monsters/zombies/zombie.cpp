@@ -2,7 +2,6 @@
 
 #include "combat/factories.h"
 #include "combat/games.h"
-#include "core/progress.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "level/minigames.h"
@@ -60,7 +59,7 @@ MonsterId hidden_guest(bool on_foot) {
   };
   static constexpr MonsterId at_the_feast[] = {Zombie, Zombie, Zombie, CappedZombie, CappedZombie, HelmetZombie,
                                                Ghost, RedZombie, HelmetRedZombie, Mummy, Imp, Imp};
-  const bool feast = !on_foot && global::level == 15.60_lv;
+  const bool feast = !on_foot && pumpkin_feast();
   const std::span<const MonsterId> all = feast ? std::span<const MonsterId>(at_the_feast) : anybody;
   for (;;) {
     const MonsterId one = one_of(all);
