@@ -434,8 +434,8 @@ void Player::dance(Script& script, double early, const std::string& expression, 
   });
 }
 
-// In the row of whoever is nearest to the house. The machine moves half a row with each press of a key, and nobody presses
-// more than six times a second.
+// In the row of whoever is nearest to the house. The machine moves half a row with each press of a key, and nobody
+// presses more than six times a second.
 void Player::patrol(Script& script, const std::string& expression, int frames) {
   constexpr int pause = 5;
   constexpr double in_sight = 1020, hurt = 700;
