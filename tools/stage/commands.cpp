@@ -242,6 +242,12 @@ const std::map<std::string, Script::Command>& commands() {
           const auto [expression, frames] = wait_for(s, w);
           s.player.defend(s, expression, frames);
         }}},
+      {"patrol",
+       {"EXPR N", "moves the only machine between the rows by the keyboard until EXPR holds; fails after N frames",
+        [](Script& s, const Words& w) {
+          const auto [expression, frames] = wait_for(s, w);
+          Player::patrol(s, expression, frames);
+        }}},
       {"dance",
        {"EARLY EXPR N",
         "strikes everybody in a rhythm level so many frames before his beat until EXPR holds; fails after N frames",

@@ -63,6 +63,16 @@ void use_on(Script& script, const Instance& tool, const Ref<Instance>& other) {
   else empty_hand(script);
 }
 
+// A click on what lies there would open the menu.
+bool lies_under_button(const Instance& instance) {
+  const Box box = instance.box();
+  bool under = false;
+  world().each<Instance>(kind::Button, [&](const Instance& button) {
+    under |= button.box().holds((box.left + box.right) / 2, (box.top + box.bottom) / 2);
+  });
+  return under;
+}
+
 // In the bar, on the belt or on the ground.
 struct FoundCard {
   const Instance* place = nullptr;
@@ -72,7 +82,7 @@ struct FoundCard {
 FoundCard find_card(int number) {
   FoundCard found;
   world().each<CardItem>(kind::CardItem, [&](const CardItem& card) {
-    if (card.type == number && card.clickable) found = {&card, true, true};
+    if (card.type == number && card.clickable && !lies_under_button(card)) found = {&card, true, true};
   });
   world().each<Card>(kind::Card, [&](Card& card) {
     const bool on_belt = card.scroll_mode;  // there it is there to be taken
@@ -88,16 +98,6 @@ Cell* find_cell(int row, int column) {
     if (cell.holds(middle, row)) found = &cell;
   });
   return found;
-}
-
-// A click on what lies there would open the menu.
-bool lies_under_button(const Instance& instance) {
-  const Box box = instance.box();
-  bool under = false;
-  world().each<Instance>(kind::Button, [&](const Instance& button) {
-    under |= button.box().holds((box.left + box.right) / 2, (box.top + box.bottom) / 2);
-  });
-  return under;
 }
 
 // The reward stays where it is: a click on it ends the level.
@@ -206,7 +206,7 @@ static bool can_light(int bomb) {
 
 // Where the card would sink a lily pad comes first, as soon as there is energy for both.
 static bool lay_pad_for(Script& script, int card, int row, int column) {
-  const double price = card_get_price(card) + card_get_price(card::LilyPad);
+  const double price = world().exists(kind::Gear) ? 0 : card_get_price(card) + card_get_price(card::LilyPad);
   if (level_main()->energy < price || !find_card(card::LilyPad).usable) return false;
   Player::place(script, card::LilyPad, row, column);
   return true;
@@ -430,6 +430,35 @@ void Player::dance(Script& script, double early, const std::string& expression, 
       if (!monster.dead && monster.x <= struck_at && (!due || monster.x < due->x)) due = &monster;
     });
     if (due) mouse::point_at(due->x, due->z), mouse::click();
+    script.run_frame(false);
+  });
+}
+
+// In the row of whoever is nearest to the house. The machine moves half a row with each press of a key, and nobody
+// presses more than six times a second.
+void Player::patrol(Script& script, const std::string& expression, int frames) {
+  constexpr int pause = 5;
+  constexpr double in_sight = 1020, hurt = 700;
+  int64_t pressed = 0;
+  play_until(script, expression, frames, [&] {
+    const auto* machine = static_cast<const Weapon*>(world().first(kind::SuperDispenser));
+    if (!machine) return script.run_frame(false);
+    const Enemy* nearest = nullptr;
+    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+      const bool ahead = !monster.dead && !monster.on_players_side() && monster.x > machine->x && monster.x < in_sight;
+      if (ahead && (!nearest || monster.x < nearest->x)) nearest = &monster;
+    });
+    if (nearest && nearest->row != machine->row && script.context.frame >= pressed + pause) {
+      const int key = nearest->row < machine->row ? 'W' : 'S';
+      input::key_down(key);
+      input::key_up(key);
+      pressed = script.context.frame;
+      return script.run_frame(false);
+    }
+    if (pick_something_up(script)) return;
+    for (const int wanted : {card::Healing, card::IceShots, card::ThreeShots, card::EndlessShots})
+      if (const FoundCard card = find_card(wanted); card.usable && (wanted != card::Healing || machine->HP < hurt))
+        return click_on(script, *card.place);
     script.run_frame(false);
   });
 }

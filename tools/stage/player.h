@@ -28,6 +28,8 @@ class Player {
   static void bounce(Script& script, const std::string& expression, int frames);
   // Strikes everybody who dances in, so many frames before his beat, until the expression holds.
   static void dance(Script& script, double early, const std::string& expression, int frames);
+  // Moves the only machine between the rows by the keyboard until the expression holds.
+  static void patrol(Script& script, const std::string& expression, int frames);
 
  private:
   struct Wish {

@@ -15,6 +15,8 @@
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
+#include "hazards/fog.h"
+#include "hazards/kinds.h"
 #include "level/cell.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
@@ -25,7 +27,16 @@
 
 namespace tactics {
 
-static bool is_guest(const Enemy& monster) { return !monster.dead && !monster.on_players_side(); }
+// Nobody sees who walks in the fog.
+static bool is_in_fog(const Combatant& monster) {
+  return world().any<Fog>(kind::Fog, [&](const Fog& tile) {
+    return tile.invisible <= 0 && tile.row == monster.row && std::abs(tile.x - monster.x) < Cell::width / 2;
+  });
+}
+
+static bool is_guest(const Enemy& monster) {
+  return !monster.dead && !monster.on_players_side() && !is_in_fog(monster);
+}
 
 // Nobody spends his best on a boss who holds up a shield.
 static bool is_open(const Combatant& boss) {
@@ -218,6 +229,7 @@ static double crowd_at(const Cell& cell, const Reach& reach) {
     else if (away <= reach.columns && std::abs(other.row - cell.row) <= reach.rows && !flies_over)
       crowd += other.object_type == Combatant::BossType  ? boss
                : other.object_type != Combatant::Monster ? 0
+               : is_in_fog(other)                        ? 0
                : other.x < nearly_in                     ? 3
                                                          : 1;
   });
