@@ -261,6 +261,12 @@ const std::map<std::string, Script::Command>& commands() {
           const auto [expression, frames] = wait_for(s, w);
           Player::bounce(s, expression, frames);
         }}},
+      {"steer",
+       {"EXPR N", "drives the mortar against saucers until EXPR holds; fails after N frames",
+        [](Script& s, const Words& w) {
+          const auto [expression, frames] = wait_for(s, w);
+          Player::steer(s, expression, frames);
+        }}},
       {"storm",
        {"ROW CARD...", "sends these monsters into the row until its brain is eaten; fails after 6000 frames",
         [](Script& s, const Words& w) { Player::storm(s, whole(s, w, 0), wholes(s, w, 1), 6000); }}},

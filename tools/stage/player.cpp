@@ -29,6 +29,7 @@
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 #include "script.h"
+#include "steering.h"
 #include "tactics.h"
 
 namespace {
@@ -392,6 +393,23 @@ void Player::bounce(Script& script, const std::string& expression, int frames) {
       mouse::point_at(near ? to_x - along_x(contact, direction) : x, to_y - along_y(contact, direction));
     }
     script.run_frame(false);
+  });
+}
+
+// Buys what makes the mortar better as soon as there is energy for it, and a blow for all when many have come. A press of
+// a key moves it half a cell, later a whole one.
+void Player::steer(Script& script, const std::string& expression, int frames) {
+  play_until(script, expression, frames, [&] {
+    if (pick_something_up(script)) return;
+    for (const int wanted : {card::Haste, card::Speed, card::Restoration, card::NuclearStrike}) {
+      const FoundCard card = find_card(wanted);
+      if (card.usable && (wanted != card::NuclearStrike || many_fly())) return click_on(script, *card.place);
+    }
+    const auto* mortar = static_cast<const Weapon*>(world().first(kind::FireWorkDispenserPro));
+    const int key = mortar ? key_to_steer(*mortar) : 0;
+    if (key) input::key_down(key), input::key_up(key);
+    constexpr int between_presses = 4;
+    for (int i = 0; i < between_presses; ++i) script.run_frame(false);
   });
 }
 

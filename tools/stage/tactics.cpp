@@ -15,11 +15,13 @@
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
+#include "hazards/ground.h"
 #include "hazards/fog.h"
 #include "hazards/kinds.h"
 #include "level/cell.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
+#include "level/named_kind.h"
 #include "machinery/burst_shooter.h"
 #include "machinery/hell_fire.h"
 #include "machinery/kinds.h"
@@ -82,7 +84,18 @@ static bool is_safe(const Cell& cell, int card) {
   return safe;
 }
 
-bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && may_lie(cell, card); }
+// An orange plate: whoever builds on it sets his own row on fire.
+static bool is_trapped(const Cell& cell) {
+  bool trapped = false;
+  NamedKind("FireRoom2").each([&](const Instance& plate) {
+    trapped |= cell.holds(plate.x, static_cast<const OnGround&>(plate).row);
+  });
+  return trapped;
+}
+
+bool makes_sense(const Cell& cell, int card) {
+  return is_safe(cell, card) && !is_trapped(cell) && may_lie(cell, card);
+}
 
 bool asks_for_pad(const Cell& cell, int card) {
   return cell.type == Cell::Water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&

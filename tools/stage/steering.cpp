@@ -1,0 +1,93 @@
+#include "steering.h"
+
+#include <cmath>
+
+#include "combat/bullet.h"
+#include "combat/enemy.h"
+#include "combat/weapon.h"
+#include "level/cell.h"
+#include "monsters/kinds.h"
+#include "projectiles/kinds.h"
+#include "runtime/world.h"
+
+namespace {
+
+constexpr double sight = 1010;
+
+bool flies(const Enemy& monster) { return monster.height > 40; }
+
+// Who lands before the house can't be hit any more, so the nearest to it come first. Saucers are in no hurry, and large
+// ones throw heads that no shot stops.
+double urgency(const Enemy& monster) {
+  constexpr double large = 500;
+  const double nearness = 1 + std::pow((sight - monster.x) / 250, 4);
+  return monster.is(kind::ZombieUFO) ? nearness / 2 : monster.maxHP > large ? 2 * nearness : nearness;
+}
+
+// A saucer carries off what stands below it; ghasts and rolling heads only hurt what stands in their row.
+constexpr double deadly = 1000;
+double danger(const Enemy& monster, double x) {
+  const double ahead = monster.x - x;
+  if (monster.is(kind::ZombieUFO)) return std::abs(ahead) < 50 ? deadly : 0;
+  if (monster.is(kind::Ghast)) return 1.5;
+  return !flies(monster) && ahead > -40 && ahead < 160 ? 3 : 0;
+}
+
+double worth_of(const Cell& cell, double caution) {
+  constexpr double reach = 185;
+  const double x = cell.x + Cell::width / 2;
+  double worth = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (monster.dead || monster.harmless || monster.x > sight) return;
+    if (flies(monster) && std::hypot(monster.x - x, monster.z - cell.z) < reach) worth += urgency(monster);
+    if (monster.row == cell.row) worth -= danger(monster, x) * caution;
+  });
+  world().each<Bullet>(kind::VomitusBall, [&](const Bullet& ball) {
+    if (ball.row == cell.row && std::abs(ball.x - x) < 60) worth -= deadly;
+  });
+  return worth;
+}
+
+const Cell* best_stand(const Weapon& mortar) {
+  const double caution = mortar.HP < mortar.maxHP / 2 ? 4 : 1;
+  const Cell* best = nullptr;
+  double most = 0;
+  world().each<Cell>(kind::Room, [&](const Cell& cell) {
+    const double way = std::abs(cell.x + Cell::width / 2 - mortar.x) + std::abs(cell.z - mortar.z);
+    const double worth = worth_of(cell, caution) - way / 400;
+    if (!best || worth > most) best = &cell, most = worth;
+  });
+  return best;
+}
+
+bool is_under_saucer(double x, double z) {
+  return world().any<Enemy>(kind::ZombieUFO, [&](const Enemy& saucer) {
+    return !saucer.dead && std::abs(saucer.x - x) < 40 && std::abs(saucer.z - z) < Cell::width / 2;
+  });
+}
+
+}  // namespace
+
+int key_to_steer(const Weapon& mortar) {
+  const Cell* goal = best_stand(mortar);
+  if (!goal) return 0;
+  const double right = goal->x + Cell::width / 2 - mortar.x, down = goal->z - mortar.z;
+  const double step = read_field(mortar, "drived").number() < 2 ? 40 : 80;
+  const bool must_leave = is_under_saucer(mortar.x, mortar.z);
+  const auto may_go = [&](double right, double down) {
+    return must_leave || !is_under_saucer(mortar.x + right, mortar.z + down);
+  };
+  constexpr double there = 30;
+  if (std::abs(down) > there && may_go(0, std::copysign(step, down))) return down > 0 ? 'S' : 'W';
+  if (std::abs(right) > there && may_go(std::copysign(step, right), 0)) return right > 0 ? 'D' : 'A';
+  return 0;
+}
+
+bool many_fly() {
+  constexpr int many = 6;
+  int flying = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    flying += !monster.dead && flies(monster) && monster.x < sight && !monster.is(kind::ZombieUFO);
+  });
+  return flying >= many;
+}
