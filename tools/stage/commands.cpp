@@ -233,8 +233,8 @@ const std::map<std::string, Script::Command>& commands() {
           s.player.plan(whole(s, w, 0), whole(s, w, 1), wholes(s, w, 2));
         }}},
       {"keep",
-       {"N", "how many star shards `defend` keeps for later",
-        [](Script& s, const Words& w) { s.player.keep_shards(whole(s, w, 0)); }}},
+       {"N [CARD...]", "how many star shards `defend` keeps for later, and which cards of the belt",
+        [](Script& s, const Words& w) { s.player.keep(whole(s, w, 0), wholes(s, w, 1)); }}},
       {"defend",
        {"EXPR N",
         "plays with the mouse until EXPR holds: picks things up, places what is planned; fails after N frames",

@@ -213,6 +213,12 @@ static bool lay_pad_for(Script& script, int card, int row, int column) {
   return true;
 }
 
+bool Player::keeps(int card) const {
+  int owned = 0;
+  world().each<Card>(kind::Card, [&](const Card& other) { owned += other.type == card; });
+  return owned <= std::ranges::count(kept_cards_, card);
+}
+
 // Its own columns first, then those of the other fighters, then any before them.
 std::vector<int> Player::columns_for(int card) const {
   constexpr int outermost = 6;
@@ -229,7 +235,9 @@ std::vector<int> Player::columns_for(int card) const {
 // that, a wall.
 bool Player::close_open_row(Script& script) const {
   std::vector<int> cards;
-  world().each<Card>(kind::Card, [&](const Card& card) { cards.push_back(static_cast<int>(card.type)); });
+  world().each<Card>(kind::Card, [&](const Card& card) {
+    if (!keeps(static_cast<int>(card.type))) cards.push_back(static_cast<int>(card.type));
+  });
   for (const Enemy* monster : tactics::unanswered()) {
     const int row = monster->row;
     for (const int card : cards) {
@@ -262,7 +270,7 @@ bool Player::place_next(Script& script) const {
   for (const bool onto_machine : {false, true}) {
     for (const Wish& wish : wishes_) {
       const FoundCard card = find_card(wish.card);
-      if (!card.place || !card.comes_back) continue;  // another one meanwhile
+      if (!card.place || !card.comes_back || keeps(wish.card)) continue;  // another one meanwhile
       if (wish.column == among_monsters) {
         const Cell* cell = card.usable && can_light(wish.card) ? tactics::best_cell_for_bomb(wish.card) : nullptr;
         if (!cell) continue;
@@ -295,7 +303,7 @@ bool Player::clear_belt(Script& script) const {
   });
   if (cards.size() < many) return false;
   for (const int card : cards) {
-    if (!tactics::lasts(card) && (card != card::Glowstone || cards.size() < full)) continue;
+    if (keeps(card) || (!tactics::lasts(card) && (card != card::Glowstone || cards.size() < full))) continue;
     for (const int row : tactics::rows_by_need(card))
       for (int i = 1; i <= 8; ++i) {
         const int column = tactics::fights(card) ? i : 9 - i;

@@ -18,7 +18,8 @@ class Player {
   static constexpr int among_monsters = 0;
   void plan(int card, int column, std::vector<int> rows) { wishes_.push_back({card, column, std::move(rows)}); }
   void forget_plan() { wishes_.clear(); }
-  void keep_shards(int count) { kept_shards_ = count; }  // for later
+  // For later: so many star shards, and one card for each of these numbers.
+  void keep(int shards, std::vector<int> cards) { kept_shards_ = shards, kept_cards_ = std::move(cards); }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
   void defend(Script& script, const std::string& expression, int frames);
   // Where monsters are the cards: sends these into the row, all at once and again when they have fallen, until its brain
@@ -39,6 +40,7 @@ class Player {
     std::vector<int> rows;  // none: all
     bool wants(int row) const { return rows.empty() || std::ranges::find(rows, row) != rows.end(); }
   };
+  bool keeps(int card) const;
   std::vector<int> columns_for(int card) const;
   bool close_open_row(Script& script) const;
   bool fill_gap(Script& script) const;
@@ -51,4 +53,5 @@ class Player {
   std::vector<Wish> wishes_;
   std::set<int> driven_;  // by id
   int kept_shards_ = 0;
+  std::vector<int> kept_cards_;
 };

@@ -15,8 +15,8 @@
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
-#include "hazards/ground.h"
 #include "hazards/fog.h"
+#include "hazards/ground.h"
 #include "hazards/kinds.h"
 #include "level/cell.h"
 #include "level/enemy_controller.h"
@@ -46,11 +46,30 @@ static bool is_open(const Combatant& boss) {
   return !boss.invincible && boss.damage_resistance < shielded;
 }
 
+static const Boss* find_hill() {
+  const Boss* hill = nullptr;
+  world().each<Boss>(kind::Boss, [&](const Boss& boss) {
+    if (boss.has(Trait::StandsInMiddleRows)) hill = &boss;
+  });
+  return hill;
+}
+
 // The hill, while he isn't a cell: he crushes what stands in the middle rows, so far to both sides.
 static bool lies_in_middle_rows(const Combatant& boss) { return boss.has(Trait::StandsInMiddleRows) && boss.row != -1; }
 static bool is_middle_row(int row) { return row == 2 || row == 3; }
 
 static double middle_of(const Cell& cell) { return cell.x + Cell::width / 2; }
+
+// As lumps he lies on the three outer columns of the half where his eye is, or was; held at half his health, on both in
+// turn.
+static bool lumps_will_lie_on(const Cell& cell, const Boss& hill) {
+  constexpr double middle = 620, inner = 1.5 * Cell::width;
+  const double x = middle_of(cell);
+  if (lies_in_middle_rows(hill) || std::abs(x - middle) < inner) return false;
+  const auto on_this_half = [&](double other) { return (other > middle) == (x > middle); };
+  const auto lies_here = [&](const GiantCarcass& lump) { return on_this_half(lump.x); };
+  return hill.invincible || on_this_half(hill.x) || world().any<GiantCarcass>(kind::GiantCarcass, lies_here);
+}
 
 static bool may_lie(const Cell& cell, double card) {
   const auto hand = World::make_silently(kind::Picking);
@@ -72,15 +91,15 @@ static bool is_safe(const Cell& cell, int card) {
   bool safe = true;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
     const double near = monster.height > 40 ? Cell::width : distance;  // who flies doesn't bite
-    if (is_guest(monster) && monster.row == cell.row && monster.x < std::min(wall, cell.x + near)) safe = false;
+    const bool walks_away = monster.facing() < 0 && monster.x > cell.x + Cell::width;
+    const bool near_enough = monster.row == cell.row && monster.x < std::min(wall, cell.x + near);
+    if (is_guest(monster) && near_enough && !walks_away) safe = false;
   });
-  world().each<Boss>(kind::Boss, [&](const Boss& boss) {
-    const bool near = std::abs(boss.x - middle_of(cell)) < 3 * Cell::width;
-    if (near && lies_in_middle_rows(boss) && is_middle_row(cell.row)) safe = false;
-  });
-  world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
-    if (lump.row == cell.row && std::abs(lump.x - middle_of(cell)) < Cell::width) safe = false;
-  });
+  if (const Boss* hill = find_hill()) {
+    const bool near = std::abs(hill->x - middle_of(cell)) < 3 * Cell::width;
+    if (near && lies_in_middle_rows(*hill) && is_middle_row(cell.row)) safe = false;
+    if (lasts(card) && lumps_will_lie_on(cell, *hill)) safe = false;
+  }
   return safe;
 }
 
@@ -251,23 +270,28 @@ static double crowd_at(const Cell& cell, const Reach& reach) {
 
 // At half his health the hill gives in only when all his lumps are in one place.
 static bool hill_asks_for_gravitation() {
-  bool asks = false;
-  world().each<Boss>(kind::Boss, [&](const Boss& boss) { asks |= boss.has(Trait::StandsInMiddleRows) && boss.invincible; });
-  return asks;
+  const Boss* hill = find_hill();
+  return hill && hill->invincible;
 }
 
-// How many of them it would pull together, if they rest. Under a lump it bursts at once, which is as well.
+// How many of them it would pull together. They follow his eye one by one and lie still for two seconds when all have
+// come: who lays it where the eye is as the first arrive is in time. A free cell is best, as they soon break what they
+// lie on.
 static double lumps_near(const Cell& cell) {
-  constexpr double reach = 150, under = 30;
+  constexpr double reach = 150, to_other_half = 480;
+  constexpr int first = 3, half = 6;
   const double x = middle_of(cell), z = row_ground(cell.row);
+  const double eye = find_hill()->x;
   double caught = 0;
-  bool at_rest = true;
+  int arrived = 0;
   world().each<GiantCarcass>(kind::GiantCarcass, [&](const GiantCarcass& lump) {
-    const double away = std::hypot(lump.x - x, lump.z - z, lump.z - z);
-    caught += away < under ? 1.01 : away < reach;
-    at_rest &= lump.frame >= lump.frames;
+    const double way = std::abs(lump.x - eye) > to_other_half / 2 ? std::copysign(to_other_half, eye - lump.x) : 0;
+    const double away = std::hypot(lump.x + way - x, lump.z - z, lump.z - z);
+    arrived += way == 0;
+    caught += away < reach;
+    if (away < Cell::width / 2) caught -= 0.1;
   });
-  return at_rest ? caught : 0;
+  return arrived >= first && arrived <= half ? caught : 0;
 }
 
 // A mine lies in wait for the heaviest of those who walk towards none yet, so far ahead that it will be armed.
@@ -303,8 +327,21 @@ Cell* best_cell_for_bomb(double card) {
 
 // --- Star shards
 
+// The large arrows of a Drivenser go through everybody, and the hill is the best of them.
 static const Combatant* target_of(const Weapon& machine) {
+  const Boss* hill = machine.is(kind::Drivenser) && is_middle_row(machine.row) ? find_hill() : nullptr;
+  if (hill && hill->x > machine.x) return hill;
   return machine.attacking ? machine.atkobj.get() : machine.back_attacking ? machine.back_atkobj.get() : nullptr;
+}
+
+// What the hill is to lose by those that have been fed.
+static double volleys_take() {
+  constexpr double each = 7500;
+  double all = 0;
+  world().each<Weapon>(kind::Drivenser, [&](const Weapon& machine) {
+    if (machine.bean || read_field(machine, "outofcontrol").number()) all += each;
+  });
+  return all;
 }
 
 // More than a few shots can stop.
@@ -317,9 +354,20 @@ static bool many_are_here() {
   return health > much;
 }
 
+// What blows can take from him now: the hill holds at half his health until he has come apart.
+static double open_health(const Boss& hill) {
+  const double half = hill.maxHP / 2;
+  return hill.HP > half ? hill.HP - half : hill.HP;
+}
+
 // Who shoots at a boss, and before that the fire that its shots pass; who is better for good from then on; who has a
 // monster near the house. With no room for more, and when many have come, anybody with a target.
 const Weapon* hungriest_machine(bool hands_are_full) {
+  const Boss* hill = find_hill();
+  if (hill) {  // all shards are for him, and no more than he needs
+    const bool open = lies_in_middle_rows(*hill) && is_open(*hill);
+    if (!open || volleys_take() >= open_health(*hill)) return nullptr;
+  }
   const bool generous = hands_are_full || many_are_here();
   constexpr double too_near = 600, high = 60;
   const Weapon* hungry = nullptr;
@@ -332,14 +380,15 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
     const bool boss = target->object_type == Combatant::BossType && is_open(*target);
     if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
-    if (boss)
+    if (hill && !machine.is(kind::Drivenser) && !machine.is(kind::RandomDispenser) && !machine.back_attacking) return;
+    if (boss && !hill)  // two fed machines hurt him more than one with its fire
       world().each<HellFire>(kind::HellFire, [&](const HellFire& fire) {
         const bool between = (fire.x - machine.x) * (target->x - fire.x) > 0;
         if (fire.row == machine.row && between && !fire.cursed_fire && !fire.bean) offer(fire, 5);
       });
     if (machine.is(kind::Drivenser)) {  // it breaks of it: worth it where a full hand of shards may fell the boss
       constexpr double volley = 5000;
-      if (boss && target->HP < volley * global::StarShardSlots) offer(machine, 6);
+      if (boss && (hill || target->HP < volley * global::StarShardSlots)) offer(machine, 6);
       return;
     }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
