@@ -56,7 +56,8 @@ constexpr Play in_order[] = {
     {Furnace, 1, 1, 1, 0},
     {MoonlightSensor, 3, 2, 1, 0},
     {Obsidian, 4, 1, -1, 9},
-    {Devourer},  // goes to whom it eats
+    // Goes to whom it eats
+    {Devourer},
     {Dispenser, 1, 1, 1, 9},
     {Impiston, 1, 1, 1, 9},
     {SmallDispenser, 4, 2, -1, 3},

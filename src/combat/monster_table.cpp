@@ -12,6 +12,7 @@ using enum Entering::Boat;
 using enum Entering::Roaming;
 using sounds::pot_breaks, sounds::sand_falls, sounds::wood;
 
+// clang-format off
 const std::vector<MonsterType> monster_table = {
     {.id = Zombie, .kind = "Zombie", .picture = sprZombie, .price = 50, .page = 1,
      .enters = {.boat = Always, .roams = OnWater}},
@@ -360,6 +361,7 @@ const std::vector<MonsterType> monster_table = {
      .drawn = Anywhere, .page = 147},
     {.id = PlankWalker, .kind = "PlankWalker", .picture = sprPlankWalker, .shape = Other},
 };
+// clang-format on
 
 const MonsterType* monster_type(MonsterId type) {
   static const std::vector<const MonsterType*> by_type = [] {
