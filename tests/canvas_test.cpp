@@ -89,13 +89,18 @@ TEST_F(Canvas, SpritesKeepTheirPlaceWithoutTheirMargins) {
   canvas::use_view({0, 0, 800, 600, 180});
   draw_sprite(sprObsidian, 0, 100, 100);
   const canvas::Picture seen = canvas::picture();
-  struct Case { int x, y; Pixel expected; };
+  struct Case {
+    int x, y;
+    Pixel expected;
+  };
+  // clang-format off
   for (const auto& [x, y, expected] : {
            Case{76, 100, red}, {75, 100, black}, {123, 123, red}, {124, 123, black},  // sharp at its very edges
            {176, 77, red}, {174, 100, black}, {223, 100, red}, {225, 100, black},     // turned and mirrored
            {306, 105, red}, {491, 291, red}, {500, 200, black},                       // enlarged, its frame wrapped
            {307, 30, black}, {308, 28, red}, {319, 39, red}, {321, 39, black},        // a part of it
            {700, 500, red}, {675, 500, black}, {676, 476, red}}) {                    // in a view turned upside down
+    // clang-format on
     EXPECT_EQ(at(seen, x, y), expected) << x << ", " << y;
   }
 }

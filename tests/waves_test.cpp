@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "combat/monster_table.h"
 #include "waves/wave_table.h"
 
 using namespace monster_flag;
@@ -63,4 +64,14 @@ TEST(Waves, WeighMonstersByTheirKind) {
   EXPECT_EQ(enemy_get_weight(GAMA, endless), 0.5);
   EXPECT_EQ(enemy_get_weight(HOSM, endless), 30);
   EXPECT_EQ(enemy_get_weight(MonsterId{150}, endless), 0.5);
+}
+
+TEST(Waves, CanSendWhomTheyDraw) {
+#define TYPE_OF(type, name) MonsterId::type,
+  const MonsterFlags can_be_sent = {MONSTER_FLAGS(TYPE_OF)};
+#undef TYPE_OF
+  for (const MonsterType& monster : monster_table) {
+    const bool comes = monster.drawn && !(monster.drawn & MonsterType::AsNobody);
+    EXPECT_TRUE(!comes || std::ranges::count(can_be_sent, monster.id)) << monster.kind.text() << " has no flag";
+  }
 }

@@ -8,6 +8,7 @@ enum Move { Stand, TransformOut, TransformIn, FaintRight, FaintLeft, WakeRight, 
 using enum Joint;
 constexpr double standing = 44;  // hips above the feet
 
+// clang-format off
 inline const Puppet::Action moves[] = {
     // Breathes
     {{{0, 30, Easing::InAndOut,
@@ -43,5 +44,6 @@ inline const Puppet::Action moves[] = {
       {61, 90, Easing::In, {{body, -50}, {skirt, 50}, {RUarm, -90}, {LUarm, -45}, {RLarm, -35}}},
       {91, 105, Easing::Out, {{body, -45}, {skirt, 45}, {RUarm, -85}, {LUarm, -55}}}}},
 };
+// clang-format on
 
 }  // namespace dozudor_moves

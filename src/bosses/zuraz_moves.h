@@ -20,10 +20,19 @@ struct Legs {
 };
 inline Targets pose(const Trunk& trunk, const Arms& arms, const Legs& legs) {
   return {{alternation, trunk.turned, static_cast<int>(Easing::InAndOut)},
-          {head, trunk.head}, {body, trunk.body},
-          {skirt, trunk.skirt}, {skirt_xscale, trunk.skirt_xscale}, {skirt_yscale, trunk.skirt_yscale},
-          {RUarm, arms.RU}, {LUarm, arms.LU}, {RLarm, arms.RL}, {LLarm, arms.LL},
-          {RUleg, legs.RU}, {RLleg, legs.RL}, {LUleg, legs.LU}, {LLleg, legs.LL}};
+          {head, trunk.head},
+          {body, trunk.body},
+          {skirt, trunk.skirt},
+          {skirt_xscale, trunk.skirt_xscale},
+          {skirt_yscale, trunk.skirt_yscale},
+          {RUarm, arms.RU},
+          {LUarm, arms.LU},
+          {RLarm, arms.RL},
+          {LLarm, arms.LL},
+          {RUleg, legs.RU},
+          {RLleg, legs.RL},
+          {LUleg, legs.LU},
+          {LLleg, legs.LL}};
 }
 
 // With her back to everybody, one foot up

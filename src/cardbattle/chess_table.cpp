@@ -15,6 +15,7 @@ constexpr auto Line = RangeShape::Line, Area = RangeShape::Area;
 constexpr auto Mech = Race::Mech;
 constexpr auto Place = ChessTarget::Place, Friendly = ChessTarget::Friendly, AnyFamiliar = ChessTarget::AnyFamiliar;
 
+// clang-format off
 constexpr ChessCardRow cards[] = {
     {},
     /* dispenser */        {.attack = 2, .health = 4, .mode = Ranged, .shape = Line, .race = Mech},
@@ -53,6 +54,7 @@ constexpr ChessCardRow cards[] = {
     /* doublenser */       {.attack = 3, .mode = Ranged, .shape = RangeShape::None, .race = Mech},
     /* devourer */         {.kind = Spell, .own_price = 150, .own_load_time = 3, .face = 3, .target = AnyFamiliar},
 };
+// clang-format on
 static_assert(std::size(cards) == last_chess_card + 1);
 
 }  // namespace

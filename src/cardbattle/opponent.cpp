@@ -45,16 +45,23 @@ void judge_everybody() {
 
 // --- Cards
 
-struct Placing {
+// A card that it plays, and where it lays it.
+struct Play {
   int card;
   int first, ranks;  // counted from its own edge
   int direction;     // 1 forward
   int lookout;       // ranks ahead whose danger decides about the row; 0: the first free cell will do
 };
-constexpr Placing placings[] = {
-    {Furnace, 1, 1, 1, 0},   {MoonlightSensor, 3, 2, 1, 0}, {Obsidian, 4, 1, -1, 9},
-    {Dispenser, 1, 1, 1, 9}, {Impiston, 1, 1, 1, 9},        {SmallDispenser, 4, 2, -1, 3}};
-constexpr int in_order[] = {Furnace, MoonlightSensor, Obsidian, Devourer, Dispenser, Impiston, SmallDispenser};
+constexpr Play in_order[] = {
+    {Furnace, 1, 1, 1, 0},
+    {MoonlightSensor, 3, 2, 1, 0},
+    {Obsidian, 4, 1, -1, 9},
+    // Goes to whom it eats
+    {Devourer},
+    {Dispenser, 1, 1, 1, 9},
+    {Impiston, 1, 1, 1, 9},
+    {SmallDispenser, 4, 2, -1, 3},
+};
 
 double danger_ahead(ChessCell cell, int forward, int ranks) {
   double danger = 0;
@@ -66,19 +73,19 @@ double danger_ahead(ChessCell cell, int forward, int ranks) {
   return danger;
 }
 
-std::optional<ChessCell> chess_ai_locate(const Placing& placing) {
+std::optional<ChessCell> chess_ai_locate(const Play& play) {
   const ChessBattle& battle = chess_battle();
   const int forward = battle.current_side == own_side ? 1 : -1;
   std::optional<ChessCell> best;
   double most = -100;
-  for (int i = 0; i < placing.ranks; ++i) {
-    const int from_edge = placing.first + i * placing.direction;
+  for (int i = 0; i < play.ranks; ++i) {
+    const int from_edge = play.first + i * play.direction;
     const int rank = forward > 0 ? from_edge : rank_count + 1 - from_edge;
     for (int row = 1; row <= battle.row_count; ++row) {
       const ChessCell cell{rank, row};
       if (familiar_at(cell)) continue;
-      if (!placing.lookout) return cell;
-      const double danger = danger_ahead(cell, forward, placing.lookout);
+      if (!play.lookout) return cell;
+      const double danger = danger_ahead(cell, forward, play.lookout);
       if (danger > most) most = danger, best = cell;
     }
   }
@@ -97,10 +104,10 @@ bool wants_more(int card) {
   return number < battle.row_count;
 }
 
-bool chess_ai_summon_familiar(const Placing& placing, int order) {
+bool chess_ai_summon_familiar(const Play& play, int order) {
   const int side = chess_battle().current_side;
-  if (!chess_card_playable(side, order) || !wants_more(placing.card)) return false;
-  const auto cell = chess_ai_locate(placing);
+  if (!chess_card_playable(side, order) || !wants_more(play.card)) return false;
+  const auto cell = chess_ai_locate(play);
   if (cell) chess_play_card(side, order, *cell);
   return cell.has_value();
 }
@@ -144,18 +151,15 @@ bool fits_time_of_day(int card) {
   return card != Furnace || day;
 }
 
-bool chess_ai_play_card(int card) {
+bool chess_ai_play_card(const Play& play) {
   const ChessBattle& battle = chess_battle();
   const int side = battle.current_side;
   const auto& hand = battle.chess_card_type[side];
-  const auto found = std::find(hand.begin(), hand.end(), card);
-  if (found == hand.end() || !fits_time_of_day(card)) return false;
+  const auto found = std::find(hand.begin(), hand.end(), play.card);
+  if (found == hand.end() || !fits_time_of_day(play.card)) return false;
   const int order = static_cast<int>(found - hand.begin());
   use_cheap_power(side, order);
-  if (card == Devourer) return chess_ai_devour(order);
-  const Placing* placing = std::find_if(std::begin(placings), std::end(placings),
-                                        [&](const Placing& placing) { return placing.card == card; });
-  return chess_ai_summon_familiar(*placing, order);
+  return play.card == Devourer ? chess_ai_devour(order) : chess_ai_summon_familiar(play, order);
 }
 
 // --- Fighters
@@ -213,7 +217,7 @@ void chess_ai_execute() {
   judge_everybody();
   for (bool acted = true; acted;) {
     acted = false;
-    for (const int card : in_order) acted |= chess_ai_play_card(card);
+    for (const Play& play : in_order) acted |= chess_ai_play_card(play);
     acted |= each_own(strike);
     acted |= each_own(walk);
   }

@@ -6,6 +6,7 @@ void weapon_play_sound(int sound_class, MachineSound event) {
   using namespace sounds;
   static const SoundSet silent{}, construction{sndConstruction}, shield{sndEnergyShield}, tesla{sndTeslaDestroy};
   // Put down, hurt, destroyed
+  // clang-format off
   static const SoundSet* const sets[][3] = {
       {&silent, &silent, &silent},
       {&stone, &stone, &stone},
@@ -15,6 +16,7 @@ void weapon_play_sound(int sound_class, MachineSound event) {
       {&construction, &stone, &tesla},
       {&shield, &absorb, &tesla},
   };
+  // clang-format on
   if (sound_class < 0 || sound_class >= static_cast<int>(std::size(sets))) return;
   play_one(*sets[sound_class][static_cast<int>(event) - 1]);
 }

@@ -31,6 +31,15 @@ struct Entering {
 // A row a monster type. Several can be one kind.
 struct MonsterType {
   enum Body : char { Humanoid, Other };  // only humanoids can be wrapped, and turned into giants
+  // Where waves/drawn_rosters.cpp may draw it. Survival levels are endless ones here.
+  enum Drawn : char {
+    InEndless = 1,
+    InEndlessNights = InEndless | 2,
+    InEndlessMountains = InEndless | 4,
+    InRandomLevel = 8,
+    Anywhere = InEndless | InRandomLevel,
+    AsNobody = 16  // takes a place in the roster, but doesn't come
+  };
   MonsterId id;
   KindName kind;
   Sprite picture = sprCardUnknown;   // on a card
@@ -39,6 +48,7 @@ struct MonsterType {
   int price = 150;                   // where monsters are the cards
   double weight = 0.5;               // in the budget of a wave
   double endless_weight = 0;         // on endless levels; 0: the same
+  int drawn = 0;                     // a Drawn; 0: never
   int page = 0;                      // of the almanac; 0: none
   Entering enters{};
   Equipment wears{};

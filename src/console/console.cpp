@@ -177,6 +177,7 @@ void set_nightmare_box() {
   NamedKind("NightmareBox").set("open", int64_t(*open));
   save_number(global::Nightmarebox, *open);
 }
+// clang-format off
 constexpr Command elsewhere[] = {
     {"full", [] { size_window(true); }},
     {"4:3", [] { size_window(false); }},
@@ -184,6 +185,7 @@ constexpr Command elsewhere[] = {
     {"*2", [] { world().rate = 60; }},
     {"NightmareBox", set_nightmare_box},
 };
+// clang-format on
 
 // --- The prompt
 

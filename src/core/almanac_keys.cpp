@@ -2,6 +2,7 @@
 
 // The tags of Almanac.txt: [NAME], [NAME_TOOLTIP], [NAME_DESCRIPTION].
 
+// clang-format off
 const std::vector<AlmanacKey> weapon_keys = {
     {1, "DISPENSER"}, {2, "FURNACE"}, {3, "OBSIDIAN"}, {4, "MINE_TNT"}, {5, "SMALL_DISPENSER"}, {6, "MOONLIGHT_SENSOR"},
     {7, "GLOWSTONE"}, {8, "IMPISTON"}, {9, "TNT"}, {10, "SOUL_FORGE"}, {11, "SILVENSER"}, {12, "MAGICHEST"},
@@ -72,3 +73,4 @@ const std::vector<AlmanacKey> character_keys = {
     {12, "NAZRIN"}, {13, "TOYOSATOMIMI_NO_MIKO"}, {14, "MONONOBE_NO_FUTO"}, {15, "SOGA_NO_TOZIKO"}, {16, "KAKU_SEIGA"},
     {17, "KIRISAME_MARISA"}, {18, "HIEDA_NO_AKYUU"}, {19, "MIYAKO_YOSHIKA"}, {20, "FUTATSUIWA_MAMIZOU"},
 };
+// clang-format on

@@ -9,6 +9,7 @@ using Playing = ParticleType::Playing;
 constexpr double up = 90, down = 270;
 const std::vector<double> fading = {1, 0};
 
+// clang-format off
 // Limbs and bones that fly off spin on their own.
 ParticleType limb(Sprite sprite, double life, double widest_direction) {
   return {.sprite = sprite, .random_frame = true, .life = life, .speed = {0, 10},
@@ -101,5 +102,6 @@ const ParticleType partSkeleton = bone(sprPartSkeleton), partSkeleton1 = bone(sp
 const ParticleType partWitherSkeleton = bone(sprDullahanHead), partWitherSkeleton1 = bone(sprPartWitherSkeleton1),
                    partWitherSkeleton2 = bone(sprPartWitherSkeleton2),
                    partWitherSkeleton3 = bone(sprPartWitherSkeleton3);
+// clang-format on
 
 }  // namespace global

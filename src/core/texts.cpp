@@ -98,6 +98,7 @@ struct NumberedKey {
   int number;
   const char* key;
 };
+// clang-format off
 const NumberedKey death_keys[] = {
     {1, "ZOMBIE"}, {2, "SKELETON"}, {3, "GHOST"}, {4, "GARGOYLE"}, {5, "MUMMY"}, {6, "WEREWOLF"}, {7, "SPIDER"},
     {8, "CAVESPIDER"}, {9, "GHAST"}, {10, "MOTHERTERROR"}, {11, "PARASITETERROR"}, {12, "REVERSER"}, {13, "BERSERKER"},
@@ -113,6 +114,7 @@ const NumberedKey death_keys[] = {
     {306, "CREEPER"}, {307, "WITHERBERSERKER"}, {308, "MINEZOMBIE"}, {309, "SATORIGHOST"}, {310, "KOISHISKELETON"},
     {311, "SATORISKELETON"},
 };
+// clang-format on
 
 // "[STORY_03_2]": interlude 3, page 2.
 std::string* story_page(std::string_view tag) {
@@ -146,13 +148,16 @@ void load_interface() {
 
 // --- Card battle: the whole tag is the key.
 
+// clang-format off
 const NumberedKey tooltip_keys[] = {
     {2, "FURNACE"}, {3, "OBSIDIAN"}, {4, "MINE_TNT"}, {5, "SMALL_DISPENSER"}, {6, "MOONLIGHT_SENSOR"}, {7, "GLOWSTONE"},
     {9, "TNT"}, {10, "SOUL_FORGE"}, {11, "SILVENSER"}, {12, "MAGICHEST"}, {13, "LILYPAD"}, {14, "DRIVENSER"},
     {15, "GRAVITY_BLOCK"}, {16, "VORTEX_HOPPER"}, {17, "PISTENSER"}, {18, "TOTENSER"}, {19, "DREAM_CRYSTAL"},
     {20, "DREAM_SILK"}, {21, "WOODEN_DROPPER"}, {22, "SPIKE_BLOCK"}, {23, "STONE_DROPPER"}, {24, "THUNDER_DRUM"},
     {25, "GOLDEN_APPLE"}, {26, "TESLA_COIL"}, {27, "STONE_FENCE"}, {28, "GIANT_BOWL"}, {29, "NOTE_BLOCK"},
-    {30, "GRAVITATION_BOMB"}, {31, "DOUBLENSER"}, {32, "DEVOURER"},};
+    {30, "GRAVITATION_BOMB"}, {31, "DOUBLENSER"}, {32, "DEVOURER"},
+};
+// clang-format on
 const NumberedKey power_keys[] = {{1, "IRON_PICKAXE"}, {2, "KNOWLEDGE"}, {3, "DREAD"}};
 
 std::string& grown(std::vector<std::string>& texts, int number) {
@@ -197,7 +202,11 @@ void load_card_battle() {
 
 void texts_init() {
 #define CLEAR(name) global::name.clear();
-  OTHER_TEXTS(CLEAR) OTHER_LINES(CLEAR) ADVICE_TEXTS(CLEAR) ADVICE_LINES(CLEAR) STORE_TEXTS(CLEAR)
+  OTHER_TEXTS(CLEAR)
+  OTHER_LINES(CLEAR)
+  ADVICE_TEXTS(CLEAR)
+  ADVICE_LINES(CLEAR)
+  STORE_TEXTS(CLEAR)
 #define CLEAR_TAG(tag, name) global::name.clear();
   CHESS_TEXTS(CLEAR_TAG)
 #define CLEAR_KEYWORD(tag, name) global::name.clear(), global::name##Explaination.clear();

@@ -20,6 +20,7 @@ struct Surprise {
   std::array<int, 5> weights;         // by how often it was driven
   double range = 0;                   // of a blast
 };
+// clang-format off
 const Surprise surprises[] = {
     {&kind::Arrow, 30, {4, 4, 5, 5, 5}},
     {&kind::Needle, 30, {4, 4, 5, 5, 5}},
@@ -46,6 +47,7 @@ const Surprise surprises[] = {
     {&kind::Bandage, 0, {0, 0, 0, 0, 1}},
     {&kind::NetherStar, 40, {3, 3, 3, 3, 3}},
 };
+// clang-format on
 
 const Surprise& drawn_surprise(int level) {
   const auto weight = [&](const Surprise& row) { return row.weights[level]; };

@@ -17,6 +17,7 @@ struct Intruder {
   const char* kind;
   int message;
 };
+// clang-format off
 constexpr Intruder intruders[] = {
     {"Zombie", 1}, {"ZomHead", 1}, {"Skeleton", 2}, {"Ghost", 3}, {"Gargoyle", 4}, {"Mummy", 5}, {"Werewolf", 6},
     {"Spider", 7}, {"CaveSpider", 8}, {"Ghast", 9}, {"MotherTerror", 10}, {"ParasiteTerror", 11}, {"Reverser", 12},
@@ -34,6 +35,7 @@ constexpr Intruder intruders[] = {
     {"WitherBerserker", 307}, {"WitherSkeleton", 307}, {"MineZombie", 308}, {"SatoriGhost", 309},
     {"KoishiSkeleton", 310}, {"SatoriSkeleton", 311},
 };
+// clang-format on
 
 int message_of(std::string_view kind) {
   for (const Intruder& intruder : intruders)

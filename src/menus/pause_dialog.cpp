@@ -9,6 +9,7 @@
 
 namespace {
 
+// clang-format off
 constexpr const char* remarks[] = {
     "这行字每次都换颜色。它也拿不定主意。",
     "火候攒着不会变多，也不会变香。花吧。",
@@ -26,6 +27,7 @@ constexpr const char* tips[] = {
     "在主菜单上随手按个键，说不定走进哪扇门。",
     "有些名字生来命苦，选了轻松也不轻松。",
 };
+// clang-format on
 constexpr const char* way_to_help = "还是没招？宾客簿里飘着一枚 WIKI 按钮，点两下试试。";
 
 // Only looks: a pause must not change what happens afterwards.

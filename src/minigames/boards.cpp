@@ -19,6 +19,7 @@ struct Sign {
   std::string_view letters;
   KindName machine;
 };
+// clang-format off
 constexpr Sign signs[] = {
     {"anti", "AntiGravityBlock"}, {"appl", "GoldenApple"}, {"beac", "Beacon"}, {"crys", "DreamCrystal"},
     {"disp", "Dispenser"}, {"dble", "Doublenser"}, {"drop", "StoneDropper"}, {"fire", "HellFire"}, {"furn", "Furnace"},
@@ -35,7 +36,6 @@ struct Board {
   std::array<const char*, 5> rows;   // from the house to the right; a dot is an empty cell
   double energy_before = 150;        // shown while cards are chosen
 };
-// clang-format off
 constexpr std::array<const char*, 5> full_of_vases = {
     "vase vase vase vase vase vase vase vase",
     "vase vase vase vase vase vase vase vase",

@@ -12,6 +12,7 @@ GLOBALS(CrusherLevel)
 
 namespace {
 
+// clang-format off
 const RumourCase who_informs_the_castle{
     .question = "谁在报信？",
     .cards = {0, 1, 2},
@@ -39,6 +40,7 @@ const RumourCase who_put_out_the_lamp{
               {6, 7, 12, 0, 1}, {7, 8, 13, 1, 1}, {7, 9, 14, 1, 1}, {6, 8, 15, 1, 1}, {6, 9, 16, 1, 1},
               {8, 9, 17, 1, 1}, {6, 10, 22, 0, 1}, {9, 10, 23, 0, 1}, {8, 10, 24, 0, 1}, {7, 10, 25, 0, 1}},
 };
+// clang-format on
 
 const RumourQuestion questions[] = {
     {"谁能证明灯前打过一架？", {{{"戴具", 66}, {"莫崩", 42}, {"随便哪个常明", 54}}}},

@@ -29,14 +29,16 @@ struct Zone {
   int talk, later_talk;       // in the first and in the second half of the case
 };
 constexpr int lamp_room = 1, snuffer = 2;
-const Zone zones[] = {           // the first that holds the lens
-    {lamp_room, [](Point p) { return p.x > 44 && p.x < 412 && p.y > 305 && p.y < 532; }, 7, 18},   // wax on the floor
-    {lamp_room, [](Point p) { return p.x > 24 && p.x < 760 && p.y > 0 && p.y < 560; }, 8, 8},      // all the rest
+bool on_the_handle(Point p) {
+  return in_triangle(p, {185, 504}, {202, 520}, {510, 143}) || in_triangle(p, {527, 158}, {202, 520}, {510, 143});
+}
+// The first that holds the lens
+const Zone zones[] = {
+    {lamp_room, [](Point p) { return p.x > 44 && p.x < 412 && p.y > 305 && p.y < 532; }, 7, 18},  // wax on the floor
+    {lamp_room, [](Point p) { return p.x > 24 && p.x < 760 && p.y > 0 && p.y < 560; }, 8, 8},     // all the rest
     {snuffer, [](Point p) { return in_triangle(p, {455, 170}, {425, 129}, {511, 117}); }, 21, 21},  // cone
     {snuffer, [](Point p) { return point_distance(p.x, p.y, 548, 128) < 40; }, 19, 19},             // ring
-    {snuffer, [](Point p) {                                                                         // handle
-       return in_triangle(p, {185, 504}, {202, 520}, {510, 143}) || in_triangle(p, {527, 158}, {202, 520}, {510, 143});
-     }, 20, 20},
+    {snuffer, on_the_handle, 20, 20},
 };
 const Zone* zone_at(int picture, Point p) {
   const auto found = std::ranges::find_if(zones, [&](const Zone& z) { return z.picture == picture && z.holds(p); });

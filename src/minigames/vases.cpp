@@ -49,6 +49,7 @@ struct Content {
   int chances;
 };
 constexpr int usual = 3, rare = 1;
+// clang-format off
 const std::vector<KindName> machines = {
     "Dispenser", "Furnace", "Obsidian", "MineTNT", "SmallDispenser", "Glowstone", "Impiston", "TNT", "SoulForge",
     "Silvenser", "Magichest", "Drivenser", "GravityBlock", "Pistenser", "Totenser", "DreamCrystal", "WoodenDropper",
@@ -62,6 +63,7 @@ const Content surprises[] = {  // never where the player sends the monsters
     {"WNetherWarrior", usual}, {"WKingSkeleton", usual}, {"WSpider", usual},
     {"WeaponMage", usual}, {"WeaponCreeper", usual}, {"WeaponHellChariot", usual}, {"WeaponBrain", rare},
     {"WeaponReverserPro", rare}};
+// clang-format on
 
 KindName draw_content() {
   if (player_sends_monsters()) return one_of(machines);

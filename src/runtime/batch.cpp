@@ -285,9 +285,17 @@ void add(const Source& source, std::span<const Corner> corners, std::span<const 
     at = target.transform.apply(at.x, at.y);
     reach = {std::min(reach.left, at.x), std::min(reach.top, at.y), std::max(reach.right, at.x),
              std::max(reach.bottom, at.y)};
-    target.corners.push_back({float(at.x), float(at.y), float(corner.u), float(corner.v),
-                              {corner.colour.red, corner.colour.green, corner.colour.blue, byte(corner.alpha)},
-                              wash.colour, bounds, plain, light, 0, wash.as_light});
+    target.corners.push_back(
+        {.x = float(at.x),
+         .y = float(at.y),
+         .u = float(corner.u),
+         .v = float(corner.v),
+         .colour = {corner.colour.red, corner.colour.green, corner.colour.blue, byte(corner.alpha)},
+         .wash = wash.colour,
+         .bounds = bounds,
+         .plain = plain,
+         .light = light,
+         .washed_as_light = wash.as_light});
   }
   const std::span drawn(target.corners.begin() + ptrdiff_t(first), target.corners.end());
   const uint8_t halvings = source.texture ? find_halvings(drawn) : 0;

@@ -34,8 +34,14 @@ Clock::time_point last_mixed;
 // The limiter keeps forty sounds at once from clipping. It costs more than all the mixing, so it only runs when
 // somebody listens.
 std::array<ALCint, 13> settings() {
-  return {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, mixer::rate,
-          ALC_OUTPUT_LIMITER_SOFT, output || opening || recording, ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
+  // clang-format off
+  return {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
+          ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
+          ALC_FREQUENCY, mixer::rate,
+          ALC_OUTPUT_LIMITER_SOFT, output || opening || recording,
+          ALC_HRTF_SOFT, ALC_FALSE,
+          ALC_MAX_AUXILIARY_SENDS, 0, 0};
+  // clang-format on
 }
 
 void mix(float* stereo, int samples) {

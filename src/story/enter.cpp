@@ -7,6 +7,7 @@
 
 namespace {
 
+// clang-format off
 constexpr std::string_view tips[] = {
     "有些名字一报出来，就能下命令。",
     "暂停太多次，客人会忘了自己走到哪儿。",
@@ -17,6 +18,7 @@ constexpr std::string_view tips[] = {
     "在主菜单上按别的键，会开别的门。",
     "有些名字，自己带着难度。",
 };
+// clang-format on
 
 class Enter : public Instance {
  public:

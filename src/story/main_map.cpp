@@ -78,6 +78,7 @@ bool greet_the_temple() {
 bool castle_left() { return global::DavirovavurLeft && get_next_level(3) >= 12; }
 constexpr PlaceKind::Condition store_found = seen<global::KourindouFound>, late_in_chapter_4 = reached<4, 9>;
 
+// clang-format off
 const PlaceKind places[] = {
     {"Halloween", {63, 580}, global::strLevelName[1], {40, 595}, always, always, roomHalloweenMap},
     {"Dreamland", {143, 580}, global::strLevelName[2], {112, 595}, always, always, roomDreamlandMap},
@@ -97,6 +98,7 @@ const PlaceKind places[] = {
     {"ScarletDevilLibrary", {270, 365}, global::strLevelName[11], {245, 380}, late_in_chapter_4, late_in_chapter_4, {}},
     {"HakureiShrine", {745, 175}, global::strLevelName[12], {720, 190}, late_in_chapter_4, late_in_chapter_4, {}},
 };
+// clang-format on
 
 Pointer Place::pointer_on_it() const {
   constexpr double radius = 32;

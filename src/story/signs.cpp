@@ -49,6 +49,7 @@ struct SideSign {
   LevelCode code;
   const char* caption = nullptr;
 };
+// clang-format off
 constexpr SideSign side_signs[] = {
     {roomHalloweenMap, 107, 13.01_lv, "无尽"},
     {roomDreamlandMap, 107, 13.02_lv, "无尽"},
@@ -71,6 +72,7 @@ constexpr SideSign side_signs[] = {
     {roomYoukaiMountainMap, 14, 7.14_lv, "14"},
     {roomYoukaiMountainMap, 15, 7.15_lv, "15"},
 };
+// clang-format on
 
 Sign captioned(LevelCode code) {
   const bool endless = code.chapter() == chapter::endless || code.chapter() == chapter::survival;

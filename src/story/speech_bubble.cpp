@@ -17,6 +17,7 @@ class SpeechBubble : public Instance {
       double x, y;            // where it stands in the view
       double text_x, text_y, hint_x, hint_y;
     };
+    // clang-format off
     const Form forms[] = {
         {sprSpeechBubble, 200, 200, 16, -144, 116, -23},
         {sprSpeechBubbleCenter, 400, 600, -124, -160, -24, -45},
@@ -24,6 +25,7 @@ class SpeechBubble : public Instance {
         {sprSpeechBubbleTop, 400, 200, -124, -160, -24, -45},
         {sprSpeechBubbleTop, 400, 622, -124, -160, -24, -45},
     };
+    // clang-format on
     const Form& form = forms[talk.bubble_position - Character::Left];
     const View& view = world().view;
     const double zoom = view.width / 800;

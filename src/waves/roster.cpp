@@ -12,9 +12,7 @@ void RosterController::set_roster(const MonsterFlags& flags, bool sent) {
 
 void RosterController::each_field(const FieldCallback& visit) {
   EnemyController::each_field(visit);
-#define FLAG_FIELD(type, name) \
-  static_assert(static_cast<int>(MonsterId::type) <= EnemyTypeCount, "EnemyTypeCount is too small for " #type); \
-  visit(Field(#name, roster_[static_cast<size_t>(MonsterId::type)]));
+#define FLAG_FIELD(type, name) visit(Field(#name, roster_[static_cast<size_t>(MonsterId::type)]));
   MONSTER_FLAGS(FLAG_FIELD)
 #undef FLAG_FIELD
 }

@@ -1,11 +1,15 @@
 #pragma once
+#include <algorithm>
 #include <array>
 #include <vector>
 
 #include "core/monster_flags.h"
 #include "level/enemy_controller.h"
 
-inline constexpr int EnemyTypeCount = 298;  // types start from 1
+// The highest type that waves can send; the lowest is 1.
+#define NUMBER_OF(type, name) static_cast<int>(MonsterId::type),
+inline constexpr int EnemyTypeCount = std::max({MONSTER_FLAGS(NUMBER_OF)});
+#undef NUMBER_OF
 
 // The part of the wave controller that knows who belongs to the level now.
 class RosterController : public EnemyController {

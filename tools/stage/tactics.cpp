@@ -234,7 +234,8 @@ struct Reach {
 };
 static const Reach& reach_of(double card) {
   constexpr int everywhere = 20;
-  static constexpr Reach ordinary, others[] = {
+  static constexpr Reach ordinary;
+  static constexpr Reach others[] = {
       {card::Nuke, 3.5, 1, 6},
       {card::FireTNT, everywhere, 0, 2},
       {card::Glowstone, everywhere, everywhere, 8},

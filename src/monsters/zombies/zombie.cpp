@@ -37,6 +37,7 @@ class MineZombie : public Humanoid {
 // Who may be under a pumpkin. Where the player sends monsters himself, none that drive or ride.
 MonsterId hidden_guest(bool on_foot) {
   using enum MonsterId;
+  // clang-format off
   static constexpr MonsterId anybody[] = {
       Zombie, CappedZombie, HelmetZombie, FlagZombie, Skeleton, Gargoyle, Mummy, Werewolf, Spider, CaveSpider, Ghast,
       MotherTerror, ParasiteTerror, Reverser, Berserker, Dullahan, HellChariot, SkeletonWarrior, SkeletonMage,
@@ -57,6 +58,7 @@ MonsterId hidden_guest(bool on_foot) {
       KingSpider, KongfuGong, KongfuSelfexplode, SoulFurnaceZombie, RandomZombie, NetheriteZombie, GamaThree, Hack,
       WheelSteal,
   };
+  // clang-format on
   static constexpr MonsterId at_the_feast[] = {Zombie, Zombie, Zombie, CappedZombie, CappedZombie, HelmetZombie,
                                                Ghost, RedZombie, HelmetRedZombie, Mummy, Imp, Imp};
   const bool feast = !on_foot && pumpkin_feast();
