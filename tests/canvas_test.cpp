@@ -256,9 +256,16 @@ TEST_F(Canvas, ManySpritesGoInAFewCalls) {
 }
 
 TEST_F(Canvas, TextTakesTheRoomThatLayoutsCountOn) {
-  struct Case { Font font; double em, line; };
-  for (const auto& [font, em, line] : {Case{fntSans12, 16, 18}, {fntSans9, 12, 13}, {fntText12, 16, 18},
-                                       {fntText16, 21, 24}, {fntText18, 24, 27}, {fntText28, 37, 42}}) {
+  struct Case {
+    Font font;
+    double em, line;
+  };
+  for (const auto& [font, em, line] : {Case{fntSans12, 16, 18},
+                                       {fntSans9, 12, 13},
+                                       {fntText12, 16, 18},
+                                       {fntText16, 21, 24},
+                                       {fntText18, 24, 27},
+                                       {fntText28, 37, 42}}) {
     EXPECT_EQ(text_width("骷髅，骑士！", font), 6 * em);
     EXPECT_EQ(text_width("僵尸\n小鬼来了\n", font), 4 * em);
     EXPECT_EQ(text_height("僵尸\n小鬼", font), 2 * line);

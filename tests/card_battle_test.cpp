@@ -46,10 +46,8 @@ class CardBattle : public Battlefield {
 int play_out(Referee& battle, void (*player)()) {
   int turns = 0;
   for (; !battle.game_over && turns < 2000; ++turns) {
-    if (battle.current_side == own_side)
-      player();
-    else
-      chess_ai_execute();
+    if (battle.current_side == own_side) player();
+    else chess_ai_execute();
     chess_switch_turn();
   }
   return turns;

@@ -25,10 +25,17 @@ TEST_F(Combat, DamageIsWeighedByTypeAndMaterial) {
     double body, thing, machine;  // what 100 points take from each
   };
   constexpr Case cases[] = {
-      {Plain, Stone, 100, 100, 100},   {Fire, Soft, 200, 200, 200},      {Fire, Stone, 50, 50, 50},
-      {Fire, Rack, 200, 200, 200},     {Blade, Flesh, 200, 200, 200},    {Blade, Metal, 20, 20, 20},
-      {Smash, Stone, 1800, 1800, instant_kill}, {Smash, Flesh, 100, 100, 100}, {Electric, Bone, 50, 50, 50},
-      {Electric, Stone, 25, 50, 50},   {Electric, Flesh, 100, 100, 100},
+      {Plain, Stone, 100, 100, 100},
+      {Fire, Soft, 200, 200, 200},
+      {Fire, Stone, 50, 50, 50},
+      {Fire, Rack, 200, 200, 200},
+      {Blade, Flesh, 200, 200, 200},
+      {Blade, Metal, 20, 20, 20},
+      {Smash, Stone, 1800, 1800, instant_kill},
+      {Smash, Flesh, 100, 100, 100},
+      {Electric, Bone, 50, 50, 50},
+      {Electric, Stone, 25, 50, 50},
+      {Electric, Flesh, 100, 100, 100},
   };
   for (const Case& it : cases) {
     SCOPED_TRACE("type " + std::to_string(int(it.type)) + " on material " + std::to_string(int(it.material)));
@@ -81,7 +88,7 @@ TEST_F(Combat, ArmourGoesFirst) {
   helmeted.behurt(40, Ordinary, DamageType::Electric);  // metal conducts
   EXPECT_EQ(helmeted.armor_health, 970);
   EXPECT_EQ(helmeted.HP, 110);
-  helmeted.behurt(5000);                                // what is too much for the helmet is lost on it
+  helmeted.behurt(5000);  // what is too much for the helmet is lost on it
   run(1);
   EXPECT_EQ(helmeted.HP, 110);
   EXPECT_EQ(helmeted.armor_type, 0);
@@ -92,8 +99,8 @@ TEST_F(Combat, StatusesLastAndCombine) {
   struct Case {
     const char* what;
     double StatusSet::*first, StatusSet::*second;
-    int frames;                  // of the status
-    double walked;               // in 100 frames, as a share of the usual way
+    int frames;     // of the status
+    double walked;  // in 100 frames, as a share of the usual way
   };
   const Case cases[] = {
       {"nothing", &StatusSet::Weak, &StatusSet::Weak, 0, 1},
@@ -133,9 +140,12 @@ TEST_F(Combat, WhoIsInsideABlast) {
     bool hurt;
   };
   constexpr Case cases[] = {
-      {"beside it", 100, 3, 90, 0, true},          {"out of reach", 100, 3, 180, 0, false},
-      {"a row further", 100, 4, 0, 0, true},       {"two rows further", 100, 5, 0, 0, false},
-      {"small blast, next row", 30, 4, 0, 0, false}, {"flying over it", 100, 3, 0, 150, false},
+      {"beside it", 100, 3, 90, 0, true},
+      {"out of reach", 100, 3, 180, 0, false},
+      {"a row further", 100, 4, 0, 0, true},
+      {"two rows further", 100, 5, 0, 0, false},
+      {"small blast, next row", 30, 4, 0, 0, false},
+      {"flying over it", 100, 3, 0, 150, false},
       {"flying low", 100, 3, 0, 60, true},
   };
   const double ground = row_ground(3);
@@ -158,7 +168,10 @@ TEST_F(Combat, WhoIsInsideABlast) {
 }
 
 TEST_F(Combat, FallsHurtFromAHeight) {
-  struct Case { double height, resistance; bool hurt; };
+  struct Case {
+    double height, resistance;
+    bool hurt;
+  };
   for (const Case& it : {Case{60, 0, false}, Case{400, 0, true}, Case{400, 8848, false}}) {
     SCOPED_TRACE(it.height);
     Enemy& victim = sturdy(monster(900));
@@ -220,7 +233,11 @@ TEST_F(Combat, DartsStickAndWeaken) {
 }
 
 TEST_F(Combat, CharmLastsAsLongAsItsMaster) {
-  struct Case { const char* what; bool machine, loyal; int charmed_side, side_afterwards; };
+  struct Case {
+    const char* what;
+    bool machine, loyal;
+    int charmed_side, side_afterwards;
+  };
   for (const Case& it : {Case{"a machine returns", true, false, 1, 0}, Case{"a monster stays", false, false, 0, 0},
                          Case{"who is loyal never goes", false, true, 1, 1}}) {
     SCOPED_TRACE(it.what);
@@ -244,7 +261,7 @@ TEST_F(Combat, EveryWayToDie) {
   struct Case {
     const char* what;
     void (*kill)(Enemy&);
-    int frames;             // until nothing is left
+    int frames;  // until nothing is left
   };
   const Case cases[] = {
       {"a blow leaves a body", [](Enemy& it) { it.behurt(enough); }, 31},
@@ -307,7 +324,10 @@ TEST_F(Combat, DispensersReloadWhetherOrNotTheyFire) {
 TEST_F(Combat, MachinesStopAndWake) {
   Weapon& machine = this->machine(kind::Dispenser, 1);
   sturdy(monster(1000));
-  struct Case { double Weapon::*countdown; bool Weapon::*flag; };
+  struct Case {
+    double Weapon::* countdown;
+    bool Weapon::* flag;
+  };
   for (const Case& it : {Case{&Weapon::wateredCD, &Weapon::watered}, Case{&Weapon::sleepingCD, &Weapon::sleeping},
                          Case{&Weapon::frozenCD, &Weapon::frozen}}) {
     machine.*it.countdown = 20;

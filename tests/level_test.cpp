@@ -46,9 +46,15 @@ TEST(Level, IsPlayedWhereItsButtonLeads) {
   const struct {
     LevelCode code;
     RoomId room;
-  } cases[] = {{0_lv, roomPrologue},     {3.06_lv, roomDancingRoom},  {5.12_lv, roomSeirensenNight},
-               {7.10_lv, roomYoukaiMountainNight}, {15.31_lv, roomVododiror}, {15.301_lv, roomVododiror},
-               {14.10_lv, roomPrologue},  {16.10_lv, roomYoukaiMountainNight}, {8.01_lv, {}}};
+  } cases[] = {{0_lv, roomPrologue},
+               {3.06_lv, roomDancingRoom},
+               {5.12_lv, roomSeirensenNight},
+               {7.10_lv, roomYoukaiMountainNight},
+               {15.31_lv, roomVododiror},
+               {15.301_lv, roomVododiror},
+               {14.10_lv, roomPrologue},
+               {16.10_lv, roomYoukaiMountainNight},
+               {8.01_lv, {}}};
   for (const auto& [code, room] : cases) EXPECT_EQ(level_room(code), room) << code.number();
   EXPECT_EQ(map_to_room(room_to_map(roomVododirorMap3)), roomVododirorMap);
   EXPECT_FALSE(map_to_room(8));
@@ -63,11 +69,21 @@ TEST(Level, HasTheNameThatPeopleSay) {
     LevelCode code;
     int branch, rounds;
     const char* name;
-  } cases[] = {
-      {0_lv, 0, 0, "lesson"}, {0_lv, 1, 0, "place0"}, {1.10_lv, 1, 0, "1-10：今晚上你家吃"}, {7.12_lv, 0, 0, "7-12 船客登岸"},
-      {18.01_lv, 0, 0, "4.5-1 门口练功"}, {0.18_lv, 0, 0, "关卡1-10"}, {2.80_lv, 0, 0, "2-8+"}, {3.18_lv, 0, 0, "会飞的木槌"},
-      {13.02_lv, 0, 3, "place2, round 3"}, {13.06_lv, 0, 0, "place0"}, {16.01_lv, 0, 2, "生存模式：place1, round 2"},
-      {9.07_lv, 0, 0, "place9, night 7"}, {19.01_lv, 0, 0, ", night 1"}, {4.06_lv, 0, 0, ""}, {13.19_lv, 0, 0, ""}};
+  } cases[] = {{0_lv, 0, 0, "lesson"},
+               {0_lv, 1, 0, "place0"},
+               {1.10_lv, 1, 0, "1-10：今晚上你家吃"},
+               {7.12_lv, 0, 0, "7-12 船客登岸"},
+               {18.01_lv, 0, 0, "4.5-1 门口练功"},
+               {0.18_lv, 0, 0, "关卡1-10"},
+               {2.80_lv, 0, 0, "2-8+"},
+               {3.18_lv, 0, 0, "会飞的木槌"},
+               {13.02_lv, 0, 3, "place2, round 3"},
+               {13.06_lv, 0, 0, "place0"},
+               {16.01_lv, 0, 2, "生存模式：place1, round 2"},
+               {9.07_lv, 0, 0, "place9, night 7"},
+               {19.01_lv, 0, 0, ", night 1"},
+               {4.06_lv, 0, 0, ""},
+               {13.19_lv, 0, 0, ""}};
   for (const auto& [code, branch, rounds, name] : cases) EXPECT_EQ(level_name(code, branch, rounds), name);
 }
 

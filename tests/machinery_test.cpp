@@ -33,8 +33,8 @@ class Machinery : public Battlefield {
 TEST_F(Machinery, FiringRhythms) {
   struct Case {
     const Kind& machine;
-    std::vector<int> shots;           // after its placing, at somebody before it and somebody behind
-    int frames, shots_in_special;     // of a star shard
+    std::vector<int> shots;        // after its placing, at somebody before it and somebody behind
+    int frames, shots_in_special;  // of a star shard
   };
   const Case cases[] = {
       {kind::Dispenser, {42, 70, 98}, 120, 59},
@@ -75,7 +75,7 @@ TEST_F(Machinery, FiringRhythms) {
 TEST_F(Machinery, BombsGoOffOnceLit) {
   struct Case {
     void (*start)(Weapon& bomb);
-    int frames;                       // until it is gone
+    int frames;  // until it is gone
     bool blast;
   };
   const Case cases[] = {

@@ -15,9 +15,9 @@ namespace {
 
 using Monsters = Battlefield;
 constexpr MonsterId skeleton = MonsterId::Skeleton, ghost = MonsterId::Ghost, warrior = MonsterId::SkeletonWarrior,
-                    shielded = MonsterId::ShieldZombie, hermit = MonsterId::WickedHermitZombie,
-                    head = MonsterId::Head2, servant = MonsterId::SkeletonServant,
-                    flag_skeleton = MonsterId::FlagSkeletonServant, rally_skeleton = MonsterId::RallySkeletonServant;
+                    shielded = MonsterId::ShieldZombie, hermit = MonsterId::WickedHermitZombie, head = MonsterId::Head2,
+                    servant = MonsterId::SkeletonServant, flag_skeleton = MonsterId::FlagSkeletonServant,
+                    rally_skeleton = MonsterId::RallySkeletonServant;
 
 double number(const Instance& instance, const char* field) { return read_field(instance, field).number(); }
 
@@ -27,18 +27,37 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
   struct Case {
     MonsterId type;
     double hp, speed;
-    int body = 30;                   // frames
+    int body = 30;  // frames
     bool bites = true;
   };
   constexpr Case cases[] = {
-      {Zombie, 200, 2 / 3.0}, {FlagZombie, 300, 1.453333}, {Gargoyle, 1200, 2 / 3.0, 0},
-      {SpellZombie, 450, 37 / 60.0}, {Skeleton, 300, 2 / 3.0, 30, false}, {warrior, 240, 2 / 3.0},
-      {servant, 360, 1.547}, {flag_skeleton, 300, 1.8}, {ghost, 600, 0.6}, {head, 260, 0.8}, {ZomHead, 300, 0.8},
-      {RedHead, 2000, 0.38}, {SmallDispenserHead, 240, 0.8}, {HostHead, 260, 1.2}, {Mummy, 300, 2 / 3.0},
-      {Werewolf, 1400, 29 / 30.0}, {Reverser, 400, 0.5}, {Berserker, 200, 1.1, 0}, {Spider, 500, 1.6, 30, false},
-      {CaveSpider, 200, 4 / 3.0}, {MotherTerror, 480, 4 / 3.0}, {ParasiteTerror, 100, 8 / 3.0},
-      {HelmetRedZombie, 3200, 23 / 60.0}, {ShikaisenZombie, 2100, 2 / 3.0},
-      {WitherGhost, 650, 8 / 9.0}, {GhostLeader, 1100, 0.9}, {KoishiSkeleton, 1000, 0.6},
+      {Zombie, 200, 2 / 3.0},
+      {FlagZombie, 300, 1.453333},
+      {Gargoyle, 1200, 2 / 3.0, 0},
+      {SpellZombie, 450, 37 / 60.0},
+      {Skeleton, 300, 2 / 3.0, 30, false},
+      {warrior, 240, 2 / 3.0},
+      {servant, 360, 1.547},
+      {flag_skeleton, 300, 1.8},
+      {ghost, 600, 0.6},
+      {head, 260, 0.8},
+      {ZomHead, 300, 0.8},
+      {RedHead, 2000, 0.38},
+      {SmallDispenserHead, 240, 0.8},
+      {HostHead, 260, 1.2},
+      {Mummy, 300, 2 / 3.0},
+      {Werewolf, 1400, 29 / 30.0},
+      {Reverser, 400, 0.5},
+      {Berserker, 200, 1.1, 0},
+      {Spider, 500, 1.6, 30, false},
+      {CaveSpider, 200, 4 / 3.0},
+      {MotherTerror, 480, 4 / 3.0},
+      {ParasiteTerror, 100, 8 / 3.0},
+      {HelmetRedZombie, 3200, 23 / 60.0},
+      {ShikaisenZombie, 2100, 2 / 3.0},
+      {WitherGhost, 650, 8 / 9.0},
+      {GhostLeader, 1100, 0.9},
+      {KoishiSkeleton, 1000, 0.6},
       {BerserkerHead, 160, 49 / 30.0, 0},
   };
   for (const Case& it : cases) {
@@ -78,11 +97,11 @@ TEST_F(Monsters, WhoeverStandsOnTheGroundIsHitAndBites) {
     for (const int side : {0, 1}) {
       SCOPED_TRACE("type " + std::to_string(static_cast<int>(type.id)) + ", side " + std::to_string(side));
       scripted_answers().assign(99, "ignore");  // one of them talks to the player
-      const int way = side ? 1 : -1;           // from the house's side to the monster
+      const int way = side ? 1 : -1;            // from the house's side to the monster
       clear_field();
       const Ref<Enemy> target = sturdy(monster(x, 1, type.id, side));
-      run(20);                                 // some take off
-      if (!target) continue;                   // carried by others only
+      run(20);                // some take off
+      if (!target) continue;  // carried by others only
       for (const auto& [shot, height] : {std::pair(&kind::Arrow, 36), {&kind::Knife, 36}, {&kind::WoodenBall, 0}}) {
         if (!stands(*target)) break;
         const double life = target->HP + target->armor_health;
@@ -366,7 +385,7 @@ TEST_F(Monsters, TerrorsGrowInFlesh) {
   auto young = [] { return world().count(kind::ParasiteTerror); };
   mother.die(DeathReason::Ordinary);
   run(2);
-  EXPECT_EQ(young(), 1);             // three, had she not just planted one
+  EXPECT_EQ(young(), 1);  // three, had she not just planted one
   run(600);
   EXPECT_EQ(young(), 4);
 }

@@ -99,8 +99,7 @@ TEST_F(Music, DozudorLeavesOutItsOpeningLater) {
 }
 
 TEST_F(Music, NumbersLeadBothWays) {
-  for (int number = 1; number <= MusicCount; ++number)
-    EXPECT_EQ(music_get_number(number_get_music(number)), number);
+  for (int number = 1; number <= MusicCount; ++number) EXPECT_EQ(music_get_number(number_get_music(number)), number);
   EXPECT_EQ(number_get_music(7), mscMinigame2_all);
   EXPECT_EQ(music_get_number(mscMinigame2_), 7);
   EXPECT_EQ(number_get_music(127), mscMausoleumDay);

@@ -117,10 +117,11 @@ TEST_F(Runtime, OneFrameInOrder) {
   input::button_down(MouseButton::Left);
   input::key_down('Q');
   frame();
-  EXPECT_EQ(taken(), (Log{"a begin", "b begin", "b alarm 2", "a alarm 3", "a key", "b key", "a press anywhere",
-                          "b press anywhere", "a press on it", "b press on it", "a step", "b step", "a moment 0",
-                          "a moment 1", "a touches b", "a end", "b end", "b pre-draw", "a pre-draw", "b draw", "a draw",
-                          "b screen", "a screen"}));
+  EXPECT_EQ(taken(),
+            (Log{"a begin",          "b begin",          "b alarm 2",     "a alarm 3",     "a key",   "b key",
+                 "a press anywhere", "b press anywhere", "a press on it", "b press on it", "a step",  "b step",
+                 "a moment 0",       "a moment 1",       "a touches b",   "a end",         "b end",   "b pre-draw",
+                 "a pre-draw",       "b draw",           "a draw",        "b screen",      "a screen"}));
 }
 
 TEST_F(Runtime, Alarms) {
@@ -193,8 +194,8 @@ TEST_F(Runtime, Removal) {
     Actor& gone = *a.friendly;
     gone.remove();
     gone.remove();
-    EXPECT_EQ(seen, &gone);        // it still counts itself in its destroy event
-    EXPECT_EQ(gone.value, 7);      // and can be read until the frame is over
+    EXPECT_EQ(seen, &gone);    // it still counts itself in its destroy event
+    EXPECT_EQ(gone.value, 7);  // and can be read until the frame is over
     EXPECT_FALSE(a.friendly);
     EXPECT_EQ(world().count(TestActor), 1);
     a.on = [](const std::string&) {};
@@ -232,8 +233,9 @@ TEST_F(Runtime, LoopsRunOldestFirstWithoutNewcomers) {
 }
 
 TEST_F(Runtime, ChangingTheRoom) {
-  enter("size 1400 600\nview 220 0\nbackground Sky none tiled=1\nTestStayer 0 0 name=stays\nTestActor 50 60 value=3 "
-        "name=goes\n");
+  enter(
+      "size 1400 600\nview 220 0\nbackground Sky none tiled=1\nTestStayer 0 0 name=stays\nTestActor 50 60 value=3 "
+      "name=goes\n");
   Actor& goes = *world().first<Actor>(TestActor);
   EXPECT_EQ(goes.value, 3);
   EXPECT_EQ(world().view.x, 220);

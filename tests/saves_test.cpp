@@ -32,10 +32,14 @@ TEST_F(Saves, EveryKeyHasItsPlace) {
     size_t position;
     std::string bytes;  // the mark that something is there, and the value
   };
-  const Case cases[] = {{1, 12, 22, {1, 12}},          {6, 0x010203, 32, {1, 3, 2, 1}},
-                        {7, 1, 36, {1, 1}},            {57, 1, 136, {1, 1}},
-                        {501, 4, 502, {1, 4}},         {1151, 1, 1278, {1, 1}},
-                        {2049, 1, 2050, {1, 1}},       {4400, 2, 4704, {1, 2}},
+  const Case cases[] = {{1, 12, 22, {1, 12}},
+                        {6, 0x010203, 32, {1, 3, 2, 1}},
+                        {7, 1, 36, {1, 1}},
+                        {57, 1, 136, {1, 1}},
+                        {501, 4, 502, {1, 4}},
+                        {1151, 1, 1278, {1, 1}},
+                        {2049, 1, 2050, {1, 1}},
+                        {4400, 2, 4704, {1, 2}},
                         {6, 99'999'999, 32, "\1\xff\xff\xff"},  // what doesn't fit stays as large as it can be
                         {26, 260, 74, {1, '\xff'}}};
   for (const Case& c : cases) {
@@ -64,7 +68,7 @@ TEST_F(Saves, ProgressComesBack) {
   EXPECT_EQ(global::Money, 1234567);
   EXPECT_EQ(global::Taboo[2], 1);
   EXPECT_EQ(global::Plot, 3.11_lv);
-  EXPECT_EQ(global::LastMap, 1);          // the way on never leads to a page of small games
+  EXPECT_EQ(global::LastMap, 1);           // the way on never leads to a page of small games
   EXPECT_EQ(global::UnlockedMusic[5], 1);  // everybody knows it, whatever the file says
   EXPECT_EQ(global::UnlockedMusic[40], 1);
   EXPECT_EQ(global::EternityHouseLevel[4], 3);
@@ -97,8 +101,17 @@ TEST(Progress, NextLevels) {
   struct Case {
     int cleared, chapter, next;
   };
-  for (const Case& c : {Case{0, 0, 0}, {0, 1, 0}, {1, 0, 21}, {1, 1, 1}, {11, 1, 11}, {12, 1, 12}, {12, 2, 1},
-                        {23, 2, 12}, {23, 3, 1}, {21, 14, 1}, {22, 14, 0}}) {
+  for (const Case& c : {Case{0, 0, 0},
+                        {0, 1, 0},
+                        {1, 0, 21},
+                        {1, 1, 1},
+                        {11, 1, 11},
+                        {12, 1, 12},
+                        {12, 2, 1},
+                        {23, 2, 12},
+                        {23, 3, 1},
+                        {21, 14, 1},
+                        {22, 14, 0}}) {
     global::ClearedLevels = c.cleared;
     EXPECT_EQ(get_next_level(c.chapter), c.next) << c.cleared << " cleared, chapter " << c.chapter;
   }

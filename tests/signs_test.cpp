@@ -47,9 +47,10 @@ TEST(Signs, LeadWhereTheySay) {
 }
 
 TEST(Signs, EveryButtonOfEveryMapLeadsOn) {
-  const RoomId maps[] = {roomHalloweenMap, roomDreamlandMap, roomDavirovavurMap, roomMausoleumMap, roomSeirensenMap,
-                         roomVododirorMap, roomVododirorMap2, roomVododirorMap3, roomYoukaiMountainMap,
-                         roomEternityHouseMap, roomMiniGameMap, roomMiniGameMap2, roomPuzzleMap, roomSurvivalMap};
+  const RoomId maps[] = {roomHalloweenMap,      roomDreamlandMap,     roomDavirovavurMap, roomMausoleumMap,
+                         roomSeirensenMap,      roomVododirorMap,     roomVododirorMap2,  roomVododirorMap3,
+                         roomYoukaiMountainMap, roomEternityHouseMap, roomMiniGameMap,    roomMiniGameMap2,
+                         roomPuzzleMap,         roomSurvivalMap};
   for (const RoomId map : maps) {
     const std::string file = std::string(ASSETS "/rooms/") + room_name(map) + ".txt";
     std::set<std::string> leads;

@@ -15,8 +15,8 @@ struct Family {
   const global::TextMap& texts;
 };
 const Family families[] = {
-    {TalkFamily::Level, "level", global::DialogsLevel}, {TalkFamily::Map, "map", global::DialogsMap},
-    {TalkFamily::Letter, "letter", global::DialogsNote}, {TalkFamily::Store, "store", global::DialogsStore},
+    {TalkFamily::Level, "level", global::DialogsLevel},   {TalkFamily::Map, "map", global::DialogsMap},
+    {TalkFamily::Letter, "letter", global::DialogsNote},  {TalkFamily::Store, "store", global::DialogsStore},
     {TalkFamily::Clues, "clues", global::DialogsCrusher}, {TalkFamily::StoryRoom, "story_room", global::DialogsPlot},
 };
 

@@ -11,8 +11,7 @@ void EntryBook::create() {
 
 void EntryBook::draw_icon(int number, double x, double y) const {
   const Entry& shown = entry(number);
-  for (const IconPart& part : shown.icon)
-    draw_icon_part(x, y, part.sprite, part.frame, part.left, part.top, part.size);
+  for (const IconPart& part : shown.icon) draw_icon_part(x, y, part.sprite, part.frame, part.left, part.top, part.size);
   if (shown.icon.empty())
     for (const OpenPicture& picture : shown.pictures) draw_icon_whole(x, y, picture.sprite, picture.frame);
 }
@@ -37,8 +36,7 @@ void EntryBook::draw() {
     const Look look{.xscale = picture.scale, .yscale = picture.scale};
     if (picture.part.width() > 0)
       draw_sprite_part(picture.sprite, picture.frame, picture.part, picture.x, picture.y, look);
-    else
-      draw_sprite(picture.sprite, picture.frame, picture.x, picture.y, look);
+    else draw_sprite(picture.sprite, picture.frame, picture.x, picture.y, look);
   }
   draw_words(row().names[type], row().descriptions[type], open.words);
 }

@@ -9,7 +9,7 @@ struct OpenPicture {
   double x = 580, y = 160;
   int frame = 0;
   double scale = 1;
-  Box part{};                    // empty: the whole picture
+  Box part{};  // empty: the whole picture
 };
 
 // A square of a picture, from `left`, `top` on, scaled to the field of a button.
@@ -24,7 +24,7 @@ struct Entry {
   std::vector<OpenPicture> pictures;
   std::vector<IconPart> icon{};  // none: the pictures, whole
   Book::Place words{};
-  bool can_be_read = false;      // a click on its picture shows that over the whole window
+  bool can_be_read = false;  // a click on its picture shows that over the whole window
 };
 
 struct EntryBookKind : Kind {
@@ -35,7 +35,7 @@ struct EntryBookKind : Kind {
 
 class EntryBook : public Book {
  public:
-  bool exploring = false;        // reads what can be read
+  bool exploring = false;  // reads what can be read
   FIELDS(Book, exploring)
 
   void create() override;

@@ -39,9 +39,10 @@ struct Portrait {
   int frame;
   double y = 160;
 };
-constexpr Portrait portraits[] = {
-    {card::Furnace, sprBurningFurnace, 0}, {card::MineTNT, sprMineTNT, 15}, {card::SoulForge, sprSoulForge, 1},
-    {card::LilyPad, sprLilyPad, 0, 144}};
+constexpr Portrait portraits[] = {{card::Furnace, sprBurningFurnace, 0},
+                                  {card::MineTNT, sprMineTNT, 15},
+                                  {card::SoulForge, sprSoulForge, 1},
+                                  {card::LilyPad, sprLilyPad, 0, 144}};
 
 const std::string& waiting_time(int card) {
   const int cooldown = card_get_cooldown(card);

@@ -71,8 +71,7 @@ class ZombieBook : public Book {
     constexpr int known_by_hearsay = 5;
     if (!is_met(type) && type > known_by_hearsay) return draw_words("？？？", "还没有遇到", {});
     const MonsterId described = zombie_description_num(type);
-    const int entry =
-        global::AprilFool && described == MonsterId::Head2 ? april_guest : static_cast<int>(described);
+    const int entry = global::AprilFool && described == MonsterId::Head2 ? april_guest : static_cast<int>(described);
     draw_words(global::ZombieName[entry], global::ZombieDescription[entry], {});
   }
 };

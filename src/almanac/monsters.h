@@ -1,6 +1,6 @@
 #pragma once
-#include "core/monster_id.h"
 #include <vector>
+#include "core/monster_id.h"
 
 #include "cards/card_face.h"
 
@@ -14,7 +14,7 @@ struct MonsterLook {
     double size = 44;          // of the part
   } icon{};
   std::vector<Worn> wears{};
-  Worn flag{};                 // seen from afar: its slot shows it before they have met
+  Worn flag{};  // seen from afar: its slot shows it before they have met
 };
 extern const std::vector<MonsterLook> monster_looks;
 

@@ -39,4 +39,7 @@ const std::vector<Entry> people = {
 }  // namespace
 
 static const EntryBookKind book{{"CharacterBook", nullptr, make<EntryBook>, {.shape = empty_shape}},
-                                people, kind::CharacterButton, global::CharacterName, global::CharacterDescription};
+                                people,
+                                kind::CharacterButton,
+                                global::CharacterName,
+                                global::CharacterDescription};

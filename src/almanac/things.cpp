@@ -26,16 +26,21 @@ const std::vector<Entry> things = {
     {reached<1, 12>, {{sprDreamKey, 580, 128}}},
     {reached<2, 2>, {{sprRainbowCat, 580, 128}}},
 
-    {reached<2, 2>, {{sprBoat, 580, 186}, {sprZombie, 580, 186}, {sprBoat, 580, 186, 1}},
+    {reached<2, 2>,
+     {{sprBoat, 580, 186}, {sprZombie, 580, 186}, {sprBoat, 580, 186, 1}},
      {{sprBoat, 0, 0, 40}, {sprZombie, 0, 0, 40}, {sprBoat, 1, 0, 40}}},
     sweets(reached<2, 2>, 1),
-    {reached<2, 3>, {{sprBlindness, 460, 50, 0, 0.46, {139, 16, 695, 572}}}, {{sprBlindness, 0, 139, 16, 550}},
+    {reached<2, 3>,
+     {{sprBlindness, 460, 50, 0, 0.46, {139, 16, 695, 572}}},
+     {{sprBlindness, 0, 139, 16, 550}},
      below_photograph},
     photograph(reached<2, 4>, sprBlockIncident, {sprBlockIncidentIcon, 2, 0, 0, 64}),
     {seen<global::StoreFound>, {{sprEnderChest, 580, 128}}},
     {reached<2, 9>, {{sprRainbowCat, 580, 128, 1}}},
     photograph(reached<2, 11>, sprNightmarePhoto, {sprNightmare, 0, 4}),
-    {seen<global::KourindouFound>, {{sprMissingOfRinnosuke, 422, 64, 0, 0.93}}, {{sprMissingOfRinnosukeIcon}},
+    {seen<global::KourindouFound>,
+     {{sprMissingOfRinnosuke, 422, 64, 0, 0.93}},
+     {{sprMissingOfRinnosukeIcon}},
      on_the_poster},
     {reached<3, 2>, {{sprSkullChariot}}},
     sweets(reached<3, 2>, 2),
@@ -52,4 +57,7 @@ const std::vector<Entry> things = {
 }  // namespace
 
 static const EntryBookKind book{{"OtherBook", nullptr, make<EntryBook>, {.shape = empty_shape}},
-                                things, kind::OtherButton, global::OtherName, global::OtherDescription};
+                                things,
+                                kind::OtherButton,
+                                global::OtherName,
+                                global::OtherDescription};

@@ -13,7 +13,7 @@ inline double music_pitch = 0;          // semitones
 
 void music_play(Stream music);  // unless it plays already; what played before stops
 void music_stop(Stream music);
-void music_stop_all();          // every track, whoever plays it
+void music_stop_all();                                 // every track, whoever plays it
 void music_set_volume(double modifier, double speed);  // a negative modifier leaves the fade where it is
 // Called in every frame of it: one track fades out while another one, the music from now on, fades in.
 void music_cross_fade(Stream from, Stream to, double speed);

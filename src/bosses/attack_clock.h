@@ -9,8 +9,8 @@
 //     puppet.play(attacks[clock.next({sees_machine_ahead(), true, true})]);
 class AttackClock {
  public:
-  double actiontimer = 0;     // frames of rest left
-  int order = 0;              // the attack of the cycle that he tries next
+  double actiontimer = 0;  // frames of rest left
+  int order = 0;           // the attack of the cycle that he tries next
 
   // Runs only while he rests. True in the frame in which the rest is over.
   bool due(bool resting, double rest, double speed = 1) {

@@ -10,10 +10,10 @@ namespace {
 
 struct Ending {
   std::string_view boss;
-  Stream track;                 // his own
-  int next_wave;                // calls the next one of the rush
-  bool spares_turned = false;   // monsters that have changed sides survive him there
-  LevelSet fades_on;            // the body makes room, and the fight goes on
+  Stream track;                // his own
+  int next_wave;               // calls the next one of the rush
+  bool spares_turned = false;  // monsters that have changed sides survive him there
+  LevelSet fades_on;           // the body makes room, and the fight goes on
 };
 const Ending endings[] = {
     {"Rodezuzureze", global::mscRodezuzureze, 32, true, {.levels = {3.15_lv, 15.13_lv}}},

@@ -5,12 +5,12 @@
 // music of the castle comes back; in the rush the next one is called.
 class CastleBoss : public PuppetBoss {
  public:
-  bool stop = false;                  // the next one has been called
-  double death_timer = 70;            // until the body fades, where it does
+  bool stop = false;        // the next one has been called
+  double death_timer = 70;  // until the body fades, where it does
   FIELDS(PuppetBoss, stop, death_timer)
 
  protected:
-  void end_fight();                   // in every step
-  bool fall();                        // the same. True: he has just landed, and hard
+  void end_fight();  // in every step
+  bool fall();       // the same. True: he has just landed, and hard
   void cast_shadow(double shadow_x, double vanishes_at, double widening = 0);
 };

@@ -18,8 +18,8 @@ namespace {
 
 using namespace dozudor_moves;
 
-constexpr double wolf = 6;              // `transform_index` of the whole change
-constexpr double wolf_middle = 32;      // above the ground, as in the shape of his picture
+constexpr double wolf = 6;          // `transform_index` of the whole change
+constexpr double wolf_middle = 32;  // above the ground, as in the shape of his picture
 
 // The share of the way that he still has to run is covered in every frame.
 const FirstMatch<double> haste{{{.to_difficulty = difficulty::easy}, 1.0 / 10},
@@ -36,9 +36,9 @@ class Dozudor : public CastleBoss {
  public:
   bool charging = true, ready_to_charge = false;
   double charging_x = 0, charging_z = 0;
-  int charging_times = 0;             // once he has arrived there
-  double transform_index = wolf;      // 0: human
-  int wolf_index = 0;                 // of his gallop
+  int charging_times = 0;         // once he has arrived there
+  double transform_index = wolf;  // 0: human
+  int wolf_index = 0;             // of his gallop
   FIELDS(CastleBoss, charging, ready_to_charge, charging_x, charging_z, charging_times, transform_index, wolf_index)
 
   void create() override {

@@ -29,7 +29,7 @@ namespace {
 
 using namespace frankenstein;
 
-constexpr double head_falls = 90;     // frame of his death
+constexpr double head_falls = 90;  // frame of his death
 constexpr double head_radius = 21;
 
 ParticleType orange_spark() {
@@ -45,7 +45,7 @@ ParticleType orange_spark() {
 class FrankHead : public FieldObject {
  public:
   double angle_speed = 7;
-  bool stop = false;                  // it lies still
+  bool stop = false;  // it lies still
   double life = 150;
   GroundShadow shadow;
   FIELDS(FieldObject, angle_speed, stop, life, shadow)
@@ -81,14 +81,13 @@ const Kind frank_head{"FrankHead", &kind::LevelObject, make<FrankHead>, {.sprite
 
 class Frankenstein : public PuppetBoss {
  public:
-
   double shortCountDown = short_for;
   bool discharging = false;
-  double dx = 0;                        // how far the discharge has come
+  double dx = 0;  // how far the discharge has come
   bool inAir = false;
   int jumptime = 0;
   double rocketTargetx = 0, rocketTargetg = 0;
-  double explosiontimer = 150;          // from his loss of his head on
+  double explosiontimer = 150;  // from his loss of his head on
   FIELDS(PuppetBoss, shortCountDown, discharging, dx, inAir, jumptime, rocketTargetx, rocketTargetg, explosiontimer)
 
   void create() override {
@@ -235,9 +234,7 @@ class Frankenstein : public PuppetBoss {
 
   void attack() {
     switch (clock.next({sees_circuit(), find_rocket_target(), true})) {
-      case 0:
-        sound_play(sndTeslaPower);
-        return puppet.play(Charge);
+      case 0: sound_play(sndTeslaPower); return puppet.play(Charge);
       case 1: return puppet.play(Launch);
       default: return puppet.play(Jump);
     }
@@ -262,8 +259,7 @@ class Frankenstein : public PuppetBoss {
   }
 
   void move() {
-    puppet.held =
-        (puppet.playing(Charge) && discharging) || (puppet.playing(Jump) && inAir && puppet.frame > launched);
+    puppet.held = (puppet.playing(Charge) && discharging) || (puppet.playing(Jump) && inAir && puppet.frame > launched);
     puppet.run(actions, speedModifier);
     if (puppet.passes(Awake, 15)) sound_play(sndRoar);
     if (puppet.passes(Charge, strikes)) discharging = true, dx = x;

@@ -221,9 +221,7 @@ class Giant : public PuppetBoss {
         if (must_go_back) return Huddle;
         clock.order = Vomits;
         return SmashOuter;
-      case Vomits:
-        clock.order = Moves;
-        return Vomit;
+      case Vomits: clock.order = Moves; return Vomit;
       default:
         constexpr double crawls_to = 600;
         if (must_go_back || broken == Whole) return Huddle;
@@ -379,9 +377,8 @@ class Giant : public PuppetBoss {
 
   bool pieces_together() const {
     const GiantCarcass* first = carcasses[0].get();
-    return std::ranges::all_of(carcasses, [first](const Ref<GiantCarcass>& piece) {
-      return first && piece && piece->same_place(*first);
-    });
+    return std::ranges::all_of(
+        carcasses, [first](const Ref<GiantCarcass>& piece) { return first && piece && piece->same_place(*first); });
   }
 
   void send_pieces() {
@@ -473,15 +470,14 @@ class Giant : public PuppetBoss {
     });
   }
 
-  static constexpr int cell_way = 15;   // frames that the cell takes from half to half
+  static constexpr int cell_way = 15;  // frames that the cell takes from half to half
   static constexpr double not_yet = -1;
 };
 
 const BossKind kind_of_giant{{"Giant", &kind::Boss, make<Giant>, {.sprite = sprGiant}},
                              {.hp = 30000, .protection = 0.25}};
 
-const bool answered = hook::giant_action_play.answer([](int action) {
-  world().each<Giant>(kind_of_giant, [action](Giant& giant) { giant.puppet.play(action); });
-});
+const bool answered = hook::giant_action_play.answer(
+    [](int action) { world().each<Giant>(kind_of_giant, [action](Giant& giant) { giant.puppet.play(action); }); });
 
 }  // namespace

@@ -46,9 +46,7 @@ void GiantCarcass::touch(Instance& other) {
   machine.behurt(bite, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
 }
 
-void GiantCarcass::pre_draw() {
-  GroundShadow{1.5, 1.5, 1, x, ground}.draw();
-}
+void GiantCarcass::pre_draw() { GroundShadow{1.5, 1.5, 1, x, ground}.draw(); }
 
 // Each is a piece of his face. Where several lie in one place, they show as much of it as they make up: so one sees
 // what is still missing.

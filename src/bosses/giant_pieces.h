@@ -10,9 +10,9 @@
 class GiantCarcass : public FieldObject {
  public:
   int party = 0, row = 0;
-  int order = 0;                      // its place among the twelve
+  int order = 0;                                                      // its place among the twelve
   double original_x = 0, original_z = 0, target_x = 0, target_z = 0;  // of its way
-  double frame = 0, frames = 0;       // how long it is under way, and how long that takes
+  double frame = 0, frames = 0;  // how long it is under way, and how long that takes
   Easing easing = Easing::Linear;
   FIELDS(FieldObject, party, row, order, original_x, original_z, target_x, target_z, frame, frames, easing)
 

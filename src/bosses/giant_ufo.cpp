@@ -28,10 +28,10 @@
 namespace {
 
 struct GiantSaucerRow {
-  const char* figure = nullptr;   // none: its sprite, which doesn't flinch
+  const char* figure = nullptr;  // none: its sprite, which doesn't flinch
   bool opens_portals = false;
-  FirstMatch<double> darkness;    // which it spreads in its second half
-  FirstMatch<Stream> victory;     // the music after its crash
+  FirstMatch<double> darkness;  // which it spreads in its second half
+  FirstMatch<Stream> victory;   // the music after its crash
 };
 struct GiantSaucerKind : BossKind {
   GiantSaucerRow saucer;
@@ -41,23 +41,23 @@ class GiantUFO : public Boss {
  public:
   enum Phase { FirstHalf, Withdraws, Guarded, SecondHalf };
 
-  int color = 4;                  // of its trim
+  int color = 4;  // of its trim
   int window_index = 0;
   int broken = FirstHalf;
   double debut_timer = 320;
   double bomb_timer = 0, fly_timer = 0, summon_timer = 0;
-  double wait_timer = 30;         // from the smoke of a call to those who are called
-  bool success = false;           // that smoke gathers
-  double wait_timer2 = 48;        // from the smoke of its second half to the darkness
+  double wait_timer = 30;   // from the smoke of a call to those who are called
+  bool success = false;     // that smoke gathers
+  double wait_timer2 = 48;  // from the smoke of its second half to the darkness
   bool success2 = false;
 
   // Its dive
   enum DiveStage { Gathers, Climbs, Waits, Descends, Sweeps, IsGone };
-  double charge_timer = 100;      // to the next one; 0 or below while it lasts
+  double charge_timer = 100;  // to the next one; 0 or below while it lasts
   int charge_stage = Gathers;
   double charge_wait_timer = 0, charge_speed = 0;
-  double dark_magic = 0;          // strength of the light by which it is last seen
-  bool halo_of_dark = false;      // the field is being blacked out
+  double dark_magic = 0;      // strength of the light by which it is last seen
+  bool halo_of_dark = false;  // the field is being blacked out
 
   double death_timer = 10;
   bool died = false;
@@ -331,9 +331,7 @@ class GiantUFO : public Boss {
     constexpr double far_away = 130, low = 20, near_edge = 800;
     if (halo_of_dark) darken(0.05, 1);
     switch (charge_stage) {
-      case Gathers:
-        gather();
-        break;
+      case Gathers: gather(); break;
       case Climbs:
         height += height / 6;
         if (height < saucer::sky) break;

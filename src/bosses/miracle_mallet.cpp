@@ -69,23 +69,23 @@ class MiracleMallet : public Boss {
 
   int action_type = Approaches;  // the level and its waves set the first ones
   double spell_timer = 530, debut_timer = 240, halo_timer = 5, dot_timer = 8;
-  double moving_time = 200;      // to its next jump
-  double continue_timer = -1;    // from there until it drifts on
-  bool mv = false;               // from slowing down until then
+  double moving_time = 200;    // to its next jump
+  double continue_timer = -1;  // from there until it drifts on
+  bool mv = false;             // from slowing down until then
   enum Edge { Neither, Bottom, Top };
-  int change = Neither;          // of the view, where it turned last
-  double hs = 0, spin = 0;       // how fast it falls and spins when it gets up again
+  int change = Neither;                                      // of the view, where it turned last
+  double hs = 0, spin = 0;                                   // how fast it falls and spins when it gets up again
   bool flashed = false, flashed2 = false, flashed3 = false;  // wave 17, getting up and the end have been shown
 
-  int ultimate_timer = 700;      // below 0: so many frames of it are over
-  bool atk = false;              // flickers, or grants a wish
-  double clc = 0;                // to the next colour
-  int c_t = 0;                   // colours so far: the more, the faster
-  double hurt_timer = 3;         // of the red that a blow leaves
+  int ultimate_timer = 700;        // below 0: so many frames of it are over
+  bool atk = false;                // flickers, or grants a wish
+  double clc = 0;                  // to the next colour
+  int c_t = 0;                     // colours so far: the more, the faster
+  double hurt_timer = 3;           // of the red that a blow leaves
   int electrical = 0, Buffed = 0;  // frames that it is still charged, that its spells strike more
 
   double death_timer = 420, explode_timer = 5;
-  int dturn = 0, dct = 0;        // the firework's colour, and by how much its bursts come faster
+  int dturn = 0, dct = 0;  // the firework's colour, and by how much its bursts come faster
   FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, moving_time, continue_timer, mv, change,
          hs, spin, flashed, flashed2, flashed3, ultimate_timer, atk, clc, c_t, hurt_timer, electrical, Buffed,
          death_timer, explode_timer, dturn, dct, float_a, move, alpha_range, alp, halo_hue, ring_float)
@@ -143,11 +143,11 @@ class MiracleMallet : public Boss {
   static constexpr double slowing = 40, fading = 25;  // frames before a jump
   static constexpr double light = 160;
 
-  double float_a = 0, move = 0;  // phases of its bobbing and swaying
-  double alpha_range = light;    // of the light round it
-  double alp = std::numbers::pi; // phase of its blinking
+  double float_a = 0, move = 0;   // phases of its bobbing and swaying
+  double alpha_range = light;     // of the light round it
+  double alp = std::numbers::pi;  // phase of its blinking
   double halo_hue = 0;
-  double ring_float = 0;         // how far its sparks reach while it is charged
+  double ring_float = 0;  // how far its sparks reach while it is charged
 
   Colour hue() const { return colour_hsv(halo_hue, 255, 255); }
   const Temper& temper() const { return revive != Second ? calm : HP > maxHP / 2 ? revived : furious; }
@@ -164,9 +164,7 @@ class MiracleMallet : public Boss {
   void burst(Colour colour, double count, double below = 0) const {
     global::ps_above.burst(x, y + below, flying_dot(colour, {-30, 30}), count * global::ParticleModifier);
   }
-  void flash() {
-    world().create(mallet_flash, x, y, -701).image_angle = image_angle;
-  }
+  void flash() { world().create(mallet_flash, x, y, -701).image_angle = image_angle; }
   void halo() { world().create(kind::HaloRing, x, y, -701); }
 
   // --- Before the fight
@@ -568,21 +566,19 @@ class MiracleMallet : public Boss {
   }
 };
 
-const MiracleMallet::Wish MiracleMallet::wishes[7] = {
-    {colour::blue, &MiracleMallet::call_lightning},
-    {colour::fuchsia, &MiracleMallet::charm_machines},
-    {colour::yellow, &MiracleMallet::seal_tools_and_cards},
-    {colour::lime, &MiracleMallet::heal},
-    {colour::orange, &MiracleMallet::enrage},
-    {colour::purple, &MiracleMallet::weaken},
-    {colour::black, &MiracleMallet::call_meteors}};
+const MiracleMallet::Wish MiracleMallet::wishes[7] = {{colour::blue, &MiracleMallet::call_lightning},
+                                                      {colour::fuchsia, &MiracleMallet::charm_machines},
+                                                      {colour::yellow, &MiracleMallet::seal_tools_and_cards},
+                                                      {colour::lime, &MiracleMallet::heal},
+                                                      {colour::orange, &MiracleMallet::enrage},
+                                                      {colour::purple, &MiracleMallet::weaken},
+                                                      {colour::black, &MiracleMallet::call_meteors}};
 
 void MiracleMallet::draw() {
   constexpr double white_ring = 2;
   const Colour wish = stain(image_blend);
   rings_.draw(StarRings::Far, {x, y}, white_ring, wish, image_alpha);
-  draw_sprite(sprite_index, 0, x, y,
-              {1 + wobble_, 1 + wobble_, image_angle, wish, revive == GetsUp ? 1 : image_alpha});
+  draw_sprite(sprite_index, 0, x, y, {1 + wobble_, 1 + wobble_, image_angle, wish, revive == GetsUp ? 1 : image_alpha});
   rings_.draw(StarRings::Near, {x, y}, white_ring, wish, image_alpha);
   draw_stars();
 }

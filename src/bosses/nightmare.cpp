@@ -261,10 +261,8 @@ class Nightmare : public Boss {
     if (with_a_song()) music_play(global::mscIdoratrize);
 
     if (image_alpha > 0) return;
-    if (!cleared)
-      waves.wave = EnemyCtrl::DreamEnds;
-    else
-      waves.open = false, waves.alarm[EnemyCtrl::NextWave] = 30;
+    if (!cleared) waves.wave = EnemyCtrl::DreamEnds;
+    else waves.open = false, waves.alarm[EnemyCtrl::NextWave] = 30;
     remove();
   }
 
@@ -280,9 +278,7 @@ class Nightmare : public Boss {
   // --- What he is about to do: only seen
 
   // How far it has come, from `announced` frames before: 0 until then.
-  static double coming(double timer, double announced) {
-    return timer > 0 ? std::max(1 - timer / announced, 0.0) : 0;
-  }
+  static double coming(double timer, double announced) { return timer > 0 ? std::max(1 - timer / announced, 0.0) : 0; }
 
   double cards_turn() const { return debuted ? coming(card_refresh_timer, 24) : 0; }
   bool reaches_for_cards() const { return cards_turn() > 0; }
@@ -347,9 +343,7 @@ class Nightmare : public Boss {
 };
 
 // On which side of him; rounding doesn't count.
-double side(double offset) {
-  return equal(offset, 0) ? 0 : sign(offset);
-}
+double side(double offset) { return equal(offset, 0) ? 0 : sign(offset); }
 
 // Fly out of him and back: with the first one he has arrived.
 class DarkParticle : public LevelObject {

@@ -19,7 +19,7 @@ class PuppetBoss : public Boss {
 
   void draw_body(double at_x, double at_y) const override;
   void draw_limbs(const Pose& pose) const;
-  LimbPlace place_of(Joint joint) const;  // of the limb that it turns
+  LimbPlace place_of(Joint joint) const;                    // of the limb that it turns
   Point point_on(Joint joint, double dx, double dy) const;  // so far from there, turned with the limb
 };
 

@@ -60,7 +60,8 @@ const Puppet::Action actions[] = {
     {{{0, 10, Out, all(10, 0, 0, 15, 100, 100)},
       {11, 40, InAndOut, all(0, -10, -15, 15, -120, -120)},
       {41, jet_from, Linear, all(0, 0, 0, -15, 0, 0)}},
-     Puppet::Return, jet_to},
+     Puppet::Return,
+     jet_to},
     {{{0, 10, Out, all(-10, -10, -10, 15, -100, -100)}}, Puppet::Return, 100},
     {{{0, 3, Out, all(0, 30, -15, 30, 40, 40)}, {4, 33, InAndOut, all(0, 0, 0, 0, 90, 90)}}, Puppet::Return},
     {{{0, 10, Out, all(-15, -15, -20, 10, 60, 60)},
@@ -72,9 +73,9 @@ const Puppet::Action actions[] = {
 
 class Rodezuzureze : public CastleBoss {
  public:
-  double target_x = 0, target_z = 0;      // where she is walking
-  Ref<WaterColumn> column;                // that carries her
-  double water_x = 0, water_length = 0;   // the jet: its near end, and how far it reaches from there
+  double target_x = 0, target_z = 0;     // where she is walking
+  Ref<WaterColumn> column;               // that carries her
+  double water_x = 0, water_length = 0;  // the jet: its near end, and how far it reaches from there
   FIELDS(CastleBoss, target_x, target_z, column, water_x, water_length)
 
   void create() override {
@@ -341,10 +342,8 @@ class Rodezuzureze : public CastleBoss {
   Playing hiss_ = 0;
 };
 
-const BossKind rodezuzureze{{"Rodezuzureze", &kind::Boss, make<Rodezuzureze>, {.sprite = sprRodezuzurezeFigure}},
-                            {.hp = 12000,
-                             .changes = {{{.levels = {3.15_lv}}, {.hp = 15000}}},
-                             .cold_resistance = true,
-                             .pro_water = true}};
+const BossKind rodezuzureze{
+    {"Rodezuzureze", &kind::Boss, make<Rodezuzureze>, {.sprite = sprRodezuzurezeFigure}},
+    {.hp = 12000, .changes = {{{.levels = {3.15_lv}}, {.hp = 15000}}}, .cold_resistance = true, .pro_water = true}};
 
 }  // namespace

@@ -69,8 +69,8 @@ class SkeletonMagePro : public Boss {
   double cry_timer = random_whole(100, 200);
   int summoned = 0;     // how often he has called others
   int error_shown = 0;  // how many entries he has read out
-  FIELDS(Boss, disabled_timer, reverser_timer, night_timer, fire_timer, dark_timer, lightning_timer,
-         card_refresh_timer, move_timer, glide, arm_a, arm_angle, cry_timer, summoned, error_shown)
+  FIELDS(Boss, disabled_timer, reverser_timer, night_timer, fire_timer, dark_timer, lightning_timer, card_refresh_timer,
+         move_timer, glide, arm_a, arm_angle, cry_timer, summoned, error_shown)
 
   void create() override {
     Boss::create();
@@ -124,7 +124,7 @@ class SkeletonMagePro : public Boss {
   // --- His spells
 
   struct Spell {
-    double SkeletonMagePro::*timer;
+    double SkeletonMagePro::* timer;
     int first, shortest, longest;  // frames to the first time, and to the next ones
     double below;                  // the health below which he knows it
     int puffs;                     // of smoke that gathers, on each of its circles
@@ -307,10 +307,8 @@ void SkeletonMagePro::draw() {
   }
   constexpr double light_range = 240;
   draw_light(x + 15 * image_xscale, y - 76 * image_yscale - 10, light_range, light_range, colour::blue, 1);
-  if (height < 0)
-    draw_above_ground(*this, pose, [](const Pose& aside) { draw_figure(figure(), aside); });
-  else
-    draw_figure(figure(), pose);
+  if (height < 0) draw_above_ground(*this, pose, [](const Pose& aside) { draw_figure(figure(), aside); });
+  else draw_figure(figure(), pose);
 }
 
 }  // namespace

@@ -159,9 +159,7 @@ void mark_victim(const Combatant& victim, const Mark& mark) {
   const double x = victim.x, ground = foot - 8, radius = std::max(38.0, 0.55 * sprite_width(victim.sprite_index));
   draw_light(x, ground - 24, 100, 100, mark.colour, 0.4 + 0.6 * coming);
   hang(mark.omen, x, foot, coming);
-  lay([=, colour = mark.colour] {
-    draw_ring(x, ground, radius * (1.3 - 0.3 * coming), 3, colour, 1);
-  });
+  lay([=, colour = mark.colour] { draw_ring(x, ground, radius * (1.3 - 0.3 * coming), 3, colour, 1); });
 }
 
 void mark_track(Point from, Point to, const Mark& mark) {

@@ -8,7 +8,7 @@
 class TrailSurface {
  public:
   TrailSurface(Colour colour, double alpha, double thinning) : colour_(colour), alpha_(alpha), thinning_(thinning) {}
-  void show();                  // in `draw`: whoever is drawn first shows it, behind all others
+  void show();  // in `draw`: whoever is drawn first shows it, behind all others
 
  private:
   friend class Trail;
@@ -29,5 +29,5 @@ class Trail {
   void forget() { places_.clear(); }
 
  private:
-  std::deque<Point> places_;    // the newest first
+  std::deque<Point> places_;  // the newest first
 };

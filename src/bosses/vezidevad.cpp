@@ -11,7 +11,7 @@ enum Action { Debut = 1, Faint };  // none while she glides
 
 using Targets = std::vector<Puppet::Target>;
 Targets trunk(double body_angle, double skirt_angle, double skirt_x, double skirt_y) {
-  return {{Joint::tilt, 0},          {head, 0}, {body, body_angle}, {skirt, skirt_angle}, {skirt_xscale, skirt_x},
+  return {{Joint::tilt, 0},       {head, 0}, {body, body_angle}, {skirt, skirt_angle}, {skirt_xscale, skirt_x},
           {skirt_yscale, skirt_y}};
 }
 Targets arms(double RU, double LU, double RL, double LL) {
@@ -50,8 +50,8 @@ struct Slide {
   Action action;
   double from, to, fastest, half;
 };
-constexpr Slide slides[] = {{Debut, 30, 60, 0.5, 15}, {Faint, 0, 15, 0.5, 15}, {Faint, 15, 29, 0.75, 7.5},
-                            {Faint, 30, 45, 3, 7.5}};
+constexpr Slide slides[] = {
+    {Debut, 30, 60, 0.5, 15}, {Faint, 0, 15, 0.5, 15}, {Faint, 15, 29, 0.75, 7.5}, {Faint, 30, 45, 3, 7.5}};
 
 class Vezidevad : public CastleBoss {
  public:

@@ -22,14 +22,14 @@ class VezidevadHead : public Boss {
  public:
   enum Pattern { Split, Roam, Tethered, LineUp };  // the first once, the others in turn
 
-  bool second = false;                    // of the two that she throws at the hardest difficulty
-  bool flying = false;                    // rolls over the ground until then
-  double flying_frame = 0;                // up to `full`: it rises, then glides without its laser, then it attacks
-  double image_a = 0;                     // angle at take-off
+  bool second = false;      // of the two that she throws at the hardest difficulty
+  bool flying = false;      // rolls over the ground until then
+  double flying_frame = 0;  // up to `full`: it rises, then glides without its laser, then it attacks
+  double image_a = 0;       // angle at take-off
   int action_mode = Split;
   double action_timer = attack;
-  bool spliting = false;                  // on the way to its row
-  double target_z = 0;                    // ground line of that row
+  bool spliting = false;                          // on the way to its row
+  double target_z = 0;                            // ground line of that row
   double flying_originx = 0, flying_originz = 0;  // what it is tethered to
   double move_xspeed = -7, move_zspeed = 0;       // when it isn't slowed
   bool shooting_laser = false;
@@ -312,9 +312,9 @@ class VezidevadHead : public Boss {
   double laser_length_ = 0;
 };
 
-const BossKind vezidevad_head{{"VezidevadHead", &kind::Boss, make<VezidevadHead>, {.sprite = sprVezidevadFlyingHead}},
-                              {.hp = 7521,
-                               .changes = {{{.from_difficulty = difficulty::hardest}, {.cold_resistance = true}}}}};
+const BossKind vezidevad_head{
+    {"VezidevadHead", &kind::Boss, make<VezidevadHead>, {.sprite = sprVezidevadFlyingHead}},
+    {.hp = 7521, .changes = {{{.from_difficulty = difficulty::hardest}, {.cold_resistance = true}}}}};
 
 }  // namespace
 

@@ -146,10 +146,8 @@ class Wither : public Boss {
     if (difficulty != difficulty::easy) HP = std::min(HP + 1.0 / 3, maxHP);
     if (wears_halo()) hurt_around();
     retaliate();
-    if (action == Hover)
-      hover();
-    else
-      charge();
+    if (action == Hover) hover();
+    else charge();
   }
 
   // He runs where the latest machine of the others stands.
@@ -203,9 +201,7 @@ class Wither : public Boss {
     action_timer = 30;
   }
 
-  bool wears_halo() const {
-    return debuted && !dead && situation().difficulty == difficulty::hard;
-  }
+  bool wears_halo() const { return debuted && !dead && situation().difficulty == difficulty::hard; }
   void hurt_around() {
     constexpr OnLevels boss_rush{3.15_lv};
     const double damage = boss_rush() ? 0.3 : 1;
@@ -508,7 +504,9 @@ class Wither : public Boss {
 
   // Light breaks out of him in one place after the other.
   void draw_cracks(double at_x, double at_y) const {
-    constexpr struct { double left, x, y; } cracks[] = {{150, -24, -62}, {100, 20, -40}, {50, 2, -92}};
+    constexpr struct {
+      double left, x, y;
+    } cracks[] = {{150, -24, -62}, {100, 20, -40}, {50, 2, -92}};
     for (const auto& crack : cracks)
       if (death_timer <= crack.left) draw_sprite(sprWitherCrackLight, 0, at_x + crack.x, at_y + crack.y);
   }

@@ -34,10 +34,10 @@ constexpr int middle_row = 3;
 
 class Zuraz : public CastleBoss {
  public:
-  bool levitated = false;             // something lifts her
+  bool levitated = false;  // something lifts her
   double start_x = 0, start_z = 0, target_x = 0, target_z = 0;
-  int motion_frame = 0;               // of the flight from there to there
-  bool body_back = false;             // is seen from behind
+  int motion_frame = 0;    // of the flight from there to there
+  bool body_back = false;  // is seen from behind
   bool reverser_dropped = false;
   FIELDS(CastleBoss, levitated, start_x, start_z, target_x, target_z, motion_frame, body_back, reverser_dropped)
 
@@ -111,7 +111,7 @@ class Zuraz : public CastleBoss {
     if (puppet.ran(Faint) && puppet.ran_frame() <= 10) slide();
   }
 
-  static constexpr Point satellite_places[] = {{200, 300},  {1000, 300}, {200, 900}, {1000, 900},
+  static constexpr Point satellite_places[] = {{200, 300}, {1000, 300}, {200, 900}, {1000, 900},
                                                {600, -80}, {800, -200}, {800, 500}};
   void raise_satellites() const {
     constexpr double right_edge = 1000;
@@ -128,9 +128,8 @@ class Zuraz : public CastleBoss {
 
   // Rather one that stands in the way of her own
   void lift_glowstone() const {
-    auto* stone = random_pick<Weapon>(kind::Glowstone, [this](const Weapon& stone) {
-      return !stone.spectral && stone.party == party;
-    });
+    auto* stone = random_pick<Weapon>(kind::Glowstone,
+                                      [this](const Weapon& stone) { return !stone.spectral && stone.party == party; });
     if (!stone) stone = random_pick<Weapon>(kind::Glowstone, [](const Weapon&) { return true; });
     if (stone) stone->levitated = true;
   }
@@ -143,9 +142,8 @@ class Zuraz : public CastleBoss {
   void send_spheres() {
     size_t others = 0;
     std::vector<const Weapon*> victims;
-    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-      others += other.party != party && !other.charmed;
-    });
+    world().each<Combatant>(kind::Object,
+                            [&](const Combatant& other) { others += other.party != party && !other.charmed; });
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
       if (may_turn(machine)) victims.push_back(&machine);
     });

@@ -9,7 +9,7 @@ using enum Joint;
 using Targets = std::vector<Puppet::Target>;
 
 struct Trunk {
-  double turned, head, body;       // `turned`: 7 shows her face, -7 her back
+  double turned, head, body;  // `turned`: 7 shows her face, -7 her back
   double skirt = 0, skirt_xscale = 1, skirt_yscale = 1;
 };
 struct Arms {
@@ -72,8 +72,7 @@ inline const Puppet::Action moves[] = {
       {6, 10, InAndOut, {{head, 0}, {body, 30}, {LUarm, -60}}},
       {40, 70, InAndOut, at_rest}},
      Puppet::ReturnLate},
-    {{{0, 10, Easing::In,
-       with(pose({-7, 0, 0, 0, 0.75, 1}, {-135, -180}, {-20, 30, 0, 0}), {{tilt, 90}})}},
+    {{{0, 10, Easing::In, with(pose({-7, 0, 0, 0, 0.75, 1}, {-135, -180}, {-20, 30, 0, 0}), {{tilt, 90}})}},
      Puppet::Clamp},
 };
 

@@ -14,8 +14,7 @@ const Kind kind::ChessAnimator{"ChessAnimator", nullptr, make<::ChessAnimator>, 
 // --- Queue
 
 static ChessAnimator& make_scene(const ChessScene& scene) {
-  auto& animator =
-      world().create<ChessAnimator>(kind::ChessAnimator, 0, 0, scene_row(scene.animation).depth);
+  auto& animator = world().create<ChessAnimator>(kind::ChessAnimator, 0, 0, scene_row(scene.animation).depth);
   animator.animation = scene.animation;
   animator.subject = chess_image_of(scene.subject);
   animator.object = chess_image_of(scene.object);

@@ -12,7 +12,7 @@ class ChessAnimator : public Instance {
   double value0 = 0, value1 = 0;
   bool playing = false;
   double frame = 0;
-  Ref<ChessAnimator> inserted_animator;             // the scene within which this one happens
+  Ref<ChessAnimator> inserted_animator;  // the scene within which this one happens
   bool begun = false;
 
   FIELDS(Instance, animation, subject, object, struck, value0, value1, playing, frame, inserted_animator, begun)

@@ -29,7 +29,9 @@ static void add_energy(int side, int amount) { chess_battle().energy[side] += am
 static void collect_income(Familiar& familiar) {
   if (const int income = familiar.income()) {
     add_energy(familiar.side, income);
-    chess_animate({.animation = ChessAnimation::TriggerCast, .subject = familiar.id(), .value0 = double(income),
+    chess_animate({.animation = ChessAnimation::TriggerCast,
+                   .subject = familiar.id(),
+                   .value0 = double(income),
                    .value1 = double(familiar.side)});
   }
   if (familiar.card().full_moon_income && familiar.moon_phase < full_moon) {
@@ -68,15 +70,16 @@ void chess_switch_turn() {
 void chess_ongoing_update() {
   world().each<Familiar>(kind::Familiar, [](Familiar& familiar) {
     familiar.attack = std::max(0, familiar.base_attack + familiar.buffed_attack);
-    const bool in_light = world().any<Familiar>(kind::Familiar, [&](const Familiar& lamp) {
-      return lamp.card().glows && next_to(lamp.cell, familiar.cell);
-    });
+    const bool in_light = world().any<Familiar>(
+        kind::Familiar, [&](const Familiar& lamp) { return lamp.card().glows && next_to(lamp.cell, familiar.cell); });
     const bool shielded = in_light || familiar.card().mirror_shield;
     const bool hidden = familiar.stealth && !in_light;  // who has been seen once stays seen
     if (shielded == familiar.mirror_shield && hidden == familiar.stealth) return;
     familiar.mirror_shield = shielded;
     familiar.stealth = hidden;
-    chess_animate({.animation = ChessAnimation::StatusUpdate, .subject = familiar.id(), .value0 = double(shielded),
+    chess_animate({.animation = ChessAnimation::StatusUpdate,
+                   .subject = familiar.id(),
+                   .value0 = double(shielded),
                    .value1 = double(hidden)});
   });
 }

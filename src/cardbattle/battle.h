@@ -11,7 +11,7 @@
 // The state of a card battle, and nothing that draws, sounds or waits: two computers can play one without a frame. Two
 // sides take turns; a hand is never used up, its cards only load anew.
 
-inline constexpr int own_side = 0;   // the player's; he plays from the left
+inline constexpr int own_side = 0;  // the player's; he plays from the left
 inline constexpr int hand_size = 10;
 inline constexpr int fatigue_limit = 100;  // each further card hurts the hero who plays it
 
@@ -27,7 +27,7 @@ class ChessBattle : public SideGame {
   std::array<std::array<int, hand_size>, 2> chess_card_type{};
   std::array<std::array<int, hand_size>, 2> chess_card_load_progress{};  // its side's turns since it was played
   std::array<int, 2> discount{};  // on a side's next card in this turn; any card that is played ends both
-  std::vector<ChessCell> mines;  // nobody sees them, and they belong to nobody
+  std::vector<ChessCell> mines;   // nobody sees them, and they belong to nobody
 
   FIELDS(SideGame, row_count, time, difficulty, current_side, game_over, victory, energy, used_cards_count,
          chess_card_type, chess_card_load_progress, discount, mines)

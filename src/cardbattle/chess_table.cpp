@@ -74,9 +74,9 @@ int chess_get_power_cost(int power) { return power == Knowledge ? 0 : 25; }
 ChessTarget chess_power_target(int power) { return power == IronPickaxe ? Friendly : ChessTarget::None; }
 
 const std::string& chess_get_hero_name(int hero) {
-  static const std::string* const names[] = {
-      &global::strVillager, &global::strSteve,    &global::strSteve, &global::strOrant,   &global::strOrvasel,
-      &global::strArtice,   &global::strMegotten, &global::strAgerz, &global::strWarphas, &global::strAnna,
-      &global::strPlancess};
+  static const std::string* const names[] = {&global::strVillager, &global::strSteve,   &global::strSteve,
+                                             &global::strOrant,    &global::strOrvasel, &global::strArtice,
+                                             &global::strMegotten, &global::strAgerz,   &global::strWarphas,
+                                             &global::strAnna,     &global::strPlancess};
   return *names[std::clamp(hero, 0, int(std::size(names)) - 1)];
 }

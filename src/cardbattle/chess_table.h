@@ -20,20 +20,20 @@ struct ChessCardRow {
   int own_price = 0, own_load_time = 0;  // 0: as in the rest of the game
   int attack = 0, health = 3;
   AttackMode mode = AttackMode::None;
-  int range = 9;                         // cells
+  int range = 9;  // cells
   RangeShape shape = RangeShape::Near;
-  bool pounce = false;        // may attack in the turn in which it arrives
-  bool taunt = false;         // shots at what stands behind it are stopped
-  bool stealth = false;       // shots and foreign spells can't be aimed at it
-  bool mirror_shield = false; // no spell can be aimed at it
-  bool infiltration = false;  // may be placed on the other half
+  bool pounce = false;         // may attack in the turn in which it arrives
+  bool taunt = false;          // shots at what stands behind it are stopped
+  bool stealth = false;        // shots and foreign spells can't be aimed at it
+  bool mirror_shield = false;  // no spell can be aimed at it
+  bool infiltration = false;   // may be placed on the other half
   bool terrestrial = false, aquatic = false;
   Race race = Race::None;
-  int face = 0;               // frame of the empty card
+  int face = 0;  // frame of the empty card
   ChessTarget target = ChessTarget::None;
-  int income = 0;             // energy at each start of its side's turn
-  int full_moon_income = 0;   // the same from its fifth turn on
-  bool glows = false;         // shields everybody around it and drives them out of hiding, friend and foe
+  int income = 0;            // energy at each start of its side's turn
+  int full_moon_income = 0;  // the same from its fifth turn on
+  bool glows = false;        // shields everybody around it and drives them out of hiding, friend and foe
 };
 inline constexpr int last_chess_card = 32;
 const ChessCardRow& chess_card(int card);

@@ -113,8 +113,15 @@ class ChessHurtImage : public Instance {
     const std::string text = "-" + std::to_string(static_cast<int>(damage));
     const double size = bounce.size(), fit = size * width / text_width(text, fntText18);
     draw_sprite(sprite_index, 0, x, y, {.xscale = size, .yscale = size, .alpha = image_alpha});
-    draw_text(x, y, text, {.font = fntText18, .alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle,
-                           .xscale = fit, .yscale = fit, .angle = 30, .outline = 1});
+    draw_text(x, y, text,
+              {.font = fntText18,
+               .alpha = image_alpha,
+               .align = Align::Centre,
+               .valign = Align::Middle,
+               .xscale = fit,
+               .yscale = fit,
+               .angle = 30,
+               .outline = 1});
   }
 };
 

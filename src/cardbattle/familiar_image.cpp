@@ -8,8 +8,7 @@
 #include "runtime/sound.h"
 #include "weapon_chess.h"
 
-const Kind kind::FamiliarImage{
-    "FamiliarImage", &kind::ChessImage, make<::FamiliarImage>, {.shape = sprChessFrame}};
+const Kind kind::FamiliarImage{"FamiliarImage", &kind::ChessImage, make<::FamiliarImage>, {.shape = sprChessFrame}};
 
 FamiliarImage& familiar_image_create(Familiar& familiar, int order) {
   constexpr double first = 72, between = 48, height = 36;
@@ -57,8 +56,7 @@ void FamiliarImage::step() {
   ChessImage::step();
   if (debuted) show_abilities(weapon_chess().animation_speed);
   const bool area = is_held() && card().shape == RangeShape::Area;
-  able_to_aoe =
-      area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*obj);
+  able_to_aoe = area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*obj);
   if (dead) break_up();
 }
 
@@ -89,8 +87,8 @@ void FamiliarImage::draw_blast_circle() const {
 void FamiliarImage::draw_overlay() const {
   if (mirror_shield) draw_mirror(x, y, image_xscale, mirror_light);
   if (!stealth) return;
-  const Look look{.xscale = on_board * image_xscale, .yscale = on_board * image_yscale, .angle = stealth_angle,
-                  .alpha = 0.9};
+  const Look look{
+      .xscale = on_board * image_xscale, .yscale = on_board * image_yscale, .angle = stealth_angle, .alpha = 0.9};
   draw_sprite(sprChessStealth, 0, x, y, look);
   draw_sprite(sprChessStealthSmoke, 0, x, y, look);
 }
@@ -121,8 +119,8 @@ void FamiliarImage::draw() {
     draw_sprite(sprChessTaunt, 0, x, y, {.xscale = frame * taunt_scale, .yscale = frame * taunt_scale});
   draw_lights();
   if (pounce_light_alpha > 0)
-    draw_sprite(sprChessLight, 0, x, y, {.xscale = image_xscale, .yscale = image_yscale, .blend = colour::lime,
-                                         .alpha = pounce_light_alpha});
+    draw_sprite(sprChessLight, 0, x, y,
+                {.xscale = image_xscale, .yscale = image_yscale, .blend = colour::lime, .alpha = pounce_light_alpha});
   draw_card_portrait(type, x, y, frame, side == own_side ? 1 : -1);
   if (debuted) draw_overlay();
   draw_sprite(sprChessFrameLarge, 0, x, y, {.xscale = frame, .yscale = frame});

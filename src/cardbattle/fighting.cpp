@@ -25,8 +25,11 @@ void chess_attack(Chess& attacker, Chess& defender) {
   const int damage = attacker.attack;
   const int answer = mode == AttackMode::Melee && defender.card().mode == AttackMode::Melee ? defender.attack : 0;
   if (mode == AttackMode::Melee || mode == AttackMode::Ranged)
-    chess_animate({.animation = mode == AttackMode::Melee ? MeleeAttack : RangedAttack, .subject = attacker.id(),
-                   .object = defender.id(), .value0 = double(damage), .value1 = double(answer)});
+    chess_animate({.animation = mode == AttackMode::Melee ? MeleeAttack : RangedAttack,
+                   .subject = attacker.id(),
+                   .object = defender.id(),
+                   .value0 = double(damage),
+                   .value1 = double(answer)});
   ++attacker.attack_times;
   chess_deal_damage(defender, damage);
   if (answer) chess_deal_damage(attacker, answer);

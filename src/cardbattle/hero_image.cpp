@@ -7,8 +7,7 @@
 #include "runtime/sound.h"
 #include "weapon_chess.h"
 
-const Kind kind::HeroImage{
-    "HeroImage", &kind::ChessImage, make<::HeroImage>, {.shape = sprChessHeroFrameMask}};
+const Kind kind::HeroImage{"HeroImage", &kind::ChessImage, make<::HeroImage>, {.shape = sprChessHeroFrameMask}};
 
 HeroImage& hero_image_create(Hero& hero) {
   auto& image = world().create<HeroImage>(kind::HeroImage, hero.x, hero.y);

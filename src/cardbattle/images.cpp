@@ -90,8 +90,8 @@ void ChessImage::step() {
 }
 
 Pointer ChessImage::pointer_on_it() const {
-  const bool answers = weapon_chess().pointing_type == Pointing::Nothing ? side == own_side && !unable_attack
-                                                                         : can_be_attacked;
+  const bool answers =
+      weapon_chess().pointing_type == Pointing::Nothing ? side == own_side && !unable_attack : can_be_attacked;
   return answers ? Pointer::Hand : Pointer::Arrow;
 }
 
@@ -128,9 +128,9 @@ void ChessImage::pressed(MouseButton button) {
 void ChessImage::draw_lights() {
   const WeaponChess& battle = weapon_chess();
   auto light = [&](Colour colour, double size = 1, double alpha = 1) {
-    draw_sprite(sprChessLight, 0, x, y,
-                {.xscale = size * image_xscale, .yscale = size * image_yscale, .blend = colour,
-                 .alpha = alpha * image_alpha});
+    draw_sprite(
+        sprChessLight, 0, x, y,
+        {.xscale = size * image_xscale, .yscale = size * image_yscale, .blend = colour, .alpha = alpha * image_alpha});
   };
   if (can_be_attacked && !battle.game_over) light(colour::orange);
   else if (side != own_side && is(kind::FamiliarImage)) light(colour::red);
@@ -146,10 +146,12 @@ void ChessImage::draw_numbers(double down) const {
   const AttackMode mode = is(kind::FamiliarImage) ? chess_card(type).mode : AttackMode::None;
   if (is(kind::FamiliarImage)) {
     draw_sprite(sprChessAttack, int(mode), left, at_y, look);
-    draw_chess_number(left, at_y, {double(attack), strength_colour(attack, base_attack), fntText12,
-                                   attack_bounce.size() * image_xscale, image_alpha});
+    draw_chess_number(left, at_y,
+                      {double(attack), strength_colour(attack, base_attack), fntText12,
+                       attack_bounce.size() * image_xscale, image_alpha});
   }
   draw_sprite(sprChessHealth, 0, right, at_y, look);
-  draw_chess_number(right, at_y, {double(current_health), strength_colour(current_health, max_health), fntText12,
-                                  health_bounce.size() * image_xscale, image_alpha});
+  draw_chess_number(right, at_y,
+                    {double(current_health), strength_colour(current_health, max_health), fntText12,
+                     health_bounce.size() * image_xscale, image_alpha});
 }

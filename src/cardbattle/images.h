@@ -20,7 +20,7 @@ class ChessImage : public Instance {
   bool unable_attack = true, pointed = false, can_be_attacked = false;
   ChessAdvice unable_advice = ChessAdvice::Allowed;
   Bounce attack_bounce, health_bounce;
-  double attackable_lime = 0;                // swells round whoever may act
+  double attackable_lime = 0;  // swells round whoever may act
 
   FIELDS(Instance, obj, type, side, attack, base_attack, current_health, max_health, z, origin_x, origin_z, debuted,
          dead, dead_timer, in_attacking, scale_attack_modifier, scale_summon_modifier, unable_attack, pointed,
@@ -30,9 +30,9 @@ class ChessImage : public Instance {
   void pressed(MouseButton button) override;
   Pointer pointer_on_it() const override;
 
-  virtual void synchronise();   // takes over what the rules say
+  virtual void synchronise();  // takes over what the rules say
   void go_home(double speed);
-  bool is_held() const;         // the player aims with it
+  bool is_held() const;  // the player aims with it
 
  protected:
   virtual double resting_scale() const { return 1; }
@@ -51,8 +51,8 @@ class FamiliarImage : public ChessImage {
   bool able_to_aoe = false;  // the mouse is within reach of its blast
   double taunt_scale = -12, pounce_light_alpha = 0, stealth_angle = 0, mirror_light = 0;
   double trigger_light_scale = 0, moon_alpha = 0;
-  FIELDS(ChessImage, mirror_shield, stealth, moon_phase, able_to_aoe, taunt_scale, pounce_light_alpha,
-         stealth_angle, mirror_light, trigger_light_scale, moon_alpha)
+  FIELDS(ChessImage, mirror_shield, stealth, moon_phase, able_to_aoe, taunt_scale, pounce_light_alpha, stealth_angle,
+         mirror_light, trigger_light_scale, moon_alpha)
 
   void step() override;
   void draw() override;

@@ -11,8 +11,9 @@
 static void draw_name(double x, double y, double size, const std::string& name) {
   constexpr double widest = 100;
   const double fit = size / std::max(1.0, text_width(name, fntText18) / widest);
-  draw_text(x, y, name, {.font = fntText18, .align = Align::Centre, .valign = Align::Middle, .xscale = fit,
-                         .yscale = fit, .outline = 1});
+  draw_text(
+      x, y, name,
+      {.font = fntText18, .align = Align::Centre, .valign = Align::Middle, .xscale = fit, .yscale = fit, .outline = 1});
 }
 
 static const std::string& tribe(int card) {

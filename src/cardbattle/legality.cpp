@@ -42,8 +42,7 @@ static ChessAdvice why_not_along_row(const Chess& attacker, const Chess& defende
 // Hand to hand a hero is only reached from the last rank before him.
 static ChessAdvice why_not_nearby(const Chess& attacker, const Chess& defender) {
   if (defender.is_hero()) return std::abs(defender.cell.rank - attacker.cell.rank) == 1 ? Allowed : OutOfRange;
-  const double distance =
-      std::hypot(defender.cell.rank - attacker.cell.rank, defender.cell.row - attacker.cell.row);
+  const double distance = std::hypot(defender.cell.rank - attacker.cell.rank, defender.cell.row - attacker.cell.row);
   return round_even(distance) <= attacker.card().range ? Allowed : OutOfRange;
 }
 
@@ -75,8 +74,7 @@ static bool on_board(ChessCell cell) {
 // Straight along a row or a rank. Who has struck may still walk, who has walked may not strike.
 ChessAdvice chess_why_not_move(const Familiar& mover, ChessCell cell) {
   const bool straight = cell.row == mover.cell.row || cell.rank == mover.cell.rank;
-  if (!on_board(cell) || familiar_at(cell) || mover.card().mode != AttackMode::Melee || !straight)
-    return InvalidTarget;
+  if (!on_board(cell) || familiar_at(cell) || mover.card().mode != AttackMode::Melee || !straight) return InvalidTarget;
   if (mover.attack_times > actions_in_a_turn) return JobsDone;
   if (mover.in_dormancy) return NeedOneTurnPreparation;
   const bool stopped = world().any<Familiar>(kind::Familiar, [&](const Familiar& guard) {

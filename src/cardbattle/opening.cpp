@@ -52,8 +52,8 @@ void WeaponChess::play_opening() {
     if (position > 20) image.image_alpha = std::min(1.0, image.image_alpha + 0.05);
     if (!part) return;
     constexpr double step = 40;
-    image.x = image.side == own_side ? std::max(image.origin_x, image.x - step)
-                                     : std::min(image.origin_x, image.x + step);
+    image.x =
+        image.side == own_side ? std::max(image.origin_x, image.x - step) : std::min(image.origin_x, image.x + step);
     image.scale_summon_modifier = std::max(1.0, image.scale_summon_modifier - (position - 100) / 55);
   });
 }
@@ -115,5 +115,7 @@ class SpectreCompass : public Instance {
 
 }  // namespace
 
-const Kind kind::SpectreCompass{"SpectreCompass", nullptr, make<::SpectreCompass>,
+const Kind kind::SpectreCompass{"SpectreCompass",
+                                nullptr,
+                                make<::SpectreCompass>,
                                 {.sprite = sprSpectreCompass, .depth = chess_depth::before_veil}};

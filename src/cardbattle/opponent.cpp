@@ -38,8 +38,7 @@ double familiar_get_danger(const Familiar& familiar) {
 
 void judge_everybody() {
   constexpr int nearly_beaten = 12;
-  world().each<Familiar>(kind::Familiar,
-                         [](Familiar& familiar) { familiar.danger = familiar_get_danger(familiar); });
+  world().each<Familiar>(kind::Familiar, [](Familiar& familiar) { familiar.danger = familiar_get_danger(familiar); });
   world().each<Hero>(kind::Hero, [](Hero& hero) { hero.danger = hero.current_health <= nearly_beaten ? 600 : 300; });
 }
 
@@ -96,8 +95,7 @@ bool wants_more(int card) {
   const ChessBattle& battle = chess_battle();
   const int side = battle.current_side;
   constexpr int impistons = 2, kept_back = 75;
-  if (card == Impiston)
-    return chess_familiar_number_side(card, side) < impistons && battle.energy[side] > kept_back;
+  if (card == Impiston) return chess_familiar_number_side(card, side) < impistons && battle.energy[side] > kept_back;
   int number = chess_familiar_number_side(card, side);
   if (card == MoonlightSensor) number += chess_familiar_number_side(Furnace, side);
   if (card == Furnace) number += chess_familiar_number_side(MoonlightSensor, side);

@@ -24,7 +24,7 @@ class Chess : public Instance {
   int attack = 0;        // both together: see chess_ongoing_update
   int attack_times = 0;  // attacks and moves in this turn
   int max_health = 0, current_health = 0;
-  double danger = 0;     // what the computer thinks of it
+  double danger = 0;  // what the computer thinks of it
 
   FIELDS(Instance, type, side, cell, z, base_attack, buffed_attack, attack, attack_times, max_health, current_health,
          danger)
@@ -39,7 +39,7 @@ class Familiar : public Chess {
  public:
   bool in_dormancy = true;  // came in this turn
   bool stealth = false, mirror_shield = false;
-  int moon_phase = 0;       // turns that a collector of moonlight has seen
+  int moon_phase = 0;  // turns that a collector of moonlight has seen
   FIELDS(Chess, in_dormancy, stealth, mirror_shield, moon_phase)
 
   int income() const;

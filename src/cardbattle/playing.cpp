@@ -14,8 +14,8 @@ int chess_card_charge(int side, int order) {
 }
 int chess_card_load_left(int side, int order) {
   const ChessBattle& battle = chess_battle();
-  return std::max(0, chess_get_loadtime(battle.chess_card_type[side][order]) -
-                         battle.chess_card_load_progress[side][order]);
+  return std::max(
+      0, chess_get_loadtime(battle.chess_card_type[side][order]) - battle.chess_card_load_progress[side][order]);
 }
 bool chess_card_affordable(int side, int order) {
   const ChessBattle& battle = chess_battle();
@@ -37,8 +37,7 @@ static void play_familiar(int card, int side, int order, int charge, ChessCell c
   }
   if (there) return;
   Familiar& familiar = familiar_create(card, cell, side);
-  chess_animate({.animation = SummonDrop, .subject = familiar.id(), .value0 = double(order),
-                 .value1 = double(charge)});
+  chess_animate({.animation = SummonDrop, .subject = familiar.id(), .value0 = double(order), .value1 = double(charge)});
   familiar_detect_place(familiar);
 }
 
@@ -51,8 +50,8 @@ static void play_spell(int card, int side, int charge, ChessCell cell) {
     chess_animate({.animation = CardPreview, .object = object, .value0 = double(charge), .value1 = double(card)});
   if (card == card::MineTNT) {
     chess_battle().mines.push_back(cell);
-    chess_animate({.animation = MineLaying, .value0 = cell_x(cell.rank), .value1 = cell_y(cell.row),
-                   .inside = held_up});
+    chess_animate(
+        {.animation = MineLaying, .value0 = cell_x(cell.rank), .value1 = cell_y(cell.row), .inside = held_up});
   }
   if (card == card::Devourer && target) {
     chess_animate({.animation = Saw, .object = object, .inside = held_up});
@@ -97,7 +96,10 @@ void chess_use_hero_power(HeroPower& power, Familiar* target) {
   power.used = true;
   chess_animate({.animation = EnergySpend, .value0 = double(cost), .value1 = double(power.side)});
   if (held_up)
-    chess_animate({.animation = HeroPowerPreview, .subject = power.id(), .object = object, .value0 = double(cost),
+    chess_animate({.animation = HeroPowerPreview,
+                   .subject = power.id(),
+                   .object = object,
+                   .value0 = double(cost),
                    .value1 = double(power.type)});
   if (power.type == IronPickaxe && target) {
     chess_animate({.animation = PickaxeStrike, .object = object, .inside = held_up});

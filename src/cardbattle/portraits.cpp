@@ -59,8 +59,8 @@ void draw_mirror(double x, double y, double size, double phase) {
       const double half = std::sqrt(std::max(0.0, radius * radius - down * down));
       const double left = -50 + width * band - down / 4;
       for (const int side : {0, 1})
-        strip[2 * i + side] = {x + std::clamp(left + width * side, -half, half) * size, y + down * size, 0, 0,
-                               colour::white, alpha};
+        strip[2 * i + side] = {
+            x + std::clamp(left + width * side, -half, half) * size, y + down * size, 0, 0, colour::white, alpha};
     }
     draw_strip(strip);
   }
@@ -68,8 +68,14 @@ void draw_mirror(double x, double y, double size, double phase) {
 
 void draw_chess_number(double x, double y, const ChessNumber& number) {
   draw_text(x, y, std::to_string(static_cast<int>(std::round(number.value))),
-            {.font = number.font, .colour = number.colour, .alpha = number.alpha, .align = Align::Centre,
-             .valign = Align::Middle, .xscale = number.size, .yscale = number.size, .outline = 1});
+            {.font = number.font,
+             .colour = number.colour,
+             .alpha = number.alpha,
+             .align = Align::Centre,
+             .valign = Align::Middle,
+             .xscale = number.size,
+             .yscale = number.size,
+             .outline = 1});
 }
 
 Colour price_colour(double now, double usual) {

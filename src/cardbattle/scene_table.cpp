@@ -17,7 +17,9 @@ using Particle = ChessParticleKind;
 namespace {
 
 template <typename T>
-T* copy(const Ref<Instance>& instance) { return static_cast<T*>(instance.get()); }
+T* copy(const Ref<Instance>& instance) {
+  return static_cast<T*>(instance.get());
+}
 
 double any_direction() { return random_looks().real(0, 360); }
 
@@ -31,7 +33,11 @@ void drop(ChessAnimator& scene, double frame, double speed) {
   if (!familiar) return;
   familiar->depth = chess_depth::dropping;
   if (is_skip_over(frame, speed, 0) && familiar->side != own_side)
-    tip = {familiar->origin_x < 400 ? 480.0 : 64.0, 144, familiar->type, int(scene.value1), familiar->attack,
+    tip = {familiar->origin_x < 400 ? 480.0 : 64.0,
+           144,
+           familiar->type,
+           int(scene.value1),
+           familiar->attack,
            familiar->current_health};
   if (frame <= flies) {
     familiar->x += (familiar->origin_x - familiar->x) / 5 * speed;
@@ -50,7 +56,9 @@ struct Blow {
   double force, shake;
 };
 Blow blow_of(double damage) {
-  return {damage < 6 ? sndChessFamiliarAttack : damage > 7 ? sndChessFamiliarAttackLarge : sndChessFamiliarAttackMiddle,
+  return {damage < 6   ? sndChessFamiliarAttack
+          : damage > 7 ? sndChessFamiliarAttackLarge
+                       : sndChessFamiliarAttackMiddle,
           std::clamp((damage - 2) * 10 / 6, 1.0, 10.0), std::min(32.0, std::pow(3, 0.397875 * damage - 1))};
 }
 
@@ -160,8 +168,7 @@ void wax(ChessAnimator& scene, double frame, double speed) {
 }
 
 void announce_turn(ChessAnimator&, double frame, double speed) {
-  if (is_skip_over(frame, speed, 0))
-    chess_particle_create(400, 300, chess_depth::preview, Particle::YourTurn, 0.01);
+  if (is_skip_over(frame, speed, 0)) chess_particle_create(400, 300, chess_depth::preview, Particle::YourTurn, 0.01);
 }
 
 // --- Spells and powers
@@ -204,9 +211,7 @@ void show_status(ChessAnimator& scene, double, double) {
   auto* familiar = copy<FamiliarImage>(scene.subject);
   if (familiar) familiar->mirror_shield = scene.value0, familiar->stealth = scene.value1;
 }
-void spend(ChessAnimator& scene, double, double) {
-  weapon_chess().display_energy[int(scene.value1)] -= scene.value0;
-}
+void spend(ChessAnimator& scene, double, double) { weapon_chess().display_energy[int(scene.value1)] -= scene.value0; }
 void close_power(ChessAnimator& scene, double, double) {
   if (auto* power = copy<HeroPowerImage>(scene.subject)) power->closed = scene.value0;
 }
@@ -235,18 +240,29 @@ const SceneRow& scene_row(ChessAnimation animation) {
       {RangedAttack,
        {.depth = -810, .length = 45, .hands_on = 25, .beats = {{20, sndChessFamiliarAttackLaunch}}, .play = attack}},
       {MoveHop,
-       {.depth = -210, .length = 10,
-        .beats = {{0, sndChessFamiliarAttackLaunch}, {10, sndChessCancelAttack, dust_ring(3)}}, .play = hop}},
+       {.depth = -210,
+        .length = 10,
+        .beats = {{0, sndChessFamiliarAttackLaunch}, {10, sndChessCancelAttack, dust_ring(3)}},
+        .play = hop}},
       {TriggerCast,
-       {.depth = -210, .length = 30, .hands_on = 20, .inner_at = 30, .beats = {{0, sndChessTriggerCast}},
+       {.depth = -210,
+        .length = 30,
+        .hands_on = 20,
+        .inner_at = 30,
+        .beats = {{0, sndChessTriggerCast}},
         .play = cast}},
       {MineLaying, {.length = 20, .beats = {{0, sndDirtRise}}, .play = bury}},
       {MineBlast,
-       {.depth = -10, .length = 10, .destroys = true,
+       {.depth = -10,
+        .length = 10,
+        .destroys = true,
         .beats = {{0, sndMineExplosion, blast_dust, blast_cracks, 15, 32}}}},
       {AreaBlast,
-       {.depth = -200, .length = 55, .destroys = true,
-        .beats = {{0, sndFuse}, {30, no_sound, blast_dust, blast_cracks, 15, 32}}, .play = smoulder}},
+       {.depth = -200,
+        .length = 55,
+        .destroys = true,
+        .beats = {{0, sndFuse}, {30, no_sound, blast_dust, blast_cracks, 15, 32}},
+        .play = smoulder}},
       {MoonPhase, {.depth = -210, .length = 30, .hands_on = 20, .beats = {{0, sndChessLunar}}, .play = wax}},
       {DriveGears,
        {.depth = -210,
@@ -257,13 +273,18 @@ const SceneRow& scene_row(ChessAnimation animation) {
       {StatusUpdate, {.play = show_status}},
       {EnergySpend, {.play = spend}},
       {PickaxeStrike,
-       {.depth = -210, .length = 10, .destroys = true,
+       {.depth = -210,
+        .length = 10,
+        .destroys = true,
         .beats = {{0, sndAnvil, {.particle = Particle::Crack, .count = 10, .size = 2, .fastest = 5}, {}, 15, 16}}}},
       {PowerShutter, {.length = 0, .play = close_power}},
       {FatigueStrike,
-       {.depth = -200, .length = 0,
+       {.depth = -200,
+        .length = 0,
         .beats = {{0, sndChessFatigueStrike, {.particle = Particle::BlackSmoke, .count = 10, .size = 2, .fastest = 5}},
-                  {0, sndChessFatigueSmokeDamage}, {0, sndChessFatigueBladeShing}}, .play = tire}},
+                  {0, sndChessFatigueSmokeDamage},
+                  {0, sndChessFatigueBladeShing}},
+        .play = tire}},
       {PlayedCardCount, {.play = count}},
   };
   return rows.at(animation);

@@ -25,11 +25,11 @@ struct Beat {
 };
 
 struct SceneRow {
-  double depth = 0;        // of its particles
-  double length = -1;      // it is over once its frame is beyond; -1: at once
-  double hands_on = -1;    // when the next scene may begin; -1: when this one is over
-  double inner_at = -1;    // when what happens within it begins
-  bool destroys = false;   // at its end whoever was in it is gone, if the rules say so
+  double depth = 0;       // of its particles
+  double length = -1;     // it is over once its frame is beyond; -1: at once
+  double hands_on = -1;   // when the next scene may begin; -1: when this one is over
+  double inner_at = -1;   // when what happens within it begins
+  bool destroys = false;  // at its end whoever was in it is gone, if the rules say so
   std::vector<Beat> beats = {};
   // What moves or changes: in every frame, told the frame and how far time goes on.
   void (*play)(ChessAnimator& scene, double frame, double speed) = nullptr;

@@ -20,19 +20,19 @@ enum class ChessAnimation {
   DriveGears,        // subject
   Saw,               // object
   YourTurn,
-  StatusUpdate,      // subject; value0 whether it has a mirror shield, value1 whether it hides
-  EnergySpend,       // value0 how much, value1 the side
-  PickaxeStrike,     // object
-  PowerShutter,      // subject; value0 whether it closes
-  FatigueStrike,     // object; value0 damage
-  PlayedCardCount    // value0 the side
+  StatusUpdate,    // subject; value0 whether it has a mirror shield, value1 whether it hides
+  EnergySpend,     // value0 how much, value1 the side
+  PickaxeStrike,   // object
+  PowerShutter,    // subject; value0 whether it closes
+  FatigueStrike,   // object; value0 damage
+  PlayedCardCount  // value0 the side
 };
 
 struct ChessScene {
   ChessAnimation animation = ChessAnimation::None;
   InstanceId subject, object;  // pieces and powers; they may be gone when it is shown
   double value0 = 0, value1 = 0;
-  bool inside = false;         // happens within the scene told before, which waits for it
+  bool inside = false;  // happens within the scene told before, which waits for it
   std::vector<InstanceId> struck;
 };
 void chess_animate(const ChessScene& scene);

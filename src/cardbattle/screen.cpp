@@ -31,8 +31,9 @@ void draw_energy(const WeaponChess& battle) {
 void draw_sides(const WeaponChess& battle) {
   if (!global::DebugMode) return;
   constexpr double below_energy = 104;
-  draw_text(4, below_energy, "current_side = " + std::to_string(battle.current_side) +
-                                 "\ndisplay_current_side = " + std::to_string(battle.display_current_side),
+  draw_text(4, below_energy,
+            "current_side = " + std::to_string(battle.current_side) +
+                "\ndisplay_current_side = " + std::to_string(battle.display_current_side),
             {.font = fntSans9, .outline = 1});
 }
 
@@ -92,9 +93,9 @@ void draw_tooltip(const WeaponChess& battle) {
 
 void draw_placing_tip(const PlacingTip& tip) {
   if (!tip.type) return;
-  draw_large_card(tip.x, tip.y, 1,
-                  {.card = tip.type, .price = std::max(0, tip.cost), .attack = tip.attack, .health = tip.health,
-                   .load_time = 0});
+  draw_large_card(
+      tip.x, tip.y, 1,
+      {.card = tip.type, .price = std::max(0, tip.cost), .attack = tip.attack, .health = tip.health, .load_time = 0});
 }
 
 // --- The arrow from what is held to the mouse
@@ -160,8 +161,13 @@ void draw_heroes_names(double alpha) {
         draw_text(side == own_side ? 240 : 560, 420, chess_get_hero_name(hero.type),
                   {.alpha = alpha, .align = Align::Centre, .outline = 1});
     });
-  draw_text(middle_x, 320, "VS", {.font = fntText28, .colour = colour::red, .alpha = alpha, .align = Align::Centre,
-                                  .valign = Align::Middle, .outline = 1});
+  draw_text(middle_x, 320, "VS",
+            {.font = fntText28,
+             .colour = colour::red,
+             .alpha = alpha,
+             .align = Align::Centre,
+             .valign = Align::Middle,
+             .outline = 1});
 }
 
 void draw_advice(const WeaponChess& battle) {
@@ -191,8 +197,13 @@ void draw_result(const WeaponChess& battle) {
   const double angle = won ? 0 : -15;
   show(sprChessGameOverBoard, 0, 0, 115, 1, angle);
   draw_text(middle_x, middle_y + 115 * size, won ? "胜利！" : "战败！",
-            {.font = fntText18, .align = Align::Centre, .valign = Align::Middle, .xscale = size, .yscale = size,
-             .angle = angle, .outline = 1});
+            {.font = fntText18,
+             .align = Align::Centre,
+             .valign = Align::Middle,
+             .xscale = size,
+             .yscale = size,
+             .angle = angle,
+             .outline = 1});
 }
 
 void draw_reward(const WeaponChess& battle) {
@@ -201,8 +212,8 @@ void draw_reward(const WeaponChess& battle) {
   constexpr double picture = 135.0 / 64;
   draw_sprite(sprCardItem, 0, middle_x, middle_y, {.xscale = size, .yscale = size});
   draw_sprite(sprNecrotombstone, 0, middle_x, middle_y, {.xscale = size * picture, .yscale = size * picture});
-  draw_text(middle_x, 428, "获得奖励！", {.font = fntText18, .align = Align::Centre, .valign = Align::Middle,
-                                          .outline = 1});
+  draw_text(middle_x, 428, "获得奖励！",
+            {.font = fntText18, .align = Align::Centre, .valign = Align::Middle, .outline = 1});
 }
 
 // What one sees of the room while it shakes, and a little more.

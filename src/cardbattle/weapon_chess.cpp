@@ -12,8 +12,7 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
-const Kind kind::WeaponChess{
-    "WeaponChess", &kind::ChessBattle, make<::WeaponChess>, {.depth = chess_depth::screen}};
+const Kind kind::WeaponChess{"WeaponChess", &kind::ChessBattle, make<::WeaponChess>, {.depth = chess_depth::screen}};
 
 WeaponChess& weapon_chess() { return *world().first<WeaponChess>(kind::WeaponChess); }
 
@@ -99,9 +98,8 @@ int WeaponChess::held_card() const { return static_cast<const ChessCard&>(*point
 Chess* WeaponChess::held_piece() const { return static_cast<const ChessImage&>(*pointing_from).obj.get(); }
 
 ChessTarget WeaponChess::pointing_target() const {
-  return pointing_type == Pointing::Power
-             ? chess_power_target(static_cast<const HeroPowerImage&>(*pointing_from).type)
-             : chess_card(held_card()).target;
+  return pointing_type == Pointing::Power ? chess_power_target(static_cast<const HeroPowerImage&>(*pointing_from).type)
+                                          : chess_card(held_card()).target;
 }
 
 void WeaponChess::use_on(ChessCell cell) {

@@ -20,7 +20,7 @@ struct PlacingTip {
 
 class WeaponChess : public ChessBattle {
  public:
-  bool playing = false;   // the opening is over
+  bool playing = false;  // the opening is over
   bool operable = true;
   int display_current_side = 1;
   std::array<double, 2> display_energy{};
@@ -50,16 +50,16 @@ class WeaponChess : public ChessBattle {
   double game_over_timer = 0;
   bool show_game_over_screen = false, rewarded = false, exiting = false;
   double game_over_screen_scale = 0, reward_scale = 0;
-  int rewards = 0;            // still to be shown
+  int rewards = 0;  // still to be shown
   bool showing_reward = false;
-  bool talking = false;       // the press that ends a talk does nothing else
+  bool talking = false;  // the press that ends a talk does nothing else
 
-  FIELDS(ChessBattle, playing, operable, display_current_side, display_energy, display_used_cards_count,
-         energy_bounce, animation_queue, playing_animator, newest_scene, animation_playing, animation_speed,
-         slow_timer, shake_time, shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset,
-         unable_advice, advice_timer, showing_obj, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha,
-         hero_name_alpha, game_over_timer, show_game_over_screen, rewarded, exiting,
-         game_over_screen_scale, reward_scale, rewards, showing_reward, talking)
+  FIELDS(ChessBattle, playing, operable, display_current_side, display_energy, display_used_cards_count, energy_bounce,
+         animation_queue, playing_animator, newest_scene, animation_playing, animation_speed, slow_timer, shake_time,
+         shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset, unable_advice,
+         advice_timer, showing_obj, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha, hero_name_alpha,
+         game_over_timer, show_game_over_screen, rewarded, exiting, game_over_screen_scale, reward_scale, rewards,
+         showing_reward, talking)
 
   void create() override;
   void room_start() override;
@@ -82,7 +82,7 @@ class WeaponChess : public ChessBattle {
   void hold(Pointing type, const Instance& from);
   void put_back();        // what is held, with its sound
   void pointing_clear();  // something was done with it, or it has no use any more
-  int held_card() const;                // a card's number
+  int held_card() const;  // a card's number
   Chess* held_piece() const;
   ChessTarget pointing_target() const;  // of the spell or the power that is held
   void use_on(ChessCell cell);          // what is held

@@ -7,7 +7,7 @@ class Belt : public LevelObject {
  public:
   static constexpr double window_right = 492;  // where cards come into sight
   enum BeltAlarm { Feed = 0 };
-  double beltx = 13;           // how far its surface has run
+  double beltx = 13;  // how far its surface has run
 
   FIELDS(LevelObject, beltx)
 

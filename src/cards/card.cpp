@@ -161,8 +161,11 @@ void Card::refresh() {
 
 const std::string& Card::reason_against() const {
   static const std::string none;
-  return scroll_mode ? none : !Sable ? global::strUnableToUse : !tmable ? global::strReloading
-                            : !meable ? global::strNotEnoughEnergy : none;
+  return scroll_mode ? none
+         : !Sable    ? global::strUnableToUse
+         : !tmable   ? global::strReloading
+         : !meable   ? global::strNotEnoughEnergy
+                     : none;
 }
 
 void Card::show_its_label() const {

@@ -11,23 +11,23 @@ class Card : public LevelObject, public CardSource, public CardData {
   enum CardAlarm { SetUp = 1 };
   enum Way { ToBar = 1, AtRest = 2, ToPanel = 3 };
 
-  double type = 0;             // its number, or the type of a monster
-  bool command = false;        // places a command block that turns into the machine
-  bool zomb = false;           // places a monster
-  int price = 0;               // as it stands now
-  bool meable = false;         // there is energy enough
-  bool tmable = false;         // recharged
-  bool Sable = false;          // the level allows it now
+  double type = 0;                      // its number, or the type of a monster
+  bool command = false;                 // places a command block that turns into the machine
+  bool zomb = false;                    // places a monster
+  int price = 0;                        // as it stands now
+  bool meable = false;                  // there is energy enough
+  bool tmable = false;                  // recharged
+  bool Sable = false;                   // the level allows it now
   bool clickable = true, stop = false;  // held by a question in front of it
 
   int choosing = AtRest;
-  int order = 0;               // its place in the bar, from 1, while cards are chosen
+  int order = 0;                                            // its place in the bar, from 1, while cards are chosen
   double original_x = 0, original_y = 0, moving_speed = 0;  // its place on the panel
 
-  bool scroll_mode = false;    // on the belt: free
-  int number = 0;              // its place there, from the left
+  bool scroll_mode = false;  // on the belt: free
+  int number = 0;            // its place there, from the left
 
-  bool refreshing = false;     // a boss turns it into another one
+  bool refreshing = false;  // a boss turns it into another one
   double black_hole_scale = 0;
 
   FIELDS(LevelObject, type, command, zomb, spr, original_price, Dprc, sound, price, meable, tmable, Sable, clickable,
@@ -56,7 +56,7 @@ class Card : public LevelObject, public CardSource, public CardData {
   struct Clock {
     double &time, &progress;
   };
-  Clock clock() const;         // shared by all cards of its number
+  Clock clock() const;  // shared by all cards of its number
   void start_clock(Recharge when) const;
   void set_price();
 
@@ -68,6 +68,6 @@ class Card : public LevelObject, public CardSource, public CardData {
   const std::string& reason_against() const;
   void take_or_refuse();
   void leave_bar(double frames);
-  double cut() const;          // where the end of the belt cuts it off
+  double cut() const;  // where the end of the belt cuts it off
   void draw_shades() const;
 };

@@ -10,10 +10,10 @@
 class CardChooser : public Instance, public Pages {
  public:
   static constexpr double top = 72;
-  int number = 0;              // cards taken
+  int number = 0;  // cards taken
   bool moving = true;
-  bool pointing = false;       // at something that can be pressed
-  bool command_mode = false;   // the next card becomes a command card
+  bool pointing = false;      // at something that can be pressed
+  bool command_mode = false;  // the next card becomes a command card
   bool confirmed = false;
   bool viewing_field = false;
   Ref<Instance> view_field_button, start_game_button;
@@ -30,7 +30,7 @@ class CardChooser : public Instance, public Pages {
   bool can_turn() const override { return answers(); }
 
   bool is_up() const { return y <= top; }
-  bool answers() const;        // it stands still, and no window is open in front of it
+  bool answers() const;  // it stands still, and no window is open in front of it
 
   struct Cell {
     double card;
@@ -53,8 +53,8 @@ class CardChooser : public Instance, public Pages {
   void draw_cell(const Cell& cell) const;
   void draw_command_switch() const;
 };
-CardChooser* card_chooser();   // nullptr: no cards are being chosen
-void card_confirm();           // the battle begins with the cards in the bar
+CardChooser* card_chooser();  // nullptr: no cards are being chosen
+void card_confirm();          // the battle begins with the cards in the bar
 
 // menus/ puts the buttons on it.
 namespace hook {

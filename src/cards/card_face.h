@@ -7,9 +7,9 @@
 
 // What a card shows, read from the tables by its number.
 struct CardData {
-  Sprite spr;                  // the picture
+  Sprite spr;  // the picture
   int original_price = 0;
-  int Dprc = 0;                // price of a drive
+  int Dprc = 0;  // price of a drive
   int sound = 0;
   void card_type_choose(double type);
 };
@@ -20,9 +20,9 @@ inline constexpr double card_window = 31;  // middle of the picture, above the p
 
 // The picture, round the middle of a card. Nothing is shown right of `cut`.
 struct OnCard {
-  double size = 1;             // of the card, 1 as in the bar
+  double size = 1;  // of the card, 1 as in the bar
   double alpha = 1;
-  double guest = 0;            // type of a monster: some wear what tells them apart
+  double guest = 0;  // type of a monster: some wear what tells them apart
   bool command = false;
   double cut = std::numeric_limits<double>::infinity();
 };

@@ -6,11 +6,11 @@
 // A card lying on the field. Who takes it places a machine for nothing.
 class CardItem : public Item, public CardSource, public CardData {
  public:
-  double type = 0;             // set by who throws it
+  double type = 0;  // set by who throws it
   bool clickable = true;
-  bool raining_mode = false;   // sinks from the sky
-  double duration = 300;       // frames left; they don't count in the air or in the hand
-  double twinkle = 210;        // until it blinks
+  bool raining_mode = false;  // sinks from the sky
+  double duration = 300;      // frames left; they don't count in the air or in the hand
+  double twinkle = 210;       // until it blinks
   bool twinkling = false;
 
   FIELDS(Item, type, spr, original_price, Dprc, sound, clickable, raining_mode, duration, twinkle, twinkling)
@@ -32,4 +32,4 @@ class CardItem : public Item, public CardSource, public CardData {
   void grow_old();
 };
 void throw_card(double x, double z, double height, double card);
-double any_card_in_play();     // that of a desire pot where there is none
+double any_card_in_play();  // that of a desire pot where there is none

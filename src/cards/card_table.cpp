@@ -105,8 +105,8 @@ const CardRow card_table[] = {
     {IcePult, "IcePult", sprIcePult, 200, LongestWait, 0, Stone, LikeStone},
     {DiamondSpikes, "DiamondSpikes", sprDiamondSpikes, 125, LongerWait, 0, Diamond, LikeStone,
      NoMech | Sleepless | Loyal},
-    {SuperFireWorkDispenser, "SuperFireWorkDispenser", sprSuperFireworkDispenser, 175, LongestWait, 0, Stone,
-     LikeStone, Loyal},
+    {SuperFireWorkDispenser, "SuperFireWorkDispenser", sprSuperFireworkDispenser, 175, LongestWait, 0, Stone, LikeStone,
+     Loyal},
     {Infectenser, "Infectenser", sprInfectenser, 150, LongerWait, 0, Stone, LikeStone, NightUse},
     {RealSmallDispenser, "RealSmallDispenser", sprRealSmallDispenser, 0, ShortWait, 50, Soft, LikeStone, NoMech},
     {Anvil, "Anvil", unknown, 0, ShortWait, 0, Stone, LikeStone, Loyal},
@@ -118,13 +118,20 @@ const CardRow card_table[] = {
 
 // The cards of single levels that act at once. The first three change the game of paddle and pearl.
 const CardRow action_cards[] = {
-    {PearlReturn, "", sprPearlReturn, 20},    {LengthenBoard, "", sprLengthenBoard, 200},
-    {BuyPearl, "", sprBuyPearl, 50},          {Haste, "", sprActionHaste, 225},
-    {Speed, "", sprActionSpeed, 400},         {Restoration, "", sprActionRestore, 600},
-    {Stun, "", sprGlowstone, 300},            {NuclearStrike, "", sprNuke, 600},
-    {ClearSand, "", sprActionClearSand, 200}, {IceShots, "", sprRealSilvenser, 225},
-    {ThreeShots, "", sprTripenser, 400},      {EndlessShots, "", sprGatlingDispenser, 600},
-    {Healing, "", sprActionRestore, 225},     {Invincibility, "", sprActionShield, 150},
+    {PearlReturn, "", sprPearlReturn, 20},
+    {LengthenBoard, "", sprLengthenBoard, 200},
+    {BuyPearl, "", sprBuyPearl, 50},
+    {Haste, "", sprActionHaste, 225},
+    {Speed, "", sprActionSpeed, 400},
+    {Restoration, "", sprActionRestore, 600},
+    {Stun, "", sprGlowstone, 300},
+    {NuclearStrike, "", sprNuke, 600},
+    {ClearSand, "", sprActionClearSand, 200},
+    {IceShots, "", sprRealSilvenser, 225},
+    {ThreeShots, "", sprTripenser, 400},
+    {EndlessShots, "", sprGatlingDispenser, 600},
+    {Healing, "", sprActionRestore, 225},
+    {Invincibility, "", sprActionShield, 150},
 };
 
 struct Swap {

@@ -12,23 +12,23 @@ class Weapon;
 // player sends the monsters, card numbers are monster types. Texts and advice of a card: card_texts.h.
 namespace card_flag {
 enum : int {
-  NoMech = 1,             // no mechanism: never short-circuited, seldom watered
-  ProFire = 2,            // burns itself: can be put out, never freezes
+  NoMech = 1,   // no mechanism: never short-circuited, seldom watered
+  ProFire = 2,  // burns itself: can be put out, never freezes
   ProWater = 4,
   ProElectricity = 8,
   Sleepless = 16,
-  NightUse = 32,          // rests by day
-  Loyal = 64,             // can't be charmed
-  Shining = 128,          // reveals ghosts
+  NightUse = 32,  // rests by day
+  Loyal = 64,     // can't be charmed
+  Shining = 128,  // reveals ghosts
   FireProof = 256,
   ColdProof = 512,
-  Shield = 1024,          // a wall: spiders climb over it
+  Shield = 1024,  // a wall: spiders climb over it
 };
 }  // namespace card_flag
 enum Cooldown { NoWait, ShortWait, LongWait, LongerWait, LongestWait };  // frames of each: recharge.cpp
 struct CardRow {
   double card = 0;
-  KindName machine;               // the kind that it places
+  KindName machine;  // the kind that it places
   Sprite picture = {};
   int price = 0, cooldown = ShortWait;
   int drive_price = 0;
@@ -43,7 +43,7 @@ bool monster_cards();                  // the player sends monsters here
 const Kind* card_get_weapon(double card);     // nullptr: it places none
 double weapon_get_type(const Kind& machine);  // 0: no card places it
 Sprite card_get_sprite(double card);
-int card_get_price(double card);              // as it stands now
+int card_get_price(double card);  // as it stands now
 int card_get_cooldown(double card);
 int card_get_drive_price(double card);
 bool grows_dearer(double card);  // in endless levels, with every machine of its kind on the field

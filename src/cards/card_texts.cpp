@@ -47,7 +47,7 @@ const std::string& text(const NumberedTexts& texts, double card) {
 struct Advice {
   std::vector<double> cards;
   bool (*holds)(const LevelMain& level);
-  const std::string* text;    // none: it is only darkened
+  const std::string* text;  // none: it is only darkened
   bool darkens = true;
   bool glow_powder_helps = false;
 };
@@ -55,7 +55,8 @@ bool is_day(const LevelMain& level) { return level.time == daytime::day; }
 bool is_trial(const LevelMain& level) { return level.minigame == minigame::called_waves; }
 
 const std::string not_allowed = "这关不允许";
-const Advice advice_table[] = {  // the first text counts
+const Advice advice_table[] = {
+    // the first text counts
     {{MineTNT, GravityBlock, SpikeBlock, StoneDropper, ThunderDrum, Necrotombstone, Ballista, GoldenDropper,
       Eviltombstone, DiamondSpikes},
      [](const LevelMain& level) { return level.stage == stage::mountain; },

@@ -152,7 +152,10 @@ void ClearItem::draw() {
   draw_arrow();
   if (sprite_index != sprCardItem) return draw_self();
   draw_sprite(sprCardItem, image_index, x, y,
-              {.xscale = image_xscale / 3, .yscale = image_yscale / 3, .angle = image_angle, .blend = image_blend,
+              {.xscale = image_xscale / 3,
+               .yscale = image_yscale / 3,
+               .angle = image_angle,
+               .blend = image_blend,
                .alpha = image_alpha});
   draw_card_picture(spr, x, y, {.size = image_xscale, .alpha = image_alpha});
   draw_words();

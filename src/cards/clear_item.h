@@ -5,11 +5,11 @@
 // What a won level gives, lying on the field. A click on it ends the level.
 class ClearItem : public Item {
  public:
-  bool fading = false;         // the talk after the level lets it go
-  bool Money = false;          // a chest that pays
+  bool fading = false;  // the talk after the level lets it go
+  bool Money = false;   // a chest that pays
   double win_music = 30;
-  Sprite spr;                  // the machine on a won card
-  int lying = 0;               // frames that nobody has clicked it
+  Sprite spr;     // the machine on a won card
+  int lying = 0;  // frames that nobody has clicked it
 
   FIELDS(Item, fading, Money, win_music, spr, lying)
 
@@ -35,6 +35,6 @@ struct Reward {
   CardFrame frame = CardFrame::Ordinary;
   Sprite machine;
   bool pays = false;
-  bool unfinished = false;     // the story stops here for now
+  bool unfinished = false;  // the story stops here for now
 };
 Reward reward_of_level();

@@ -25,8 +25,8 @@ EnergyKind energy(const char* name, Sprite sprite, const EnergyRow& row) {
 const EnergyKind redstone = energy("Redstone", sprRedstone, {50, true});
 const EnergyKind ingots[] = {energy("CopperIngot", sprCopperIngot, {25}), energy("IronIngot", sprIronIngot, {100})};
 
-const EnergyKind gunpowder{
-    {"Gunpowder", &kind::Item, make<Gunpowder>, {.sprite = sprGunpowder, .depth = -720}}, {75, true}};
+const EnergyKind gunpowder{{"Gunpowder", &kind::Item, make<Gunpowder>, {.sprite = sprGunpowder, .depth = -720}},
+                           {75, true}};
 
 }  // namespace
 
@@ -46,8 +46,7 @@ void EnergyItem::step() {
   if (is(redstone) && world().exists(kind::Belt)) return remove();  // cards of a belt are free
   if (moving) return fly_to_counter();
   const LevelMain* level = level_main();
-  if (level && hands_are_full(*level) && (yspeed == 0 || !row_of_kind().waits_for_landing))
-    pressed(MouseButton::Left);
+  if (level && hands_are_full(*level) && (yspeed == 0 || !row_of_kind().waits_for_landing)) pressed(MouseButton::Left);
 }
 
 void EnergyItem::fly_to_counter() {
@@ -87,9 +86,7 @@ void Gunpowder::create() {
   party = nobody;
 }
 
-int Gunpowder::worth() const {
-  return !danger ? 75 : level_main()->difficulty == difficulty::easy ? 100 : 125;
-}
+int Gunpowder::worth() const { return !danger ? 75 : level_main()->difficulty == difficulty::easy ? 100 : 125; }
 double Gunpowder::longest_fuse() const {
   const bool hard = level_main()->difficulty >= difficulty::hard;
   return hard ? (danger ? 30 : 45) : danger ? 100 : 200;

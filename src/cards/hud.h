@@ -12,5 +12,5 @@ class HudPiece : public LevelObject {
   void come_down(double depth_while_choosing);  // into its place, while cards are being chosen
 };
 
-bool frames_are_hidden();           // one level shows only what is on the cards
+bool frames_are_hidden();                    // one level shows only what is on the cards
 inline constexpr double frame_depth = -711;  // just before the darkness: cards are read on dark levels too

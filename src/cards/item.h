@@ -7,7 +7,7 @@
 class Item : public FieldObject {
  public:
   int row = 0;
-  int moving = 0;              // 1 collected, on its way to its counter
+  int moving = 0;  // 1 collected, on its way to its counter
   bool NoShadow = false;
   int party = 0, original_party = 0;
   GroundShadow shadow;
@@ -23,7 +23,7 @@ class Item : public FieldObject {
   virtual void landed() {}
   virtual bool falls() const { return moving == 0; }
   virtual bool answers_debug_key() const { return true; }  // J collects it, for those who make the game
-  void fly_to(double to_x, double to_y, double share) {  // this share of the way, in every frame
+  void fly_to(double to_x, double to_y, double share) {    // this share of the way, in every frame
     x += (to_x - x) * share;
     y += (to_y - y) * share;
   }

@@ -63,7 +63,9 @@ void Label::draw() {
     const std::string& text;
     Colour colour;
   };
-  const Line lines[] = {{label.name, colour::black}, {label.warning, colour::red}, {label.text, colour::black},
+  const Line lines[] = {{label.name, colour::black},
+                        {label.warning, colour::red},
+                        {label.text, colour::black},
                         {label.note, colour::black}};
   constexpr double line_height = 13;
   const auto height_of = [](const std::string& text) {  // a break at the end begins no line
@@ -104,7 +106,11 @@ void show_label(const HoverLabel& label) {
 
 void show_card_label(double card, double x, double y, bool command, const std::string& warning) {
   const std::string name = card_get_name(card);
-  show_label({.x = x + card_width / 2, .y = y + card_height, .top = y,
+  show_label({.x = x + card_width / 2,
+              .y = y + card_height,
+              .top = y,
               .name = command ? card_get_name(card::CommandBlock) + " " + name : name,
-              .warning = warning, .text = card_get_tooltips(card), .note = card_get_extra(card)});
+              .warning = warning,
+              .text = card_get_tooltips(card),
+              .note = card_get_extra(card)});
 }

@@ -22,6 +22,7 @@ namespace {
 MoneyKind money(const char* name, Sprite sprite, const MoneyRow& row) {
   return {{name, &kind::ItemMoney, make<ItemMoney>, {.sprite = sprite, .depth = -720}}, row};
 }
+// clang-format off
 const MoneyKind coins[] = {
     money("GoldNugget", sprGoldNugget, {1, 0.5}),
     money("GoldIngot", sprGoldIngot, {10, 1, false}),
@@ -30,6 +31,7 @@ const MoneyKind coins[] = {
     money("GoldEmerald", sprGoldEmerald, {100}),
     money("Diamond", sprDiamond, {1000, 0, false, true}),
 };
+// clang-format on
 
 }  // namespace
 

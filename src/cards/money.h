@@ -3,9 +3,9 @@
 
 struct MoneyRow {
   int value = 0;
-  double shadow = 1;           // its size; 0 none
+  double shadow = 1;  // its size; 0 none
   bool spins = true;
-  bool precious = false;       // sounds of its own, and never fades
+  bool precious = false;  // sounds of its own, and never fades
 };
 struct MoneyKind : Kind {
   MoneyRow row;
@@ -14,7 +14,7 @@ struct MoneyKind : Kind {
 // A coin or gem that a monster left. Each kind is a row in money.cpp.
 class ItemMoney : public Item {
  public:
-  double sp = 0, xsc = 1;      // its spin, and how narrow it looks
+  double sp = 0, xsc = 1;  // its spin, and how narrow it looks
 
   FIELDS(Item, sp, xsc)
 
@@ -38,7 +38,7 @@ class ItemMoney : public Item {
 class CollectedMoney : public LevelObject {
  public:
   enum CoinAlarm { Pay = 0, FlyToWallet = 1 };
-  double dir = 0;              // of the burst, which lasts until it flies
+  double dir = 0;  // of the burst, which lasts until it flies
 
   FIELDS(LevelObject, dir)
 

@@ -30,10 +30,10 @@ struct BlockingKind {
   double weaponType;
 };
 constexpr BlockingKind blocking_kinds[] = {
-    {"CoffinRoom", Cell::Blocked}, {"Gargoyle_Statue", Cell::Blocked}, {"Bound", Cell::Blocked},
-    {"Summon_Zombie", Cell::Blocked}, {"Summon_Selfexplode", Cell::Blocked}, {"BigIce", Cell::Blocked},
-    {"WeaponRack", Cell::OnlyForDevourer}, {"GoldenRoom", Cell::Blocked},
-    {"Spawner", Cell::OnlyForDevourer}, {"Ice", Cell::OnlyForDevourer},
+    {"CoffinRoom", Cell::Blocked},         {"Gargoyle_Statue", Cell::Blocked},    {"Bound", Cell::Blocked},
+    {"Summon_Zombie", Cell::Blocked},      {"Summon_Selfexplode", Cell::Blocked}, {"BigIce", Cell::Blocked},
+    {"WeaponRack", Cell::OnlyForDevourer}, {"GoldenRoom", Cell::Blocked},         {"Spawner", Cell::OnlyForDevourer},
+    {"Ice", Cell::OnlyForDevourer},
 };
 
 bool stands_on(const Cell& cell, const Instance& thing) {

@@ -6,14 +6,14 @@ class Picking : public Instance {
  public:
   static constexpr double Aiming = -5, Mallet = -4, StarShard = -3, DriveHand = -2, Nothing = -1, Pickaxe = 0;
 
-  double type = Nothing;       // a tool, or the number of a card
+  double type = Nothing;  // a tool, or the number of a card
   double price = 0;
-  Ref<Instance> obj;           // where the card came from: a CardSource
-  bool command = false;        // a command card
-  bool zom = false;            // a monster's card
-  bool frame_lock = false;     // taken in this frame: the same press doesn't place it
-  bool col = false;            // the mallet has struck in this frame
-  double ban_timer = 0;        // frames left in which the mallet strikes nothing
+  Ref<Instance> obj;        // where the card came from: a CardSource
+  bool command = false;     // a command card
+  bool zom = false;         // a monster's card
+  bool frame_lock = false;  // taken in this frame: the same press doesn't place it
+  bool col = false;         // the mallet has struck in this frame
+  double ban_timer = 0;     // frames left in which the mallet strikes nothing
 
   FIELDS(Instance, type, price, obj, command, zom, frame_lock, col, ban_timer)
 
@@ -34,7 +34,7 @@ class Picking : public Instance {
   void swing();
   void strike(class Enemy& monster);
 };
-Picking* picking();            // nullptr where no level is played
+Picking* picking();  // nullptr where no level is played
 
 void picking_set(double type, double price = 0, const Instance* source = nullptr, bool command = false);
 void picking_reset();

@@ -25,7 +25,7 @@ namespace {
 // A card that replaces a machine, and the advice that is given once for all of its group.
 struct Upgrade {
   int card, base;
-  bool LevelMain::*advised;
+  bool LevelMain::* advised;
 };
 constexpr Upgrade upgrades[] = {
     {Snipenser, Dispenser, &LevelMain::UPGRADE_SD},
@@ -122,7 +122,7 @@ namespace {
 
 const std::string& name(double card) { return global::WeaponName[static_cast<int>(card)]; }
 
-void advise_once(bool LevelMain::*advised, TextBox::Type advice, const std::string& machine,
+void advise_once(bool LevelMain::* advised, TextBox::Type advice, const std::string& machine,
                  const std::string& base = {}) {
   LevelMain& level = *level_main();
   if (level.*advised || !show_text_box(advice)) return;

@@ -6,6 +6,7 @@
 
 using namespace card;
 
+// clang-format off
 static const FirstMatch<Deck> refresh_table{
     {{.levels = {2.11_lv}},
      {Glowstone, {TNT, 2}, {LilyPad, 10}, {Drivenser, 10}, {GravityBlock, 5}, {VortexHopper, 10}, {Pistenser, 5},
@@ -26,6 +27,7 @@ static const FirstMatch<Deck> refresh_table{
       {StoneFence, 2}, Necrotombstone, LightningOrb, DesirePot, Beacon, Tripenser, {FireWorkDispenser, 2}, Pagoda,
       PermanentIce}},
 };
+// clang-format on
 
 double refreshed_card(double card) {
   const Deck* cards = refresh_table.find(situation());

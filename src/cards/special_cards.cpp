@@ -48,7 +48,8 @@ struct Rule {
   LevelSet levels;
   Allowed (*allowed)(double card);
 };
-const Rule rules[] = {  // the last one counts
+const Rule rules[] = {
+    // the last one counts
     {{PearlReturn},
      {},
      [](double) -> Allowed { return field(pearl(), "moving") == 1 && field(pearl(), "backing") == 0; }},
@@ -91,11 +92,13 @@ struct Action {
   void (*run)();
 };
 const Action actions[] = {
-    {PearlReturn, sndStarShardUse, [] {
+    {PearlReturn, sndStarShardUse,
+     [] {
        if (Instance* flying = pearl()) set_field(*flying, "backing", int64_t(1)), flying->set_speed(0);
      }},
     {LengthenBoard, sndGem, [] { board.set("LengthAdded", int64_t(1)); }},
-    {BuyPearl, sndGem, [] {
+    {BuyPearl, sndGem,
+     [] {
        Instance* holder = board.first();
        if (!holder) return;
        Instance& bought = NamedKind("SupernaturalPearl").create(holder->x + 40, holder->y);
@@ -106,11 +109,13 @@ const Action actions[] = {
     {Haste, sndStarShardUse, [] { drive(firework_machine, 1); }},
     {Speed, sndGem, [] { drive(firework_machine, 2); }},
     {Restoration, sndGem, [] { drive(firework_machine, 3); }},
-    {Stun, no_sound, [] {
+    {Stun, no_sound,
+     [] {
        place("Glowstone", 380, 232);
        NamedKind("Berserker").remove_all();
      }},
-    {NuclearStrike, no_sound, [] {
+    {NuclearStrike, no_sound,
+     [] {
        Weapon& nuke = place("Nuke", 620, 312);
        nuke.nightUse = false;
        set_field(nuke, "ready", int64_t(1));

@@ -124,7 +124,10 @@ void StarShard::pressed(MouseButton button) {
 void StarShard::draw() {
   rings.draw(StarRings::Far, {x, y}, image_index, colour::white, image_alpha / 2);
   draw_sprite(sprite_index, image_index, x, y,
-              {.xscale = image_xscale + xsc, .yscale = image_yscale + ysc, .angle = image_angle, .blend = image_blend,
+              {.xscale = image_xscale + xsc,
+               .yscale = image_yscale + ysc,
+               .angle = image_angle,
+               .blend = image_blend,
                .alpha = image_alpha});
   rings.draw(StarRings::Near, {x, y}, image_index, colour::white, image_alpha / 2);
 }

@@ -6,8 +6,8 @@
 class StarShard : public LevelObject {
  public:
   enum ShardAlarm { Blink = 0, Vanish = 1 };
-  int moving = 0;              // 1 collected
-  double alp = 0;              // phase of its blinking
+  int moving = 0;                               // 1 collected
+  double alp = 0;                               // phase of its blinking
   double xsc = 0, ysc = 0, xsca = 0, ysca = 0;  // it wobbles: added to its size, and the phases
   StarRings rings;
 
@@ -25,4 +25,4 @@ class StarShard : public LevelObject {
   void stay_in_view();
   void fly_to_slots();
 };
-int star_shard_frame();        // each chapter has its own
+int star_shard_frame();  // each chapter has its own

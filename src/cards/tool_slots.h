@@ -4,7 +4,7 @@
 // Hands out the pickaxe, at the right end of the bar.
 class PickaxeSlot : public HudPiece {
  public:
-  double disabled = 0;         // frames left, by monsters that know what it is for
+  double disabled = 0;  // frames left, by monsters that know what it is for
 
   FIELDS(HudPiece, disabled)
 
@@ -21,7 +21,7 @@ class StarShardSlot : public HudPiece {
 
   FIELDS(HudPiece, disabled)
 
-  static int capacity();       // the sandbox has its own
+  static int capacity();  // the sandbox has its own
 
   void pressed(MouseButton button) override;
   void step() override;

@@ -7,7 +7,7 @@
 // The player's money, at the lower left. It is shown for a while whenever something changes.
 class Wallet : public Instance {
  public:
-  int64_t FMoney = 0;          // the amount shown: what still flies towards it isn't counted yet
+  int64_t FMoney = 0;  // the amount shown: what still flies towards it isn't counted yet
 
   FIELDS(Instance, FMoney)
 
@@ -19,7 +19,7 @@ class Wallet : public Instance {
   void show();
   void count_up();
 };
-Wallet* wallet();              // nullptr: there is none
+Wallet* wallet();  // nullptr: there is none
 
 // Paid at once, and kept in the player's file.
 void money_add(int64_t amount);

@@ -4,16 +4,25 @@
 // The pieces that monsters wear over their bodies, by `armor_type`.
 struct Armour {
   enum Piece {
-    None, Cap, Helmet, Flag, ReverserHelmet, BerserkerHelmet, HermitHat, WarriorHelmet, AngryReverserHelmet,
-    NetherHelmet, LeaderHelmet
+    None,
+    Cap,
+    Helmet,
+    Flag,
+    ReverserHelmet,
+    BerserkerHelmet,
+    HermitHat,
+    WarriorHelmet,
+    AngryReverserHelmet,
+    NetherHelmet,
+    LeaderHelmet
   };  // a flag protects nothing
 
   Sprite sprite;
   Material material;
-  double x, y;              // where it comes off, from the feet
-  double full;              // its health when it is new
+  double x, y;  // where it comes off, from the feet
+  double full;  // its health when it is new
 };
-const Armour* armour(int type);        // nullptr: there is none of that number
+const Armour* armour(int type);  // nullptr: there is none of that number
 Material armor_get_texture(int type);
 
 // Its picture as it wears: whole, damaged, nearly broken. `full` is the health of a whole piece.

@@ -75,7 +75,8 @@ void Boss::pre_draw() {
 
 void Boss::draw_body(double at_x, double at_y) const {
   const ShaderScope shader(shdrEnemy, tint());
-  draw_sprite(sprite_index, image_index, at_x, at_y, {image_xscale, image_yscale, image_angle, image_blend, image_alpha});
+  draw_sprite(sprite_index, image_index, at_x, at_y,
+              {image_xscale, image_yscale, image_angle, image_blend, image_alpha});
 }
 
 // The star of the battle: the dark leaves him out, no light that falls on the field washes him out, and a thin line of

@@ -6,10 +6,10 @@
 // answers `dies_now` itself.
 class Boss : public Combatant {
  public:
-  bool debuted = false;               // has made his entrance, and shows his bar
+  bool debuted = false;  // has made his entrance, and shows his bar
   enum Life { First, GetsUp, Second };
-  int revive = First;                 // some get up again
-  bool awake = false;                 // a beaten one joins the talk
+  int revive = First;  // some get up again
+  bool awake = false;  // a beaten one joins the talk
   FIELDS(Combatant, debuted, revive, awake)
 
   void create() override;
@@ -21,7 +21,7 @@ class Boss : public Combatant {
 
   std::array<double, 4> tint() const { return {hurt_alpha, 0, Freeze_alpha, charm_alpha}; }  // for shdrEnemy
   const BossRow& row_of_kind() const { return static_cast<const BossKind&>(kind()).row; }
-  BossValues values_here() const;     // of its row, on this level and difficulty
+  BossValues values_here() const;  // of its row, on this level and difficulty
 
  protected:
   virtual void draw_body(double at_x, double at_y) const;  // nothing but himself, and elsewhere than he is

@@ -15,11 +15,11 @@ class Bullet : public FieldObject {
   double damage = 0;
   DamageType damage_type = DamageType::Plain;
   int party = 0, row = 0;
-  Ref<Combatant> owner;               // never hit by it
+  Ref<Combatant> owner;  // never hit by it
 
   // Who is hit how often
   bool infinite_pierce = false, nonexpendable = false, explosive = false;
-  int pierce_times = 0;               // strikes so many in all, one at least
+  int pierce_times = 0;                       // strikes so many in all, one at least
   std::vector<Ref<Combatant>> pierce_object;  // hit already
   bool able = false, rebounded = false;       // strikes at all; has bounced off something
 
@@ -32,18 +32,18 @@ class Bullet : public FieldObject {
   bool NoGravity = true, aboveWater = false, inWater = false;
   double fallSpeed = 0;
   bool row_changing = false;
-  int row_changing_direction = 0;     // -1 up, any other down
+  int row_changing_direction = 0;  // -1 up, any other down
   double row_changing_z = 0;
-  double life_left = 0;               // frames, also while time stands still; 0: no limit
-  double reflect = 1;                 // -1: thrown back in the next step
+  double life_left = 0;  // frames, also while time stands still; 0: no limit
+  double reflect = 1;    // -1: thrown back in the next step
   GroundShadow shadow;
 
-  FIELDS(FieldObject, damage, damage_type, party, row, owner, infinite_pierce, nonexpendable, explosive,
-         pierce_times, pierce_object, able, rebounded, freezing, energized, shining, fire_type, directional, undead,
-         hoffset, basic_xscale, basic_yscale, NoGravity, aboveWater, inWater, fallSpeed, row_changing,
-         row_changing_direction, row_changing_z, life_left, reflect, shadow)
+  FIELDS(FieldObject, damage, damage_type, party, row, owner, infinite_pierce, nonexpendable, explosive, pierce_times,
+         pierce_object, able, rebounded, freezing, energized, shining, fire_type, directional, undead, hoffset,
+         basic_xscale, basic_yscale, NoGravity, aboveWater, inWater, fallSpeed, row_changing, row_changing_direction,
+         row_changing_z, life_left, reflect, shadow)
 
-  enum BulletAlarm { End = 0 };       // removes it: volleys set it
+  enum BulletAlarm { End = 0 };  // removes it: volleys set it
 
   void create() override;
   void alarm_event(int) override { remove(); }
@@ -53,17 +53,17 @@ class Bullet : public FieldObject {
 
   // A hit, from the first question to the last. Most kinds override `hit` or nothing.
   virtual bool may_hit(const Combatant&) const { return true; }
-  virtual void strike(Combatant& target);            // `hit`, then the target's harm unless it is explosive
-  virtual void hit(Combatant& target);               // its effect before any damage; here: the discharge when energized
-  virtual void use_up(Combatant& target);            // removes it unless it pierces
+  virtual void strike(Combatant& target);  // `hit`, then the target's harm unless it is explosive
+  virtual void hit(Combatant& target);     // its effect before any damage; here: the discharge when energized
+  virtual void use_up(Combatant& target);  // removes it unless it pierces
   virtual void reach_lane_edge() { remove(); }
-  virtual bool comes_home(Weapon&) { return false; } // to the machine that fired it: true, and it flies out again
-  virtual void pass_fire(bool) {}                    // of its side, cursed or not; in every frame of the touch
-  virtual void pass_any_fire() {}                    // of either side and in any row
-  virtual void pass_coil() {}                        // of its side, that charges what passes
+  virtual bool comes_home(Weapon&) { return false; }  // to the machine that fired it: true, and it flies out again
+  virtual void pass_fire(bool) {}                     // of its side, cursed or not; in every frame of the touch
+  virtual void pass_any_fire() {}                     // of either side and in any row
+  virtual void pass_coil() {}                         // of its side, that charges what passes
   bool pierces() const { return infinite_pierce || nonexpendable || pierce_times > 0; }
 
-  void turn_into_row(int way);        // that beside its own: -1 up, 1 down
+  void turn_into_row(int way);                                      // that beside its own: -1 up, 1 down
   void discharge(double damage, DamageType type, double halt = 0);  // all of the other side within 30 pixels in its row
   const BulletRow& row_of_kind() const { return static_cast<const BulletKind&>(kind()).row; }
   Particles& particles();

@@ -11,8 +11,7 @@
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
 
-const Kind kind::Cart{
-    "Cart", &kind::LevelObject, make<::Cart>, {.sprite = sprCartDefault}, {&kind::Enemy}};
+const Kind kind::Cart{"Cart", &kind::LevelObject, make<::Cart>, {.sprite = sprCartDefault}, {&kind::Enemy}};
 
 namespace {
 
@@ -120,8 +119,7 @@ void Cart::shoot_bolt() {
   have_bolt = false;
   const Kind& bolt = NamedKind("CrossbowBolt").kind();
   constexpr double damage = 1200, speed = 20, rail = 4;
-  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), bolt, damage, speed,
-                0, 0, party);
+  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), bolt, damage, speed, 0, 0, party);
 }
 
 void Cart::draw() {

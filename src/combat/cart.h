@@ -6,9 +6,9 @@
 class Cart : public FieldObject {
  public:
   int row = 0, party = 0;
-  bool still = true;                  // waits
-  bool enter = true;                  // rolls in from the left
-  double ballista_line_length = 24;   // of the string of a large crossbow
+  bool still = true;                 // waits
+  bool enter = true;                 // rolls in from the left
+  double ballista_line_length = 24;  // of the string of a large crossbow
   bool have_bolt = true;
   GroundShadow shadow;
 

@@ -14,9 +14,9 @@ class Weapon;
 // What can befall a fighter. All are frames left, 0 when off. Anyone may write them on anyone: what a fighter is immune
 // to, its own step clears again.
 struct StatusSet {
-  double Slow = 0;          // half speed
-  double Freeze = 0;        // can't act, in ice
-  double Poison = 0;        // loses health in ticks
+  double Slow = 0;    // half speed
+  double Freeze = 0;  // can't act, in ice
+  double Poison = 0;  // loses health in ticks
   double Stunned = 0;
   double Halt = 0;          // a sixth of its speed, in sparks
   double Halt2 = 0;         // stunned by bricks
@@ -40,11 +40,11 @@ class Combatant : public FieldObject, public StatusSet {
   enum Type { None, Machine, Monster, Stationary, BossType };
   enum Mode {
     Fallen = -1,
-    OnShow,                           // stands beside the field before the battle; nothing harms it yet
+    OnShow,  // stands beside the field before the battle; nothing harms it yet
     Walking,
-    Attacking                         // has stopped to bite, shoot or cast
+    Attacking  // has stopped to bite, shoot or cast
   };
-  int object_type = None;             // a `None` loses no health
+  int object_type = None;  // a `None` loses no health
 
   double HP = 200, maxHP = 200;
   bool dead = false;
@@ -52,22 +52,22 @@ class Combatant : public FieldObject, public StatusSet {
   int party = 0, original_party = 0;  // sides: global::OwnParty is the player's
   int mode = Walking;
   static constexpr int every_row = -4, no_row = -1;
-  int row = 0;                        // from 1, or one of these
+  int row = 0;  // from 1, or one of these
 
   // What it is made of, and what harms it
   Material texture = Material::None;
-  bool spectral = false;              // nothing touches it
+  bool spectral = false;  // nothing touches it
   bool invincible = false;
-  bool invisible = false;             // nobody aims at it
-  double damage_resistance = 0;       // the share of damage that is ignored
+  bool invisible = false;        // nobody aims at it
+  double damage_resistance = 0;  // the share of damage that is ignored
   bool kongfu = false;
   bool fire_resistance = false, cold_resistance = false;
   bool pro_fire = false, pro_water = false, pro_electricity = false;
   bool charged = false, shorted = false;
-  double hurt_accumulation = 0;       // damage taken so far, for those that answer to it: they take from it themselves
+  double hurt_accumulation = 0;  // damage taken so far, for those that answer to it: they take from it themselves
 
   // Armour, worn over the body
-  int armor_type = Armour::None;      // an Armour::Piece
+  int armor_type = Armour::None;  // an Armour::Piece
   double armor_health = 0;
   Material armor_texture = Material::None;
   Colour armor_blend = colour::white;
@@ -76,30 +76,30 @@ class Combatant : public FieldObject, public StatusSet {
   bool charmed = false, isLoyal = false, mind_clearable = true;
   int charmer_party = 0;
   Ref<Combatant> controller;
-  bool glow_guard = false;            // a glowstone of its side stands near
+  bool glow_guard = false;  // a glowstone of its side stands near
 
-  Ref<Combatant> atkobj;              // what it bites or aims at
-  bool unable = false;                // can't act in this frame
+  Ref<Combatant> atkobj;  // what it bites or aims at
+  bool unable = false;    // can't act in this frame
   bool cursed = false, slimed = false;
   bool NoGravity = false, aboveWater = false;
   double knockback_speed = 0;
   double basic_xscale = 1, basic_yscale = 1;
   double speedModifier = 1;
-  double get_hurt_timer = -1;         // spaces the cries of who is bitten
-  bool stop2 = false;                 // its wither blast has gone off
+  double get_hurt_timer = -1;  // spaces the cries of who is bitten
+  bool stop2 = false;          // its wither blast has gone off
 
   // How it shows what befalls it: strengths of the tints, and flashes that last while above 0
   double hurted = 0, armor_hurted = 0;
   double hurt_alpha = 0, Freeze_alpha = 0, charm_alpha = 0, armor_hurt_alpha = 0;
   GroundShadow shadow;
 
-  FIELDS(FieldObject, object_type, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture,
-         spectral, invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire,
-         pro_water, pro_electricity, charged, shorted, hurt_accumulation, armor_type, armor_health,
-         armor_texture, armor_blend, charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj,
-         unable, cursed, slimed, NoGravity, aboveWater, knockback_speed, basic_xscale, basic_yscale, speedModifier,
-         get_hurt_timer, stop2, hurted, armor_hurted, hurt_alpha, Freeze_alpha, charm_alpha, armor_hurt_alpha, shadow,
-         Slow, Freeze, Poison, Stunned, Halt, Halt2, stop5, Weak, Rage, Withered, golden_timer, health_boost)
+  FIELDS(FieldObject, object_type, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture, spectral,
+         invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire, pro_water,
+         pro_electricity, charged, shorted, hurt_accumulation, armor_type, armor_health, armor_texture, armor_blend,
+         charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj, unable, cursed, slimed,
+         NoGravity, aboveWater, knockback_speed, basic_xscale, basic_yscale, speedModifier, get_hurt_timer, stop2,
+         hurted, armor_hurted, hurt_alpha, Freeze_alpha, charm_alpha, armor_hurt_alpha, shadow, Slow, Freeze, Poison,
+         Stunned, Halt, Halt2, stop5, Weak, Rage, Withered, golden_timer, health_boost)
 
   void create() override;
 
@@ -110,23 +110,23 @@ class Combatant : public FieldObject, public StatusSet {
   void die(DeathReason reason) { HP = 0, dead = true, deathReason = reason; }
 
   // What a kind may answer for itself. The defaults hold for nearly all.
-  virtual bool dies_now() const { return true; }           // at 0 health: bosses with several lives say no
+  virtual bool dies_now() const { return true; }  // at 0 health: bosses with several lives say no
   virtual bool shot_harms(const Bullet&) const { return !invincible; }
-  virtual void shot_at(Bullet&) {}                         // by the other side at its height, even from another row
-  virtual void blow_taken(double, DamageType) {}           // after every blow, with what it cost
+  virtual void shot_at(Bullet&) {}                // by the other side at its height, even from another row
+  virtual void blow_taken(double, DamageType) {}  // after every blow, with what it cost
 
   // Projectiles: hits.cpp
-  virtual void meet_bullet(Bullet& bullet);                        // it overlaps this one: is that a hit?
+  virtual void meet_bullet(Bullet& bullet);  // it overlaps this one: is that a hit?
   virtual bool at_height_of(const Bullet& bullet) const;
   virtual double body_height() const { return box().height(); }  // of what can be shot and blown up
   virtual bool touches_circle(double x, double y, double radius) const { return box().touches_circle(x, y, radius); }
-  virtual void shot_hurt(Bullet& bullet);                  // the harm of an accepted hit, and the projectile's end
+  virtual void shot_hurt(Bullet& bullet);  // the harm of an accepted hit, and the projectile's end
 
   // For good where there is no controller. A loyal or guarded one says no: false, with the sound of it.
   bool charm(int side, Combatant* by);
   void charm_for_good(int side);
   void follow_master_of(const Combatant& other);  // under the same charm, or free like it
-  void meet_charmer(Enemy& charmer);  // whose mere touch turns it
+  void meet_charmer(Enemy& charmer);              // whose mere touch turns it
 
   bool has(Trait trait) const {
     if (!traits_) traits_ = &traits_of(kind());
@@ -138,15 +138,15 @@ class Combatant : public FieldObject, public StatusSet {
   double facing() const { return image_xscale < 0 ? -1 : 1; }
   double drawn_height() const;
   double middle() const { return y - drawn_height() / 2; }  // of a body that stands on its feet
-  Particles& particles();             // its own, just before it
+  Particles& particles();                                   // its own, just before it
 
  protected:
   // The part of a blow that depends on who is hurt. Gives what it came to.
   virtual double lose_health(double amount, DamageType type, Target target);
   void drown();
-  void run_charm();                   // ends it with its controller, or follows that one's side
+  void run_charm();  // ends it with its controller, or follows that one's side
   void take_team() { team = static_cast<int8_t>(party + 1); }  // fighters of one side needn't meet
-  void flash();                       // tints of the next picture
+  void flash();                                                // tints of the next picture
   void look_for_glowstone(double reach);
 
  private:

@@ -12,7 +12,7 @@ struct Weight {
   DamageType type;
   std::vector<Material> materials;
   double factor;
-  double fixed = 0;          // takes the place of any amount
+  double fixed = 0;  // takes the place of any amount
   int where = Everywhere;
 };
 
@@ -59,10 +59,12 @@ void hurt_sound_play(Material material, DamageType type, bool cobble) {
   const SoundSet& flesh = cobble ? sounds::cobble : sounds::flesh;
   const SoundSet* set = &silent;
   switch (material) {
-    case Stone: case Crystal: set = &sounds::stone; break;
+    case Stone:
+    case Crystal: set = &sounds::stone; break;
     case Metal: set = &sounds::metal; break;
     case None: set = burns ? &fire : &flesh; break;
-    case Flesh: case Soft: set = burns ? &fire : cuts ? &sounds::blade : &flesh; break;
+    case Flesh:
+    case Soft: set = burns ? &fire : cuts ? &sounds::blade : &flesh; break;
     case Bone: set = burns ? &fire : &sounds::bone; break;
     case Wood: set = burns ? &fire : &sounds::wood; break;
     case Cloth: set = burns ? &fire : &sounds::cloth; break;

@@ -26,7 +26,7 @@ void star_shard_create(double x, double y) { NamedKind("StarShard").create(x, y,
 
 void reward_item_create(double x, double z, double height, bool certain) {
   struct Reward {
-    int below;           // of a thousand
+    int below;  // of a thousand
     KindName item;
     bool energy = false;  // only where energy is counted
   };

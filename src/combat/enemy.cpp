@@ -65,7 +65,7 @@ void Enemy::create() {
   cold_resistance = values.cold_resistance || (level && level->R2) || nobody_minds_cold.hold(situation());
   HotBlooded = hot_blooded();
   size = all_are_tiny() ? tiny : usual_size;
-  buried = has(Trait::ClimbsOut);     // until it stands on the ground for the first time
+  buried = has(Trait::ClimbsOut);  // until it stands on the ground for the first time
 
   basic_xspeed = values.speed ? values.speed : nobody_stands_still() ? -4.0 / 3 : 0;
   speedDifference = random_range(4 / 7.0, 1);

@@ -16,26 +16,26 @@ class Cart;
 // A humanoid needs no class at all: monsters/humanoid.h.
 class Enemy : public Combatant {
  public:
-  MonsterId type{};                   // monster_table
+  MonsterId type{};  // monster_table
   static constexpr double tiny = 1, usual_size = 3;
-  double size = usual_size;           // up to 5: size_classes in enemy.cpp
-  int size_type = 0;                  // of slimes
-  bool hero = false;                  // the giants of one level
-  bool special = false;               // kept alive by the wave controller
+  double size = usual_size;  // up to 5: size_classes in enemy.cpp
+  int size_type = 0;         // of slimes
+  bool hero = false;         // the giants of one level
+  bool special = false;      // kept alive by the wave controller
   bool harmless = false, non_melee = false, flying = false;
-  int flag = 0;                       // that it bears: an Equipment::Flag
-  bool muti = true;                   // drawn by the child; otherwise its sprite is shown
-  int shape = 0;                      // a MonsterType::Body
+  int flag = 0;      // that it bears: an Equipment::Flag
+  bool muti = true;  // drawn by the child; otherwise its sprite is shown
+  int shape = 0;     // a MonsterType::Body
   bool entered_house = false;
   bool equipped = false;
 
   // Walking; speeds in pixels a frame
   double basic_xspeed = 0, basic_yspeed = 0, basic_zspeed = 0;
   double speedBoost = 0, privateSpeedBoost = 0;  // shared, as by a flag bearer, and its own
-  double speedDifference = 1;         // everyone has a pace of its own
-  double move_speed = 0;              // of this frame, signed
-  double charmed_xscale = 1;          // -1 once it walks back
-  bool stopped = false;               // paused, or unable in the frame before: children skip their work
+  double speedDifference = 1;                    // everyone has a pace of its own
+  double move_speed = 0;                         // of this frame, signed
+  double charmed_xscale = 1;                     // -1 once it walks back
+  bool stopped = false;                          // paused, or unable in the frame before: children skip their work
 
   // Biting; damage a frame
   double basicDamage = 10.0 / 3, damageIncrease = 0, privateDamageIncrease = 0, damageModifier = 1, damage = 10.0 / 3;
@@ -46,23 +46,23 @@ class Enemy : public Combatant {
   bool inAir = false, inWater = false, buried = false, boat = false, swimming = false;
   bool knock = false, being_thrown = false, blover = false;
   bool row_changing = false;
-  int row_changing_direction = 0;     // -1 up, 1 down
+  int row_changing_direction = 0;  // -1 up, 1 down
   double row_changing_z = 0;
-  bool stop4 = false;                 // falls into a chasm
+  bool stop4 = false;  // falls into a chasm
   double fallSpeed2 = 1;
   double spinning = 0, spinAngle = 0, spinRadius = 0;
   double spinCenterz = 0, MagentaAlpha = 0;  // the vortex that it spins in: its z and x
 
   // Others that it belongs to
   Ref<Combatant> reflection_barrier, coffin_barrier;  // what it carries before it
-  Ref<Enemy> flag_skeleton;           // whose flag speeds it up
+  Ref<Enemy> flag_skeleton;                           // whose flag speeds it up
   Ref<Enemy> linked_emperor_zombie, linked_life;
   int rally_focus = 0, rally_focus2 = 0;  // guarded; health a frame
   int isParasitized = 0;
   double ParasiteHealth = -50;
   double Poison_timer = 20;
   int pearled = 0;
-  int darted = 0;                     // a dart sticks in it: the dart writes 2 in every frame
+  int darted = 0;  // a dart sticks in it: the dart writes 2 in every frame
   bool HotBlooded = false, onfire = false, resistance = false;
 
   // What it leaves: enemy_drop_item
@@ -91,18 +91,18 @@ class Enemy : public Combatant {
   bool at_height_of(const Bullet& bullet) const override;
   void meet_bullet(Bullet& bullet) override;
 
-  void throw_into_next_row();                        // up and over: terrain.cpp
-  void hop_into_row(int way);                        // -1 the one above, 1 the one below
+  void throw_into_next_row();  // up and over: terrain.cpp
+  void hop_into_row(int way);  // -1 the one above, 1 the one below
 
   // What a kind may answer for itself
-  virtual bool is_biter() const;                     // at all; nobody else is charmed by a touch
+  virtual bool is_biter() const;                            // at all; nobody else is charmed by a touch
   virtual bool stands_on_machine() const { return false; }  // fences don't stop spiders that do
-  virtual bool climbs_over(Weapon&) { return false; }  // a wall before it, instead of biting
+  virtual bool climbs_over(Weapon&) { return false; }       // a wall before it, instead of biting
   virtual bool attacks_backwards() const { return false; }
-  virtual void bitten(Combatant&, double) {}         // it has bitten so much out of another
+  virtual void bitten(Combatant&, double) {}                         // it has bitten so much out of another
   virtual std::vector<Ref<Enemy>> companions() const { return {}; }  // change sides with it: horse, head, servant
-  virtual void over_anti_gravity() {}                // in every frame
-  virtual int shape_now() const;                     // 0 humanoid, 1 any other: a werewolf changes
+  virtual void over_anti_gravity() {}                                // in every frame
+  virtual int shape_now() const;                                     // 0 humanoid, 1 any other: a werewolf changes
   virtual bool looks_withered() const { return Withered > 0; }
 
   // The tint of the figure; armour flashes by itself. For a ShaderScope(shdrEnemy, tint()).
@@ -114,7 +114,7 @@ class Enemy : public Combatant {
 
  protected:
   double lose_health(double amount, DamageType type, Target target) override;
-  void wear_equipment();              // of its type: equipment.cpp
+  void wear_equipment();  // of its type: equipment.cpp
 
  private:
   // The step, in its order: enemy.cpp

@@ -9,8 +9,8 @@
 namespace {
 
 void make_shield(Enemy& bearer, const Equipment& what) {
-  auto& shield = static_cast<Combatant&>(
-      NamedKind(what.shield).create(bearer.x + what.shield_x, bearer.y, bearer.depth - 1));
+  auto& shield =
+      static_cast<Combatant&>(NamedKind(what.shield).create(bearer.x + what.shield_x, bearer.y, bearer.depth - 1));
   shield.party = shield.original_party = bearer.party;
   if (auto* carried = dynamic_cast<Carried*>(&shield)) carried->owner = bearer;
   shield.position_init(bearer.z, what.shield_height ? what.shield_height : bearer.height);

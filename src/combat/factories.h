@@ -4,7 +4,7 @@
 #include "weapon.h"
 
 // How things come to the field. `z` is a ground line: that of row r is row_ground(r).
-double row_ground(int row);           // where monsters of that row walk
+double row_ground(int row);  // where monsters of that row walk
 
 // A monster that walks at once, on the monsters' side unless told otherwise. nullptr for what is no type.
 Enemy* enemy_create(double x, double z, MonsterId type, int side = 1 - global::OwnParty);
@@ -21,7 +21,7 @@ bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, Dama
 // Blasts: explosions.cpp. `y` is the point on the screen: z - y is its height.
 struct Blast {
   double x, y, z;
-  int side = global::OwnParty;        // whose blast it is: the others are hurt
+  int side = global::OwnParty;  // whose blast it is: the others are hurt
   double radius = 0;
 };
 enum class BlastSides { Others, Both };

@@ -18,7 +18,10 @@ double column_x(int column) { return 212 + 80.0 * column; }
 
 // Everyone asks in every frame, so the wet cells are looked up once for all of them.
 bool over_water(double x, int row) {
-  struct Wet { double x; int row; };
+  struct Wet {
+    double x;
+    int row;
+  };
   static std::vector<Wet> cells;
   static int64_t frame = -1;
   static const Instance* first = nullptr;
@@ -30,9 +33,8 @@ bool over_water(double x, int row) {
       if (cell.type == Cell::Water) cells.push_back({cell.x, cell.row});
     });
   }
-  return std::any_of(cells.begin(), cells.end(), [&](const Wet& cell) {
-    return cell.row == row && x >= cell.x && x < cell.x + Cell::width;
-  });
+  return std::any_of(cells.begin(), cells.end(),
+                     [&](const Wet& cell) { return cell.row == row && x >= cell.x && x < cell.x + Cell::width; });
 }
 
 bool water_is_blood() { return level_main() && level_main()->nightmare; }
@@ -40,9 +42,8 @@ bool water_is_blood() { return level_main() && level_main()->nightmare; }
 bool over_chasm(double x, int row, double left) { return x > left && x < 880 && (row <= 1 || row >= 5); }
 
 bool stands_on(const Combatant& fighter, const Kind& machine) {
-  return world().any<Combatant>(machine, [&](const Combatant& other) {
-    return other.row == fighter.row && std::abs(other.x - fighter.x) < 32;
-  });
+  return world().any<Combatant>(
+      machine, [&](const Combatant& other) { return other.row == fighter.row && std::abs(other.x - fighter.x) < 32; });
 }
 
 bool walks_over(const Combatant& fighter, const FieldObject& place, int row, double reach) {

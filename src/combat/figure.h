@@ -14,11 +14,11 @@ struct Limb {
   enum class Wear : char { None, Half, Thirds, Early, Late, Variant };  // worn from so much health on, or as it is told
   Sprite sprite;
   int frame;
-  double x, y;              // of its joint: from the feet, in a figure that faces left
-  double angle;             // at rest
-  int on;                   // the limb that it hangs on, from 1; 0: on the figure itself
-  Joint joint;              // what turns it
-  bool against;             // the other way round
+  double x, y;   // of its joint: from the feet, in a figure that faces left
+  double angle;  // at rest
+  int on;        // the limb that it hangs on, from 1; 0: on the figure itself
+  Joint joint;   // what turns it
+  bool against;  // the other way round
   Shows shows;
   Wear wear;
   double scale;
@@ -43,7 +43,7 @@ constexpr JointValues joints_at_rest() {
 }
 
 struct LimbPicture {
-  Sprite sprite;            // none: not shown
+  Sprite sprite;  // none: not shown
   double frame;
 };
 
@@ -56,17 +56,17 @@ class Pose {
   std::array<double, 4> tint{}, armour_tint{};  // strengths of the monster shader
   Colour armour_blend = colour::white;
 
-  double health = 1;        // the share that is left
-  bool torn = false;        // so little that the body shows it
-  int variant = 0;          // frame of the limbs that differ from one to the next: a lit face, a head of three kinds
-  int flag = 0;             // an Equipment::Flag
+  double health = 1;  // the share that is left
+  bool torn = false;  // so little that the body shows it
+  int variant = 0;    // frame of the limbs that differ from one to the next: a lit face, a head of three kinds
+  int flag = 0;       // an Equipment::Flag
   bool flag_torn = false;
   bool boat = false, legs = true;
-  Sprite lost;              // a limb that it has no more; none: whole
+  Sprite lost;                         // a limb that it has no more; none: whole
   std::span<const PictureSwap> looks;  // other pictures for some limbs
-  Sprite armour;            // what it wears; none: nothing
+  Sprite armour;                       // what it wears; none: nothing
   int armour_frame = 0;
-  double armour_down = 0;   // so much lower than on its head: for want of one, it sits on the collar
+  double armour_down = 0;  // so much lower than on its head: for want of one, it sits on the collar
   std::function<LimbPicture(const Limb&, LimbPicture usual)> picture;  // for those who change more than that
 
   void sink(double depth);  // lower by so much along its own tilt: on bent legs
@@ -81,7 +81,7 @@ class Pose {
 // Where a limb has come to.
 struct LimbPlace {
   double x = 0, y = 0;
-  double turn = 0;          // what hangs on it turns as far
+  double turn = 0;  // what hangs on it turns as far
 };
 Point beside(const LimbPlace& place, double xscale, double yscale, double dx, double dy);  // turned with it
 LimbPlace place_limb(const Figure& figure, const Limb& limb, const Pose& pose);

@@ -6,6 +6,6 @@
 class Weapon;
 
 namespace hook {
-inline constinit Hook<void(Weapon&)> take_card_attributes;       // cards/: type, material, sounds, what it is immune to
-inline constinit Hook<void(MonsterId type)> almanac_unlock;      // menus/: a monster was met
-}
+inline constinit Hook<void(Weapon&)> take_card_attributes;   // cards/: type, material, sounds, what it is immune to
+inline constinit Hook<void(MonsterId type)> almanac_unlock;  // menus/: a monster was met
+}  // namespace hook

@@ -17,5 +17,5 @@ class KindSet {
 
  private:
   KindNames names_;
-  mutable std::vector<bool> kinds_;   // by index; found when first asked
+  mutable std::vector<bool> kinds_;  // by index; found when first asked
 };

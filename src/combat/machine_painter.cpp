@@ -36,8 +36,7 @@ void MachinePainter::part(Sprite sprite, double frame, double dx, double dy, con
   });
 }
 
-void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx, double dy,
-                         const PartLook& look) {
+void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx, double dy, const PartLook& look) {
   const double sx = machine_.image_xscale, sy = machine_.image_yscale;
   passes(look, [&](double alpha) {
     draw_sprite_part(sprite, frame, part, x_ + dx * sx, y_ + dy * sy,

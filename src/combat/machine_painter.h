@@ -9,11 +9,11 @@
 //     paint.part(sprDispenserHead, 0, headx);
 //   }
 struct PartLook {
-  bool turned = false;        // the offset turns with the machine
+  bool turned = false;                       // the offset turns with the machine
   double xscale = 1, yscale = 1, angle = 0;  // on top of the machine's own
-  double alpha = 1;           // of all passes
+  double alpha = 1;                          // of all passes
   Colour blend = colour::white;
-  double white = 0;           // more flash than the machine's
+  double white = 0;              // more flash than the machine's
   Shader shader = Shader::None;  // of the part itself, not of its flashes
 };
 

@@ -19,35 +19,35 @@ class Puppet {
   struct Target {
     Joint value;
     double to;
-    int easing = -1;            // an Easing; -1: the span's
+    int easing = -1;  // an Easing; -1: the span's
   };
   struct Span {
-    double from, to;            // frames, both included
+    double from, to;  // frames, both included
     Easing easing;
     std::vector<Target> targets;
-    bool saves_all = true;      // at its end; spans that run side by side save only their own values
-    bool saves = true;          // not at all: the next one starts from where this one did
+    bool saves_all = true;  // at its end; spans that run side by side save only their own values
+    bool saves = true;      // not at all: the next one starts from where this one did
   };
   // What comes after the last frame
   enum End : char {
-    Hold,                       // the pose stays, while frames go on
-    Clamp,                      // the pose stays, and the frame too
+    Hold,   // the pose stays, while frames go on
+    Clamp,  // the pose stays, and the frame too
     Loop,
-    Return,                     // the idle action, from its beginning
-    ReturnLate,                 // the same, once that has found its own frames run out: one step later
-    Chain,                      // `next`
-    Stop,                       // no action, until another one is played
+    Return,      // the idle action, from its beginning
+    ReturnLate,  // the same, once that has found its own frames run out: one step later
+    Chain,       // `next`
+    Stop,        // no action, until another one is played
   };
   struct Action {
     std::vector<Span> spans;
     End end = Hold;
-    double last = 0;            // its last frame; 0: that of its last span
+    double last = 0;  // its last frame; 0: that of its last span
     int next = idle;
   };
 
   int action = none;
-  double frame = 0;             // goes on by the speed, so it may be fractional
-  bool held = false;            // plays nothing and refuses new actions
+  double frame = 0;   // goes on by the speed, so it may be fractional
+  bool held = false;  // plays nothing and refuses new actions
 
   double& operator[](Joint value) { return pose_[static_cast<size_t>(value)]; }
   double operator[](Joint value) const { return pose_[static_cast<size_t>(value)]; }

@@ -17,7 +17,19 @@ class Ability;
 //                                  {.speed = -2.0 / 3}};
 
 enum class Material : char {  // weighs damage by its type and gives the sound of a hit: damage_table
-  None, Flesh, Bone, Stone, Metal, Soft, Crystal, Wood, Cloth, Diamond, Sand, Reflective, Rack
+  None,
+  Flesh,
+  Bone,
+  Stone,
+  Metal,
+  Soft,
+  Crystal,
+  Wood,
+  Cloth,
+  Diamond,
+  Sand,
+  Reflective,
+  Rack
 };
 enum class DamageType : char { Plain, Fire, Blade, Smash, Electric };
 enum class DeathReason : char {
@@ -70,46 +82,46 @@ using AbilityMaker = std::function<std::unique_ptr<Ability>()>;
 
 struct MonsterRow {
   double hp = 200;
-  double first_hp = 0;               // with which it comes; 0: all of it
-  double speed = 0;                  // pixels a frame; below 0 towards the house
+  double first_hp = 0;  // with which it comes; 0: all of it
+  double speed = 0;     // pixels a frame; below 0 towards the house
   std::vector<MonsterChange> changes{};
   Material texture = Material::None;
-  double attack_height = 75;         // what stands higher above the ground can't be bitten
-  bool muti = true;                  // drawn from limbs; otherwise its sprite is shown
+  double attack_height = 75;  // what stands higher above the ground can't be bitten
+  bool muti = true;           // drawn from limbs; otherwise its sprite is shown
   bool flying = false, harmless = false, non_melee = false, kongfu = false;
   bool fire_resistance = false, cold_resistance = false;
-  double fall_resistance = 0;        // 8848: never hurt by a fall
+  double fall_resistance = 0;  // 8848: never hurt by a fall
 
   // For those that monsters/humanoid.h draws and moves
   std::vector<AbilityMaker> abilities{};  // what it can besides, in the order in which they act
-  double healing = 0;                // a frame
+  double healing = 0;                     // a frame
   Protection protection{};
   BurningRow burning{};
-  double drift = 0;                  // pixels a frame while it bites, to the left on either side
+  double drift = 0;  // pixels a frame while it bites, to the left on either side
   LightRow light{};
   Wisps wisps = Wisps::None;
   std::vector<LevelRow<std::vector<PictureSwap>>> looks{};  // other pictures for some of its limbs
-  std::optional<LevelSet> absent{};  // there it goes as soon as it comes
-  int sorts = 1;                     // it is one of so many, as its limbs marked `variant` show
-  double torn_from = 0;              // health at which its body looks torn; 0: as figures.tsv has it
-  const char* figure = nullptr;      // of assets/figures.tsv; none: the one of the kind's own name
-  SoundSet cries{};                  // one now and then, unless any of them is heard
-  int first_cry = 0;                 // frames; 0: drawn, 100 to 200
+  std::optional<LevelSet> absent{};                         // there it goes as soon as it comes
+  int sorts = 1;                                            // it is one of so many, as its limbs marked `variant` show
+  double torn_from = 0;          // health at which its body looks torn; 0: as figures.tsv has it
+  const char* figure = nullptr;  // of assets/figures.tsv; none: the one of the kind's own name
+  SoundSet cries{};              // one now and then, unless any of them is heard
+  int first_cry = 0;             // frames; 0: drawn, 100 to 200
   int cries_every = 150;
-  bool swims = false;                // up to the waist, or in a boat; the others sink as the water has it
-  double swim_depth = 30;            // of the waist
+  bool swims = false;      // up to the waist, or in a boat; the others sink as the water has it
+  double swim_depth = 30;  // of the waist
   enum Boat : char {
-    NoBoat,                          // unless a wave gives it one
-    Wooden,                          // its own, which breaks when it dies
-    Golden,                          // which doesn't
+    NoBoat,  // unless a wave gives it one
+    Wooden,  // its own, which breaks when it dies
+    Golden,  // which doesn't
   } boat = NoBoat;
-  double body = 30;                  // frames that it lies dead
-  Sprite death = no_sprite;          // plays instead of its falling over
-  Sprite limp = no_sprite;           // its body in water; none: its own picture, or any zombie's
-  bool runs = false;                 // with long, quick strides
-  double helmet = 0;                 // health at which its armour looks whole; 0: as that piece is made
-  Sprite head = no_sprite;           // missing on the first of April, and on half of them where heads of the type
-  MonsterId loose_head{};            // `loose_head` crawl about by themselves
+  double body = 30;          // frames that it lies dead
+  Sprite death = no_sprite;  // plays instead of its falling over
+  Sprite limp = no_sprite;   // its body in water; none: its own picture, or any zombie's
+  bool runs = false;         // with long, quick strides
+  double helmet = 0;         // health at which its armour looks whole; 0: as that piece is made
+  Sprite head = no_sprite;   // missing on the first of April, and on half of them where heads of the type
+  MonsterId loose_head{};    // `loose_head` crawl about by themselves
 };
 struct MonsterKind : Kind {
   MonsterRow row{};
@@ -117,9 +129,9 @@ struct MonsterKind : Kind {
 
 // The same for bosses. Here, too, what is 0 stays, and later rows count on from earlier ones.
 struct BossValues {
-  double hp = 0, times = 1;          // health, and how many times as much of it
-  double protection = 0;             // share of every blow that is ignored, until a rule of its own changes it
-  bool cold_resistance = false;      // never slowed
+  double hp = 0, times = 1;      // health, and how many times as much of it
+  double protection = 0;         // share of every blow that is ignored, until a rule of its own changes it
+  bool cold_resistance = false;  // never slowed
 };
 struct BossChange {
   LevelSet levels;
@@ -131,7 +143,7 @@ struct BossRow {
   Material texture = Material::Flesh;
   double protection = 0;
   bool cold_resistance = false, fire_resistance = false;
-  bool pro_water = false;            // a creature of the water: fire does it half the harm
+  bool pro_water = false;  // a creature of the water: fire does it half the harm
 };
 struct BossKind : Kind {
   BossRow row{};
@@ -150,8 +162,8 @@ struct GlowRow {
 struct WeaponRow {
   double hp = 300;
   double ShootHeight = 32, ShootRange = 800, ShootDis = 12;  // where a target may stand: targets.cpp
-  bool embable = false;              // set into the ground: projectiles pass over it
-  bool nobean = false;               // takes no star shard
+  bool embable = false;                                      // set into the ground: projectiles pass over it
+  bool nobean = false;                                       // takes no star shard
   bool explode_resistance = false;
   GlowRow glow{};
 };
@@ -160,17 +172,17 @@ struct WeaponKind : Kind {
 };
 
 struct BulletRow {
-  double damage = 0;                 // where its firer sets none
+  double damage = 0;  // where its firer sets none
   DamageType damage_type = DamageType::Plain;
-  bool infinite_pierce = false;      // strikes every target in its way, each once
-  bool nonexpendable = false;        // strikes in every frame of the overlap
-  bool explosive = false;            // its own `hit` does all the harm
-  bool directional = true;           // turned along its flight
-  double spin = 0;                   // degrees a frame, for those that aren't
-  bool falls = false;                // under gravity
-  double life = 0;                   // frames; 0: no limit
+  bool infinite_pierce = false;  // strikes every target in its way, each once
+  bool nonexpendable = false;    // strikes in every frame of the overlap
+  bool explosive = false;        // its own `hit` does all the harm
+  bool directional = true;       // turned along its flight
+  double spin = 0;               // degrees a frame, for those that aren't
+  bool falls = false;            // under gravity
+  double life = 0;               // frames; 0: no limit
   double shadow = 0.5;
-  bool centred = false;              // its middle flies at its height: balls
+  bool centred = false;  // its middle flies at its height: balls
 };
 struct BulletKind : Kind {
   BulletRow row{};

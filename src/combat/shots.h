@@ -10,7 +10,7 @@ struct ShotRow {
   const Kind* projectile = nullptr;
   double damage = 0;
   bool infinite_pierce = false, freezing = false;
-  int one_in = 1;                    // drawn instead of the first one so often
+  int one_in = 1;  // drawn instead of the first one so often
 };
 
 inline const ShotRow& drawn_of(const std::vector<ShotRow>& shots) {

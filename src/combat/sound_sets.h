@@ -7,7 +7,7 @@
 // Sounds of which one is drawn each time, so that what happens often doesn't sound the same.
 using SoundSet = std::vector<Sound>;
 Playing play_one(const SoundSet& set, SoundLook look = {.priority = 10});  // nothing for an empty set
-void play_one_at_a_time(const SoundSet& set);  // nothing while any of them is heard
+void play_one_at_a_time(const SoundSet& set);                              // nothing while any of them is heard
 
 void shout(Sound line);  // of a voice that players have to switch on
 

@@ -69,8 +69,7 @@ bool Weapon::in_reach(const Combatant& target) const {
 }
 
 void Weapon::consider(Combatant& target) {
-  if (target.x >= field_right || target.HP <= 0 || target.Theight > ShootHeight + Theight || !in_reach(target))
-    return;
+  if (target.x >= field_right || target.HP <= 0 || target.Theight > ShootHeight + Theight || !in_reach(target)) return;
   if ((target.invisible && !has(Trait::AimsAtHidden)) || !would_aim_at(target)) return;
   const bool right_of_it = target.x > x;
   if (target.has(Trait::StandsInMiddleRows)) {  // too big for one row

@@ -23,7 +23,7 @@ static constexpr OnLevels unseen_machines{15.08_lv};
 void Weapon::create() {
   Combatant::create();
   const WeaponRow& row_here = row_of_kind();
-  image_speed = 0;                    // a kind whose picture plays sets its own
+  image_speed = 0;  // a kind whose picture plays sets its own
   object_type = Machine;
   party = original_party = global::OwnParty;
   HP = maxHP = row_here.hp;
@@ -91,8 +91,12 @@ void Weapon::step() {
 
   position_set(Altitude::FollowsGround, -32 * image_yscale);
   row = get_row(z - 32);
-  shadow = {.xscale = (800 - height) / 800, .yscale = (800 - height) / 800, .alpha = height / 64 + 1, .x = x,
-            .y = ground - 8, .off = shadow.off};
+  shadow = {.xscale = (800 - height) / 800,
+            .yscale = (800 - height) / 800,
+            .alpha = height / 64 + 1,
+            .x = x,
+            .y = ground - 8,
+            .off = shadow.off};
   wither();
 }
 

@@ -15,9 +15,9 @@ class MachinePainter;
 //   - overrides `compose` where it is more than its sprite: machine_painter.h.
 class Weapon : public Combatant {
  public:
-  double type = 0;                    // its card: cards/card_table.h. 1.1 and 1.2 are seeds; 0: no card places it
-  bool stopped = false;               // paused or unable: nothing to do
-  bool command = false;               // made by a command block
+  double type = 0;       // its card: cards/card_table.h. 1.1 and 1.2 are seeds; 0: no card places it
+  bool stopped = false;  // paused or unable: nothing to do
+  bool command = false;  // made by a command block
 
   // From its card
   bool Mech = true, sleepable = true, nightUse = false, shining = false, shield = false;
@@ -26,23 +26,23 @@ class Weapon : public Combatant {
   // Countdowns, -1 when off; each has a flag while it runs
   double shortCD = -1, wateredCD = -1, sleepingCD = -1, frozenCD = -1, curtain_timer = -1;
   bool watered = false, sleeping = false, frozen = false, curtained = false;
-  int invalid = 0;                    // a night machine by day
+  int invalid = 0;  // a night machine by day
   double Slime_Puddle_HP = 0;
 
   // Its place and its neighbours there
-  Ref<Instance> roomPlace;            // the cell
-  Ref<Weapon> protector;              // the fence before it
-  Ref<Weapon> carrier, passenger;     // of a lily pad
-  Ref<Combatant> curse_bound;         // the bandages round it
+  Ref<Instance> roomPlace;         // the cell
+  Ref<Weapon> protector;           // the fence before it
+  Ref<Weapon> carrier, passenger;  // of a lily pad
+  Ref<Combatant> curse_bound;      // the bandages round it
 
   // Aiming: attack_confirm in targets.cpp
   bool attacking = false, back_attacking = false;
   Ref<Combatant> back_atkobj;
   double ShootHeight = 32, ShootRange = 800, ShootDis = 12, atkdis = 0;
 
-  int bean = 0;                       // 1 while the power of a star shard lasts; the machine clears it
+  int bean = 0;  // 1 while the power of a star shard lasts; the machine clears it
   bool nobean = false;
-  int drived = 0;                     // how often it was driven
+  int drived = 0;  // how often it was driven
   double damage = 0;
   bool embable = false, explode_resistance = false, danger = false, planting = false, muncher = false;
   bool levitated = false, inwater = false, choosing = false;
@@ -56,13 +56,13 @@ class Weapon : public Combatant {
   double curtain_alpha = 0, curtain_a = 0;
   double xscale_reverse_modifier = 1, yscale_modifier = 1;
 
-  FIELDS(Combatant, type, stopped, command, Mech, sleepable, nightUse, shining, shield, sound, shortCD,
-         wateredCD, sleepingCD, frozenCD, curtain_timer, watered, sleeping, frozen, curtained, invalid, Slime_Puddle_HP,
-         roomPlace, protector, carrier, passenger, curse_bound, attacking, back_attacking, back_atkobj,
-         ShootHeight, ShootRange, ShootDis, atkdis, bean, nobean, drived, damage, embable,
-         explode_resistance, danger, planting, muncher, levitated, inwater, choosing, moved_distance, moving_direction,
-         headx, choosing_white_alpha, private_white_alpha, white_alpha, magenta_alpha, curtain_alpha, curtain_a,
-         xscale_reverse_modifier, yscale_modifier)
+  FIELDS(Combatant, type, stopped, command, Mech, sleepable, nightUse, shining, shield, sound, shortCD, wateredCD,
+         sleepingCD, frozenCD, curtain_timer, watered, sleeping, frozen, curtained, invalid, Slime_Puddle_HP, roomPlace,
+         protector, carrier, passenger, curse_bound, attacking, back_attacking, back_atkobj, ShootHeight, ShootRange,
+         ShootDis, atkdis, bean, nobean, drived, damage, embable, explode_resistance, danger, planting, muncher,
+         levitated, inwater, choosing, moved_distance, moving_direction, headx, choosing_white_alpha,
+         private_white_alpha, white_alpha, magenta_alpha, curtain_alpha, curtain_a, xscale_reverse_modifier,
+         yscale_modifier)
 
   void create() override;
   void begin_step() override;
@@ -74,33 +74,33 @@ class Weapon : public Combatant {
   void meet_bullet(Bullet& bullet) override;
   void shot_hurt(Bullet& bullet) override;
 
-  void attack_confirm();              // keeps or finds `atkobj`, sets `attacking`
-  void push_on();                     // into the next cell to the right
+  void attack_confirm();                        // keeps or finds `atkobj`, sets `attacking`
+  void push_on();                               // into the next cell to the right
   bool shares_cell(const Weapon& other) const;  // wherever they were placed
 
   // What a kind may answer for itself
-  virtual void placed(Cell* cell);                    // onto a cell, which may be missing
-  virtual void break_down() { remove(); }             // out of health; a lit bomb goes off instead
-  virtual bool tempts(Enemy& monster);                // may the monster at it bite it? melee.cpp
-  virtual void light_fuse() {}                        // of a bomb, by the drive hand
-  virtual void swallowed(Bullet&) {}                  // a shot that vanished in it
+  virtual void placed(Cell* cell);                                    // onto a cell, which may be missing
+  virtual void break_down() { remove(); }                             // out of health; a lit bomb goes off instead
+  virtual bool tempts(Enemy& monster);                                // may the monster at it bite it? melee.cpp
+  virtual void light_fuse() {}                                        // of a bomb, by the drive hand
+  virtual void swallowed(Bullet&) {}                                  // a shot that vanished in it
   virtual bool would_aim_at(const Combatant&) const { return true; }  // among those within its reach
-  virtual void touched_by(Combatant&) {}              // by the other side, in its row; in every frame of the touch
+  virtual void touched_by(Combatant&) {}  // by the other side, in its row; in every frame of the touch
   virtual bool lit() const { return !unable || row_of_kind().glow.while_unable; }
   virtual bool cracks_on_leaving() const { return true; }
-  virtual void draw_behind_guarded() {}               // a fence, before the machine that it guards
-  virtual void compose(MachinePainter& paint) const;  // its parts, from back to front
+  virtual void draw_behind_guarded() {}                      // a fence, before the machine that it guards
+  virtual void compose(MachinePainter& paint) const;         // its parts, from back to front
   virtual const std::vector<Colour>& crack_colours() const;  // cracks.cpp
 
   const WeaponRow& row_of_kind() const { return static_cast<const WeaponKind&>(kind()).row; }
 
  protected:
   double lose_health(double amount, DamageType type, Target target) override;
-  bool may_go(int way) const;         // without leaving the field
+  bool may_go(int way) const;                          // without leaving the field
   void spend_star_shard(double& left, double frames);  // its power lasts so long; called in every frame of it
 
  private:
-  bool throws_back(Bullet& bullet);   // a shot that touches it: true, and it isn't hit
+  bool throws_back(Bullet& bullet);  // a shot that touches it: true, and it isn't hit
   bool swallows(const Bullet& bullet) const;
 
   // The step, in its order: weapon.cpp
@@ -125,7 +125,7 @@ class Weapon : public Combatant {
   void draw_marks();
   void burst_sparks();
 
-  double cracks_ = 0;                 // chips that are still to fly: one for every 5 points of damage
+  double cracks_ = 0;  // chips that are still to fly: one for every 5 points of damage
 };
 // Chips in the colours of its kind
 void weapon_crack(Weapon& machine, int count);

@@ -13,9 +13,13 @@
 namespace {
 
 template <typename Deed>
-void each_monster(Deed&& deed) { world().each<Enemy>(kind::Enemy, deed); }
+void each_monster(Deed&& deed) {
+  world().each<Enemy>(kind::Enemy, deed);
+}
 template <typename Deed>
-void each_machine(Deed&& deed) { world().each<Weapon>(kind::Weapon, deed); }
+void each_machine(Deed&& deed) {
+  world().each<Weapon>(kind::Weapon, deed);
+}
 
 // Whom the answer means: none, where it means nobody.
 std::vector<const Kind*> ask_target() {

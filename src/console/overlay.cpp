@@ -148,9 +148,8 @@ void draw_waves(const EnemyController& waves) {
 }
 
 void draw_numbers() {
-  world().each<Weapon>(kind::Weapon, [](const Weapon& machine) {
-    write(machine.x, machine.y, rounded(machine.HP), colour::lime);
-  });
+  world().each<Weapon>(kind::Weapon,
+                       [](const Weapon& machine) { write(machine.x, machine.y, rounded(machine.HP), colour::lime); });
   world().each<Enemy>(kind::Enemy, [](const Enemy& monster) {
     write(monster.x, monster.y, rounded(monster.HP), colour::red);
     if (!monster.armor_type) return;
@@ -160,9 +159,8 @@ void draw_numbers() {
   world().each<Combatant>(kind::SoildEnemy, [](const Combatant& obstacle) {
     write(obstacle.x, obstacle.y - 10, rounded(obstacle.HP), colour::yellow);
   });
-  world().each<Card>(kind::Card, [](const Card& card) {
-    write(card.x, card.y, to_text(Value(card.type)), colour::aqua);
-  });
+  world().each<Card>(kind::Card,
+                     [](const Card& card) { write(card.x, card.y, to_text(Value(card.type)), colour::aqua); });
 }
 
 void LogicBokX::draw() {
@@ -190,8 +188,8 @@ void LogicBokX::draw_counters() const {
   }
   if (const EnemyController* waves = enemy_controller()) draw_waves(*waves);
   const Picking* hand = picking();
-  write(mouse_x(), mouse_y(), "  " + rounded(mouse_x()) + " , " + rounded(mouse_y()) + " , " +
-                                  (hand ? to_text(Value(hand->type)) : ""));
+  write(mouse_x(), mouse_y(),
+        "  " + rounded(mouse_x()) + " , " + rounded(mouse_y()) + " , " + (hand ? to_text(Value(hand->type)) : ""));
   if (const Instance* belt = world().first(kind::Belt))
     write(belt->x, belt->y + 100, "alarm0:" + rounded(belt->alarm[Belt::Feed]));
 }

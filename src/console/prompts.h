@@ -8,5 +8,5 @@ std::optional<double> ask_value(const std::string& question, double least, doubl
                                 const std::string& proposal = "");
 std::optional<int> ask_whole(const std::string& question, int least, int most, const std::string& proposal = "");
 
-inline constexpr int most_saved = 255;     // what a place of the player's file holds
-inline constexpr int most_at_once = 200;   // monsters that one command brings
+inline constexpr int most_saved = 255;    // what a place of the player's file holds
+inline constexpr int most_at_once = 200;  // monsters that one command brings

@@ -21,10 +21,12 @@ void summon_item() {
     KindName item;
   };
   constexpr Row items[] = {
-      {"GoldNugget GN 1", "GoldNugget"}, {"CopperIngot CI 2", "CopperIngot"}, {"IronIngot II 3", "IronIngot"},
-      {"GoldIngot GI 4", "GoldIngot"},   {"Redstone RS 5", "Redstone"},       {"Gunpowder GP 6", "Gunpowder"},
-      {"Emerald E 7", "Emerald"},        {"Ruby R 8", "Ruby"},                {"Diamond D 9", "Diamond"},
-      {"StarShard SS 10", "StarShard"},  {"ClearItem Clear 11", "ClearItem"}, {"GoldEmerald GE 12", "GoldEmerald"},
+      {"GoldNugget GN 1", "GoldNugget"},   {"CopperIngot CI 2", "CopperIngot"},
+      {"IronIngot II 3", "IronIngot"},     {"GoldIngot GI 4", "GoldIngot"},
+      {"Redstone RS 5", "Redstone"},       {"Gunpowder GP 6", "Gunpowder"},
+      {"Emerald E 7", "Emerald"},          {"Ruby R 8", "Ruby"},
+      {"Diamond D 9", "Diamond"},          {"StarShard SS 10", "StarShard"},
+      {"ClearItem Clear 11", "ClearItem"}, {"GoldEmerald GE 12", "GoldEmerald"},
   };
   const std::string typed = ask_text("请输入要召唤的物品实体(请注意大小写)").value_or("");
   for (const Row& row : items)
@@ -86,8 +88,8 @@ void summon_engines() {
 void summon_ghosts() {
   using enum MonsterId;
   for (int i = 0; i < 10; ++i) {
-    const MonsterId ghost = choose({Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost, KoishiSkeleton,
-                                    SatoriSkeleton, GhostBerserker});
+    const MonsterId ghost = choose(
+        {Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost, KoishiSkeleton, SatoriSkeleton, GhostBerserker});
     const int row = random_whole(1, 6);
     summon_zombie(ghost, row, random_whole(1, 7));
   }

@@ -5,8 +5,8 @@
 struct Kind;
 const Kind& kind_called(std::string_view name);
 
-// Tables, levels and talks call kinds of higher folders by name. A name that isn't here doesn't compile, and a test sees
-// to it that each has its kind.
+// Tables, levels and talks call kinds of higher folders by name. A name that isn't here doesn't compile, and a test
+// sees to it that each has its kind.
 // clang-format off
 inline constexpr std::string_view kind_names[] = {
     "Adventure", "AirRoom", "AirRoom2", "AirRoom3", "AirRoom4", "AirRoom5", "AlmanacButton", "AncientMage",

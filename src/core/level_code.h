@@ -9,8 +9,7 @@
 class LevelCode {
  public:
   constexpr LevelCode() = default;
-  explicit constexpr LevelCode(double code)
-      : thousandths_(static_cast<int>(code * 1000 + (code < 0 ? -0.5 : 0.5))) {}
+  explicit constexpr LevelCode(double code) : thousandths_(static_cast<int>(code * 1000 + (code < 0 ? -0.5 : 0.5))) {}
   static constexpr LevelCode of(int chapter, int level) {
     LevelCode code;
     code.thousandths_ = chapter * 1000 + level * (level > 99 ? 1 : 10);

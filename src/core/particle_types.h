@@ -11,6 +11,6 @@ extern const ParticleType partIceShard, partStar, partWeldingFlash, partDirt, pa
     partZombie, partDroplet2, partSkeleton, partSkeleton1, partSkeleton2, partSkeleton3, partWitherSkeleton,
     partWitherSkeleton1, partWitherSkeleton2, partWitherSkeleton3;
 
-inline Particles ps_above(-700);            // effects above the field that need no system of their own
-inline double ParticleModifier = 1;         // every burst's count is multiplied by it
+inline Particles ps_above(-700);     // effects above the field that need no system of their own
+inline double ParticleModifier = 1;  // every burst's count is multiplied by it
 }  // namespace global

@@ -11,11 +11,10 @@ GLOBALS(RunningPlayer, MusicVolume, SoundVolume, Fullscreen, DynamicEffect, Allo
         MusicPlay, Nightmarebox, MoneyFound, AlmanacFound, StoreFound, StoreLevel, StarShardFound, DriveFound,
         MinigameFound, FrankensteinFound, GensokyoFound, KourindouFound, ReadyToDavirovavur, DavirovavurVisited,
         KourindouPlot, DavirovavurLeft, MausoleumVisited, ObsidianFirstAidGot, CommandBlockGot, InfectenserGot,
-        SuperFireWorkDispenserGot, RealSmallDispenserGot, BrainInVatGot, SteamerGot, PurpleFlagGot,
-        GatlingDispenserGot, GoldenFurnaceGot, ErrorStage, Taboo, HalloweenLevel, DreamlandLevel, DavirovavurLevel,
-        MausoleumLevel, SeirensenLevel, VododirorLevel, YoukaiMountainLevel, EternityHouseLevel, MinigameLevel,
-        MinigameLevel2, UnlockedMusic, UnlockedAlmanac, TotalPlayers, MaxNumber, usersPath, userPath, Plot,
-        level)
+        SuperFireWorkDispenserGot, RealSmallDispenserGot, BrainInVatGot, SteamerGot, PurpleFlagGot, GatlingDispenserGot,
+        GoldenFurnaceGot, ErrorStage, Taboo, HalloweenLevel, DreamlandLevel, DavirovavurLevel, MausoleumLevel,
+        SeirensenLevel, VododirorLevel, YoukaiMountainLevel, EternityHouseLevel, MinigameLevel, MinigameLevel2,
+        UnlockedMusic, UnlockedAlmanac, TotalPlayers, MaxNumber, usersPath, userPath, Plot, level)
 }  // namespace global
 
 namespace {

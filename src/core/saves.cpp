@@ -100,10 +100,14 @@ struct SavedNumber {
 };
 
 const SavedNumber settings[] = {
-    {1, &global::MusicVolume, 100},               {2, &global::SoundVolume, 100},
-    {3, &global::Fullscreen, 1},                  {4, &global::DynamicEffect, 1},
-    {5, &global::AllowLighting, 1},               {6, &global::AntiAliasingLevel, 12},
-    {7, &global::Difficulty, difficulty::normal}, {8, &global::QuillmarkSoundOpen, 0},
+    {1, &global::MusicVolume, 100},
+    {2, &global::SoundVolume, 100},
+    {3, &global::Fullscreen, 1},
+    {4, &global::DynamicEffect, 1},
+    {5, &global::AllowLighting, 1},
+    {6, &global::AntiAliasingLevel, 12},
+    {7, &global::Difficulty, difficulty::normal},
+    {8, &global::QuillmarkSoundOpen, 0},
 };
 
 const SavedNumber progress[] = {
@@ -260,8 +264,8 @@ void save_load_users() {
 
   const std::string file = read_file(global::usersPath).value_or("");
   for (const SavedNumber& saved : settings)
-    *saved.number = static_cast<int>(
-        read_number(file, static_cast<size_t>(users_position(saved.key)), 1, saved.fallback));
+    *saved.number =
+        static_cast<int>(read_number(file, static_cast<size_t>(users_position(saved.key)), 1, saved.fallback));
   global::MusicVolume = std::min(global::MusicVolume, 100);
   global::SoundVolume = std::min(global::SoundVolume, 100);
   global::Difficulty = std::min(global::Difficulty, difficulty::hardest);

@@ -72,8 +72,10 @@ struct Writer {
 };
 
 const char* type_tag(const Value& value) {
-  return value.is_number() ? "number" : std::holds_alternative<Values>(value) ? "array"
-         : std::holds_alternative<InstanceId>(value) ? "instance" : "string";
+  return value.is_number()                           ? "number"
+         : std::holds_alternative<Values>(value)     ? "array"
+         : std::holds_alternative<InstanceId>(value) ? "instance"
+                                                     : "string";
 }
 
 class Damaged : public std::runtime_error {
@@ -145,9 +147,8 @@ std::string room_as_text() {
     if (!is_saved_with_level(instance)) return;
     const std::string id = std::to_string(instance.id().number);
     instances += "id=" + id + "\nobject_index=" + instance.kind().name + '\n';
-    instance.each_builtin([&](const Field& field) {
-      instances += std::string(field.name) + '=' + Writer::written(field.get()) + '\n';
-    });
+    instance.each_builtin(
+        [&](const Field& field) { instances += std::string(field.name) + '=' + Writer::written(field.get()) + '\n'; });
     variables += '[' + id + "]\n";
     instance.each_field([&](const Field& field) {
       const Value value = field.get();

@@ -16,8 +16,8 @@ struct TalkFile {
   size_t from, length;
 };
 const TalkFile talk_files[] = {
-    {"Dialog_Level.txt", &global::DialogsLevel, 14, 6}, {"Dialog_Map.txt", &global::DialogsMap, 12, 7},
-    {"Dialog_Note.txt", &global::DialogsNote, 13, 4},   {"Dialog_Store.txt", &global::DialogsStore, 14, 4},
+    {"Dialog_Level.txt", &global::DialogsLevel, 14, 6},     {"Dialog_Map.txt", &global::DialogsMap, 12, 7},
+    {"Dialog_Note.txt", &global::DialogsNote, 13, 4},       {"Dialog_Store.txt", &global::DialogsStore, 14, 4},
     {"Dialog_Crusher.txt", &global::DialogsCrusher, 16, 7}, {"Dialog_Plot.txt", &global::DialogsPlot, 13, 4},
 };
 

@@ -84,15 +84,15 @@ CHESS_KEYWORDS(DECLARE)
 #undef DECLARE
 
 // Lists; index 0 is unused where they count from 1.
-inline std::array<std::string, 13> strLevelName;                    // by chapter, from 0
-inline std::array<std::string, 6> strNightmareError;                // from 0
-inline std::array<std::string, 8> strNightmareChallenge;            // from 0
-inline std::array<std::string, 10> strRollCall;                     // from 0
-inline std::array<std::array<std::string, 5>, 10> strStory;         // interlude from 0, page from 1
+inline std::array<std::string, 13> strLevelName;             // by chapter, from 0
+inline std::array<std::string, 6> strNightmareError;         // from 0
+inline std::array<std::string, 8> strNightmareChallenge;     // from 0
+inline std::array<std::string, 10> strRollCall;              // from 0
+inline std::array<std::array<std::string, 5>, 10> strStory;  // interlude from 0, page from 1
 inline std::array<std::string, 19> AdviceTutorial;
 inline std::array<std::string, 7> AdviceStarShard;
 inline std::array<std::string, 3> AdviceMoney;
-inline std::array<std::string, 9> strVillagerChat, strTokikoChat;   // from 0
+inline std::array<std::string, 9> strVillagerChat, strTokikoChat;  // from 0
 inline std::array<std::string, 17> strVillagerInstruction, strTokikoInstruction;
 inline std::array<std::string, 128> strMusicTitle, strMusicDescription;
 inline std::vector<std::string> ChessTooltips, ChessHeroPowerNames, ChessHeroPowerTooltips;

@@ -5,7 +5,7 @@
 // Hides a cell from the player, from nobody else. Light thins it.
 class Fog : public FieldObject {
  public:
-  int invisible = 0;                  // frames for which it still thins; lamps write 1 in every frame
+  int invisible = 0;  // frames for which it still thins; lamps write 1 in every frame
   int row = 0;
   FIELDS(FieldObject, invisible, row)
 

@@ -10,7 +10,7 @@ class OnGround : public FieldObject {
   void create() override {
     position_init(y + 32, 0);
     row = get_row(z);
-    depth = 12;                       // under all that stands, over the planks of a ship
+    depth = 12;  // under all that stands, over the planks of a ship
     image_speed = 0;
   }
 };

@@ -21,9 +21,7 @@ void draw_above_ground(const Combatant& risen, double buried) {
   draw_sprite(sprDirtGround, 5, risen.x, risen.ground - foot);
 }
 
-double fifths_lost(const Combatant& worn) {
-  return std::trunc((worn.maxHP - worn.HP) / (worn.maxHP * 0.2));
-}
+double fifths_lost(const Combatant& worn) { return std::trunc((worn.maxHP - worn.HP) / (worn.maxHP * 0.2)); }
 
 void crumble(Combatant& broken) {
   if (broken.deathReason == DeathReason::Ordinary) {
@@ -62,9 +60,7 @@ void Obstacle::step() {
   if (height >= 0 && row_of_kind().releases != MonsterId{}) remove();
 }
 
-double Obstacle::worn() const {
-  return fifths_lost(*this) + (row_of_kind().two_stones && harder_stone() ? 5 : 0);
-}
+double Obstacle::worn() const { return fifths_lost(*this) + (row_of_kind().two_stones && harder_stone() ? 5 : 0); }
 
 void Obstacle::rise() {
   constexpr int frames = 30;
@@ -73,9 +69,7 @@ void Obstacle::rise() {
   risingtime = std::min(risingtime + row_of_kind().pace, frames);
 }
 
-void Obstacle::break_apart() {
-  crumble(*this);
-}
+void Obstacle::break_apart() { crumble(*this); }
 
 void Obstacle::destroy() {
   const MonsterId type = row_of_kind().releases;
@@ -83,9 +77,7 @@ void Obstacle::destroy() {
   if (Enemy* released = enemy_create(x, z, type, party)) released->position_init(z, 0);
 }
 
-void Obstacle::draw() {
-  draw_above_ground(*this, row_of_kind().buried);
-}
+void Obstacle::draw() { draw_above_ground(*this, row_of_kind().buried); }
 
 constexpr double beyond_breaking = 845212356456;
 

@@ -4,8 +4,8 @@
 // What rises out of a cell for the monsters and stands in it until it breaks.
 struct ObstacleRow {
   double hp = 900;
-  double buried = 90;            // how deep it begins: as much as it is high
-  int pace = 1;                  // 1: it is up after 30 frames, 2: after 15
+  double buried = 90;  // how deep it begins: as much as it is high
+  int pace = 1;        // 1: it is up after 30 frames, 2: after 15
   Material texture = Material::Stone;
   bool breaks_machines = false;  // those that stand in its place
   bool two_stones = false;       // its second five pictures show it as some levels have it
@@ -28,8 +28,8 @@ class Obstacle : public SoildEnemy {
 
  protected:
   const ObstacleRow& row_of_kind() const { return static_cast<const ObstacleKind&>(kind()).row; }
-  virtual double worn() const;        // the picture that shows its damage
-  virtual void act() {}               // in every frame, also while it rises
+  virtual double worn() const;  // the picture that shows its damage
+  virtual void act() {}         // in every frame, also while it rises
   virtual void break_apart();
 
  private:
@@ -44,4 +44,4 @@ void break_machines_at(double x, int row);
 // For others that come out of the ground
 void draw_above_ground(const Combatant& risen, double buried);
 double fifths_lost(const Combatant& worn);
-void crumble(Combatant& broken);     // with the sound of it
+void crumble(Combatant& broken);  // with the sound of it

@@ -40,13 +40,9 @@ class Placeholder : public Weapon {
   }
 
  private:
-  void leave_brain() {
-    weapon_create(x, z, NamedKind("BrainInVat").kind()).party = party;
-  }
+  void leave_brain() { weapon_create(x, z, NamedKind("BrainInVat").kind()).party = party; }
 };
-Instance* SurpriseKind::make_one() {
-  return new Placeholder;
-}
+Instance* SurpriseKind::make_one() { return new Placeholder; }
 
 constexpr int orange = 0, red = 1;
 const SurpriseKind surprises[] = {

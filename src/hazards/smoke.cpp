@@ -80,10 +80,8 @@ void SmokeCloud::step() {
 
 void SmokeCloud::thin_in_light() {
   constexpr double change = 0.05, half = 0.5;
-  if (light_ == Dark)
-    image_alpha += change;
-  else
-    image_alpha = std::max(image_alpha - change, light_ == Dim ? half : 0);
+  if (light_ == Dark) image_alpha += change;
+  else image_alpha = std::max(image_alpha - change, light_ == Dim ? half : 0);
   image_alpha = std::min(image_alpha, max_alpha);
 }
 

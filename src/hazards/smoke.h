@@ -7,10 +7,10 @@ class SmokeCloud : public FieldObject {
   enum Drift { Waits = 0, DriftsIn = 1, Settled = -4 };
   enum Blown { Still, BlownOut, DriftsBack, Settles };
   int moving = Waits, moving2 = Still;
-  double moving_speed = 40;           // to the left, a frame
-  double position_x = 0;              // where it settled
-  double move_x = 0;                  // blown out so far
-  double expand_size = 0;             // it is drawn so much smaller
+  double moving_speed = 40;  // to the left, a frame
+  double position_x = 0;     // where it settled
+  double move_x = 0;         // blown out so far
+  double expand_size = 0;    // it is drawn so much smaller
   double max_alpha = 1;
   FIELDS(FieldObject, moving, moving2, moving_speed, position_x, move_x, expand_size, max_alpha)
 

@@ -22,9 +22,7 @@ void bring_next_wave() {
   if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::NextWave] = 2;
 }
 void nobody() {}
-void monks() {
-  summon_monk(9, 1.5, 3);
-}
+void monks() { summon_monk(9, 1.5, 3); }
 void skeletons() {
   summon_zombie(Skeleton, 0, 2);
   bring_next_wave();

@@ -7,7 +7,7 @@ class WeaponRack : public Obstacle {
  public:
   enum Equipment { Flag, Barrier, RallyFlag, Torch, BroadSword, FlintAndSteel, SmallTorch };
   Equipment holds = Flag;
-  double range = 80;                  // of its breaking
+  double range = 80;  // of its breaking
   FIELDS(Obstacle, holds, range)
 
   void create() override;

@@ -150,10 +150,8 @@ void darken(LevelMain& level) {
   bool dark = false;
   const auto deepen = [&](const Darkness& one) {
     dark = true;
-    if (one.most == 0)
-      level.dark_alpha = 0;
-    else if (level.dark_alpha < one.most)
-      level.dark_alpha += one.a_frame;
+    if (one.most == 0) level.dark_alpha = 0;
+    else if (level.dark_alpha < one.most) level.dark_alpha += one.a_frame;
   };
   const Situation now = situation();
   darkness.each(now, deepen);
@@ -183,8 +181,7 @@ struct BossMusic {
   bool evening_ends = false;   // the shafts of light go out
 };
 constexpr int earlier_boss_is_due = 16;
-const LevelSet earlier_boss{
-    .levels = {3.18_lv}, .from_wave = earlier_boss_is_due, .to_wave = earlier_boss_is_due + 1};
+const LevelSet earlier_boss{.levels = {3.18_lv}, .from_wave = earlier_boss_is_due, .to_wave = earlier_boss_is_due + 1};
 
 const FirstMatch<BossMusic> boss_music{
     {{.bosses = {"Frankenstein"}}, {global::mscMinigame2, true}},
@@ -217,10 +214,8 @@ void play_for_boss(LevelMain& level) {
   const BossMusic* music = boss_music.find(now);
   if (!music) return;
   switch (earlier_boss.hold(now) ? now.wave - earlier_boss_is_due + BossIsDue : now.wave) {
-    case BossIsDue:
-      return fade_out(level, *music);
-    case BossFights:
-      return music_set_volume(1, 0);
+    case BossIsDue: return fade_out(level, *music);
+    case BossFights: return music_set_volume(1, 0);
     case BossIsBeaten:
       if (music->returns) fade_in(music->track);
   }

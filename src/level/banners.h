@@ -4,7 +4,7 @@
 // What announces something: rows.h says how.
 class Banner : public LevelObject {
  public:
-  double age = 0;                  // frames
+  double age = 0;  // frames
   bool fading = false;
   double shake_x = 0, shake_y = 0;
 
@@ -18,6 +18,6 @@ class Banner : public LevelObject {
  protected:
   enum BannerAlarm { Go = 0 };
   const BannerRow& row() const { return static_cast<const BannerKind&>(kind()).row; }
-  virtual void stand() {}          // in every frame from the one in which it is fully there
-  virtual void over() {}           // just before it is removed
+  virtual void stand() {}  // in every frame from the one in which it is fully there
+  virtual void over() {}   // just before it is removed
 };

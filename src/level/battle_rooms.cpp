@@ -10,8 +10,14 @@ const House cottage{.door = sprHouseDoor, .door_x = 91, .door_y = 193};
 const House halloween_cottage{.frame = 1, .cover = 1, .door = sprHouseDoorHalloween, .door_x = 91, .door_y = 193};
 const House dream_cottage{.cover = 2, .door = sprHouseDoor, .door_x = 91, .door_y = 193};
 const House lodge{.frame = 2, .cover = 4, .door = sprHouseDoor, .door_frame = 1, .door_x = 89, .door_y = 118};
-const House crypt{.frame = 3, .cover = 5, .door = sprMausoleumDoor, .door_x = 28, .door_y = 199,
-                  .door_back = sprMausoleumDoorBack, .door_back_x = 57, .door_back_y = 146};
+const House crypt{.frame = 3,
+                  .cover = 5,
+                  .door = sprMausoleumDoor,
+                  .door_x = 28,
+                  .door_y = 199,
+                  .door_back = sprMausoleumDoorBack,
+                  .door_back_x = 57,
+                  .door_back_y = 146};
 const House open_cottage{};
 
 const BattleRoom battle_rooms[] = {

@@ -22,4 +22,4 @@ struct BattleRoom {
   int branch = 0;
 };
 const BattleRoom& battle_room(RoomId room);
-bool is_sea(RoomId room);   // the pirates'
+bool is_sea(RoomId room);  // the pirates'

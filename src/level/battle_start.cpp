@@ -63,8 +63,7 @@ void show_pickaxe(const LevelMain& level) {
 void show_star_shards(LevelMain& level) {
   if (star_shard_unknown()) level.shard_count = 1;  // to be used in the lesson
   using namespace minigame;
-  const bool useful =
-      !is_any(level.minigame, {pearl, steered_machine, storm, hungry_devourer, belt}) && !level.puzzle;
+  const bool useful = !is_any(level.minigame, {pearl, steered_machine, storm, hungry_devourer, belt}) && !level.puzzle;
   const bool known = global::StarShardFound && !drive_unknown() && useful;
   if (global::level > 0_lv && (known || global::level == 1.02_lv)) create_once("StarShardSlot", 408, lower_edge, -760);
 }
@@ -113,6 +112,7 @@ struct Fog {
   bool upper_row = true;
   double last_column = 1020;
 };
+// clang-format off
 const EveryMatch<Fog> fogs{
     {{.levels = {7.14_lv}}, {700}},
     {{.stages = {stage::courtyard}}, {1020}},
@@ -127,6 +127,7 @@ const EveryMatch<Fog> fogs{
     {{.levels = {9.10_lv, 9.11_lv}}, {300}},
     {{.levels = {9.10_lv, 9.11_lv}}, {620, false, 860}},
 };
+// clang-format on
 void lay_fog() {
   fogs.each(situation(), [](const Fog& fog) {
     for (double x = fog.first_column; x <= fog.last_column; x += 80)

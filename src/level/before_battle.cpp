@@ -29,13 +29,14 @@ const FirstMatch<double> energy_on_entry{
 };
 
 struct Wind {
-  double from, to;     // its force; below 0 it blows towards the house
-  double drift = 0;    // how fast it turns, at the most
+  double from, to;   // its force; below 0 it blows towards the house
+  double drift = 0;  // how fast it turns, at the most
   double steady_for = 0;
 };
 const LastMatch<Wind> winds{
     {{.levels = {14.07_lv, 1.11_lv, 3.15_lv, 0.01_lv, 1.10_lv, 4.11_lv, 4.15_lv, 14.18_lv, 2.13_lv, 14.20_lv, 15.06_lv,
-                 15.16_lv, 15.22_lv, 15.24_lv, 15.11_lv, 16.05_lv}}, {-4, 0, 0.01, 240}},
+                 15.16_lv, 15.22_lv, 15.24_lv, 15.11_lv, 16.05_lv}},
+     {-4, 0, 0.01, 240}},
     {{.except = {5.11_lv, 15.49_lv}, .stages = {stage::ship}}, {-4, 0, 0.01, 240}},
     {{.levels = {14.09_lv}}, {-5, 5, 0.01, 240}},
     {{.levels = {15.11_lv}}, {-8, -8}},

@@ -53,8 +53,8 @@ struct Groans {
 
 // Not all of their voices: the others are for the battle.
 const Groans pirates{3, {sndSeaGroan2, sndSeaGroan3, sndSeaGroan4, sndSeaGroan7, sndSeaGroan8, sndSeaGroan10}};
-const Groans temple{3, {sndTempleGroan2, sndTempleGroan3, sndTempleGroan5, sndTempleGroan6, sndTempleGroan8,
-                        sndTempleGroan12}};
+const Groans temple{
+    3, {sndTempleGroan2, sndTempleGroan3, sndTempleGroan5, sndTempleGroan6, sndTempleGroan8, sndTempleGroan12}};
 
 const FirstMatch<std::vector<Groans>> groans_in_sight{
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {pirates}},
@@ -137,9 +137,7 @@ void Camera::alarm_event(int number) {
     case ChooseCards: return talk_or_choose_cards();
     case StartTalk:
       return character_start(global::level.chapter(), global::level.level(), *talks_after_preview.find(situation()));
-    case CardsChosen:
-      stage = Back;
-      return camera_move(1, ToMonsters);
+    case CardsChosen: stage = Back; return camera_move(1, ToMonsters);
   }
 }
 

@@ -8,24 +8,24 @@ class Camera : public Instance {
  public:
   // Ways along the field
   enum Way {
-    ToMonsters = 1,     // or back from them, as `stage` says
+    ToMonsters = 1,  // or back from them, as `stage` says
     ToHouse = 2,
     IntoBattle = 3,
-    ToField = 4         // and back, while cards are chosen
+    ToField = 4  // and back, while cards are chosen
   };
   enum CameraAlarm { Move = 0, StartTalk = 1, ChooseCards = 3, CardsChosen = 5 };
 
-  int mode = 0;                  // the present way
+  int mode = 0;  // the present way
   enum Leg { There, Back };
   int stage = There;
-  double origin_x = 0;           // where it began
-  int moving_time = 0;           // of 30 frames
-  bool setted = false;           // what follows on arrival has been started
-  int shake = 0;                 // frames left
-  double shake_size = 3;         // pixels; 3 again after every shake
+  double origin_x = 0;                              // where it began
+  int moving_time = 0;                              // of 30 frames
+  bool setted = false;                              // what follows on arrival has been started
+  int shake = 0;                                    // frames left
+  double shake_size = 3;                            // pixels; 3 again after every shake
   double shake_x = 0, shake_y = 0, sx = 0, sy = 0;  // the offset, and the place it is added to
-  bool viewing_field = false;    // the player looks at the field and has yet to come back
-  bool groan = true;             // the monsters are still to be heard
+  bool viewing_field = false;                       // the player looks at the field and has yet to come back
+  bool groan = true;                                // the monsters are still to be heard
 
   FIELDS(Instance, mode, stage, origin_x, moving_time, setted, shake, shake_size, shake_x, shake_y, sx, sy,
          viewing_field, groan)

@@ -7,18 +7,18 @@ class Cell : public LevelObject {
  public:
   static constexpr double width = 80;
 
-  double z = 0;                // of the ground line of what stands here
+  double z = 0;  // of the ground line of what stands here
   int row = 0;
-  int num = 0;                 // how many cells there were when it came, itself included
-  enum Type { Land, Water };   // lava is water, too
+  int num = 0;                // how many cells there were when it came, itself included
+  enum Type { Land, Water };  // lava is water, too
   int type = Land;
-  int InAir = 0;               // 1 over the void
+  int InAir = 0;  // 1 over the void
 
   // Who stands here: found anew in every frame
   Ref<Instance> weapon;
-  double weaponType = 0;       // the card of the machine, or one of these
+  double weaponType = 0;  // the card of the machine, or one of these
   Ref<Instance> lilypad, fence;
-  bool able = false;           // the card in hand may be placed here
+  bool able = false;  // the card in hand may be placed here
   static constexpr double Free = 0, Blocked = -1, OnlyForDevourer = -3;
 
   FIELDS(LevelObject, z, row, num, type, InAir, weapon, weaponType, lilypad, fence, able)

@@ -9,9 +9,7 @@ const Kind kind::DarkSmoke{"DarkSmoke", &kind::LevelObject, make<::DarkSmoke>, {
 constexpr double drawn_scale = 1.5, fade = 0.1;
 constexpr double shade = 0.05;  // of the darkness that each puff adds: where many meet the caster must still be seen
 
-void DarkSmoke::create() {
-  image_xscale = image_yscale = 0.5;
-}
+void DarkSmoke::create() { image_xscale = image_yscale = 0.5; }
 
 void DarkSmoke::step() {
   if (is_paused()) return;

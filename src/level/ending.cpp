@@ -43,9 +43,7 @@ void begin_loss(LevelMain& level) {
       camera_move(30, 2);
       level.alarm[LevelMain::Groan] = 150;
       break;
-    case LevelMain::LostAtOnce:
-      show_loss();
-      break;
+    case LevelMain::LostAtOnce: show_loss(); break;
     case LevelMain::ObjectiveFailed:
       if (Instance* message = show_in_view("Dialog", 128, 64, -1010)) set_field(*message, "type", int64_t(1));
       level.death_alpha = 0.5;

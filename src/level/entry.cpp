@@ -22,10 +22,10 @@ struct MapNumber {
 };
 // The first room of a map with several pages is the one to come back to.
 constexpr MapNumber maps[] = {
-    {roomMainMap, 0}, {roomHalloweenMap, 1}, {roomDreamlandMap, 2}, {roomDavirovavurMap, 3}, {roomMausoleumMap, 4},
-    {roomSeirensenMap, 5}, {roomVododirorMap, 6}, {roomVododirorMap2, 6}, {roomVododirorMap3, 6},
-    {roomYoukaiMountainMap, 7}, {roomEternityHouseMap, 9}, {roomMiniGameMap, 14}, {roomMiniGameMap2, 15},
-    {roomPuzzleMap, 15}, {roomSurvivalMap, 16},
+    {roomMainMap, 0},       {roomHalloweenMap, 1},      {roomDreamlandMap, 2},     {roomDavirovavurMap, 3},
+    {roomMausoleumMap, 4},  {roomSeirensenMap, 5},      {roomVododirorMap, 6},     {roomVododirorMap2, 6},
+    {roomVododirorMap3, 6}, {roomYoukaiMountainMap, 7}, {roomEternityHouseMap, 9}, {roomMiniGameMap, 14},
+    {roomMiniGameMap2, 15}, {roomPuzzleMap, 15},        {roomSurvivalMap, 16},
 };
 
 }  // namespace
@@ -50,11 +50,13 @@ RoomId get_last_map() {
 // --- Battlefields by level
 
 RoomId level_room(LevelCode code) {
+  // clang-format off
   static constexpr std::pair<int, RoomId> of_chapters[] = {
       {0, roomPrologue}, {1, roomHalloween}, {2, roomDreamland}, {3, roomDavirovavur}, {4, roomMausoleum},
       {5, roomSeirensen}, {6, roomVododiror}, {7, roomYoukaiMountain}, {9, roomEternityHouse}, {10, roomHakugyokurou},
       {11, roomLibrary}, {chapter::minigames, roomPrologue}, {chapter::more_minigames, roomPrologue},
   };
+  // clang-format on
   if (code == special_level::random)  // anywhere
     return choose({roomHalloween, roomDreamland, roomDavirovavur, roomMausoleum, roomSeirensen, roomSeirensenNight,
                    roomVododiror});

@@ -88,9 +88,7 @@ void ElectricArea::draw() {
     draw_sprite(sprite_index, 0, x, y, {.xscale = copy.xscale, .yscale = copy.yscale, .alpha = copy.alpha});
 }
 
-void Bolt2::create() {
-  image_alpha = 0.6;
-}
+void Bolt2::create() { image_alpha = 0.6; }
 
 void Bolt2::step() {
   if (is_paused()) return;

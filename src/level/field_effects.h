@@ -19,7 +19,7 @@ void force_wave_create(const FieldObject& runner);  // slow, from the breast of 
 class MindControlLine : public LevelObject {
  public:
   double disappear_timer = 20;
-  int colour = 0;                     // 1: yellow
+  int colour = 0;  // 1: yellow
   FIELDS(LevelObject, disappear_timer, colour)
 
   void create() override;
@@ -30,12 +30,14 @@ void mind_control_burst(Instance& around, int colour = 0);
 // The ground round a discharging coil.
 class ElectricArea : public LevelObject {
  public:
-  enum AreaAlarm { End = 0 };         // set by the maker
-  Ref<Instance> owner;                // it goes with its owner
+  enum AreaAlarm { End = 0 };  // set by the maker
+  Ref<Instance> owner;         // it goes with its owner
   // How its two copies lie in this frame; only seen
-  struct Flicker { double xscale = 1, yscale = 1, alpha = 1; };
+  struct Flicker {
+    double xscale = 1, yscale = 1, alpha = 1;
+  };
   Flicker first, second;
-  bool electric = false;              // drawn through the shader
+  bool electric = false;  // drawn through the shader
   FIELDS(LevelObject, owner)
 
   void create() override;

@@ -23,11 +23,12 @@ inline const std::vector<Sound> mountain = {
     sndMountainGroan16, sndMountainGroan17, sndMountainGroan18, sndMountainGroan19, sndMountainGroan20};
 inline const std::vector<Sound> castle = {sndWitherSkeleton1, sndWitherSkeleton2, sndWitherSkeleton3,
                                           sndSkeleton1,       sndSkeleton2,       sndSkeleton3};
-inline const std::vector<Sound> graveyard = {sndZombie1, sndZombie2, sndZombie3, sndSkeleton1, sndSkeleton2,
-                                             sndSkeleton3, sndGhost1, sndGhost2, sndGhost3, sndMummy1,
-                                             sndMummy2, sndMummy3};
-inline const std::vector<Sound> elsewhere = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3, sndHordeGroan4,
-                                             sndHordeGroan5, sndHordeGroan6, sndZombie1, sndZombie2, sndZombie3};
+inline const std::vector<Sound> graveyard = {sndZombie1,   sndZombie2,   sndZombie3, sndSkeleton1,
+                                             sndSkeleton2, sndSkeleton3, sndGhost1,  sndGhost2,
+                                             sndGhost3,    sndMummy1,    sndMummy2,  sndMummy3};
+inline const std::vector<Sound> elsewhere = {sndHordeGroan1, sndHordeGroan2, sndHordeGroan3,
+                                             sndHordeGroan4, sndHordeGroan5, sndHordeGroan6,
+                                             sndZombie1,     sndZombie2,     sndZombie3};
 
 inline void hear(const std::vector<Sound>& voices, int count) {  // at once
   for (int i = 0; i < count; ++i) sound_play(one_of(voices));

@@ -26,16 +26,16 @@ inline constinit Hook<void()> draw_boss_marks, draw_boss_omens;
 
 // combat/
 inline constinit Hook<FieldObject*(double x, double z, double height, KindName item)> item_create;
-inline constinit Hook<void(double force)> wind_blows;     // in every frame: shots and light monsters drift with it
-inline constinit Hook<void()> earth_quakes;               // monsters are thrown into other rows
-inline constinit Hook<void()> summon_cart;                // one in every row that has none
+inline constinit Hook<void(double force)> wind_blows;  // in every frame: shots and light monsters drift with it
+inline constinit Hook<void()> earth_quakes;            // monsters are thrown into other rows
+inline constinit Hook<void()> summon_cart;             // one in every row that has none
 
 // cards/
-inline constinit Hook<void()> card_create;                // lays the level's own bar, makes all cards ready
-inline constinit Hook<int(int card)> card_get_cooldown;   // class of recharge, 0 none
+inline constinit Hook<void()> card_create;               // lays the level's own bar, makes all cards ready
+inline constinit Hook<int(int card)> card_get_cooldown;  // class of recharge, 0 none
 
 // minigames/
-inline constinit Hook<void()> iz_weapon_create;           // fixed boards of puzzles
-inline constinit Hook<double()> board_energy;             // with which a battle on one begins; 0 elsewhere
+inline constinit Hook<void()> iz_weapon_create;  // fixed boards of puzzles
+inline constinit Hook<double()> board_energy;    // with which a battle on one begins; 0 elsewhere
 
 }  // namespace hook

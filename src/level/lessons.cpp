@@ -18,7 +18,7 @@ constexpr int star_shard = -3, drive_hand = -2, nothing = -1, pickaxe = 0;
 constexpr int dispenser = card::Dispenser, furnace = card::Furnace, obsidian = card::Obsidian, mine = card::MineTNT;
 constexpr MonsterId zombie = MonsterId::Zombie, hooded = MonsterId::CappedZombie, hard_headed = MonsterId::HelmetZombie,
                     flag_bearer = MonsterId::FlagZombie;
-constexpr int by_mine = 2;                                                // a cause of death
+constexpr int by_mine = 2;  // a cause of death
 
 // --- What the player has done
 
@@ -82,7 +82,7 @@ void lay_safety_net() {
 }
 
 void end_prologue() {
-  NamedKind("Cart").remove_all();  // the battle brings its own
+  NamedKind("Cart").remove_all();   // the battle brings its own
   NamedKind("Enemy").remove_all();  // the talk begins at once: nobody is to stand about as a corpse
   music_play(global::mscMainMenu);
   NamedKind("Redstone").each([](Instance& redstone) { redstone.alarm[0] = 0; });
@@ -103,8 +103,12 @@ void teach_prologue(TextBox& box) {
   constexpr int short_pause = 120, long_pause = 150;
   const double order = box.order;
   const bool begins = box.enter_order();
-  const auto go_on_if = [&](bool done, double next) { if (done) box.order = next; };
-  const auto go_on_after = [&](int frames) { if (begins) box.alarm[TextBox::NextOrder] = frames; };
+  const auto go_on_if = [&](bool done, double next) {
+    if (done) box.order = next;
+  };
+  const auto go_on_after = [&](int frames) {
+    if (begins) box.alarm[TextBox::NextOrder] = frames;
+  };
   box.txt = global::AdviceTutorial[static_cast<size_t>(order < more_about_furnaces ? order : std::floor(order + 1))];
   box.arw = false;
 

@@ -35,8 +35,14 @@ const FirstMatch<std::string> only_counted{
 // What stands between number and name; the others show the name alone.
 const FirstMatch<std::string> after_number{
     {{.levels = {{7.12_lv, 7.14_lv}, {18.01_lv, 18.03_lv}}}, " "},
-    {{.levels = {{1.01_lv, 1.15_lv}, {2.01_lv, 2.15_lv}, {3.01_lv, 3.15_lv}, {4.01_lv, 4.15_lv}, {5.01_lv, 5.15_lv},
-                 {6.01_lv, 6.18_lv}, {7.01_lv, 7.15_lv}}}, "："},
+    {{.levels = {{1.01_lv, 1.15_lv},
+                 {2.01_lv, 2.15_lv},
+                 {3.01_lv, 3.15_lv},
+                 {4.01_lv, 4.15_lv},
+                 {5.01_lv, 5.15_lv},
+                 {6.01_lv, 6.18_lv},
+                 {7.01_lv, 7.15_lv}}},
+     "："},
 };
 
 // Endless and survival levels are named after their place.
@@ -45,12 +51,18 @@ struct Place {
   std::string part{};
 };
 const FirstMatch<Place> places{
-    {{.levels = {13.05_lv, 16.05_lv}}, {5}},        {{.levels = {13.06_lv}}, {0}},
-    {{.levels = {13.07_lv, 16.06_lv}}, {6, "·外院"}}, {{.levels = {13.08_lv, 16.07_lv}}, {6, "·暗堂"}},
-    {{.levels = {13.09_lv, 16.08_lv}}, {6, "·火池"}}, {{.levels = {13.12_lv}}, {11}},
-    {{.levels = {16.01_lv}}, {1}},                  {{.levels = {16.02_lv}}, {2}},
-    {{.levels = {16.03_lv}}, {3}},                  {{.levels = {16.04_lv}}, {4}},
-    {{.levels = {16.09_lv}}, {7}},                  {{.levels = {16.10_lv}}, {7, "·夜里"}},
+    {{.levels = {13.05_lv, 16.05_lv}}, {5}},
+    {{.levels = {13.06_lv}}, {0}},
+    {{.levels = {13.07_lv, 16.06_lv}}, {6, "·外院"}},
+    {{.levels = {13.08_lv, 16.07_lv}}, {6, "·暗堂"}},
+    {{.levels = {13.09_lv, 16.08_lv}}, {6, "·火池"}},
+    {{.levels = {13.12_lv}}, {11}},
+    {{.levels = {16.01_lv}}, {1}},
+    {{.levels = {16.02_lv}}, {2}},
+    {{.levels = {16.03_lv}}, {3}},
+    {{.levels = {16.04_lv}}, {4}},
+    {{.levels = {16.09_lv}}, {7}},
+    {{.levels = {16.10_lv}}, {7, "·夜里"}},
 };
 
 std::string endless_name(LevelCode code, int rounds) {
@@ -117,8 +129,9 @@ void write_difficulty(const LevelMain& level) {
   const Label& label = labels[level.difficulty];
   const View& view = world().view;
   const double x = view.x + view.width - 5, y = view.y + 40;
-  draw_text(x, y, label.text, {.font = fntText16, .colour = label.colour, .align = Align::Right, .outline = 1.5,
-                               .outline_colour = dark_brown});
+  draw_text(
+      x, y, label.text,
+      {.font = fntText16, .colour = label.colour, .align = Align::Right, .outline = 1.5, .outline_colour = dark_brown});
 }
 
 }  // namespace

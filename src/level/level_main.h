@@ -22,33 +22,33 @@ struct RandomLevel {
 class LevelMain : public Instance, public RandomLevel {
  public:
   // What is played
-  RoomId room;                       // the battlefield
-  double stage = stage::home;        // its kind: stages.h
+  RoomId room;                 // the battlefield
+  double stage = stage::home;  // its kind: stages.h
   int time = daytime::day;
-  int branch = 0;                    // of the level's story
+  int branch = 0;  // of the level's story
   int row_count = 5;
   int difficulty = difficulty::normal;
   bool nightmare = false;
-  int minigame = 0, puzzle = 0;      // minigames.h
+  int minigame = 0, puzzle = 0;  // minigames.h
   bool endless = false, survival = false, has_fog = false, GD = false;
 
   // How far it is
   enum Death { MonsterInHouse = 1, LostAtOnce = 2, ObjectiveFailed = 3 };
-  bool choosing = true;              // from the start until the battle begins
+  bool choosing = true;  // from the start until the battle begins
   enum Pause { Running, Paused, InMenu };
   int pausing = Running;
-  int death = 0;                     // how it was lost: a Death; 0 not yet
-  bool died = false;                 // the loss has begun to be shown
+  int death = 0;      // how it was lost: a Death; 0 not yet
+  bool died = false;  // the loss has begun to be shown
   enum Victory { Won = 1, WonWithLetter = 2 };
-  int clear = 0;                     // a Victory; 0 not yet
+  int clear = 0;  // a Victory; 0 not yet
   enum Passage { FromTheDark = 1, ThroughPortal = 2 };
-  int transition = 0, portal = 0;    // how it is entered and left: a Passage, as long as that shows
+  int transition = 0, portal = 0;  // how it is entered and left: a Passage, as long as that shows
   double warp_alpha = -1;
-  bool ReadySetWeapon = false;       // the ready banner is still to come
-  bool Loading = false;              // resumed, waiting for the player's answer
+  bool ReadySetWeapon = false;  // the ready banner is still to come
+  bool Loading = false;         // resumed, waiting for the player's answer
   bool showLevelName = false;
   bool delete_save = true;
-  int times = 3;                     // groans left to come after a loss
+  int times = 3;  // groans left to come after a loss
   bool travel_sound_played = false, snow_screen = false;
   double death_alpha = 0;
 
@@ -76,16 +76,16 @@ class LevelMain : public Instance, public RandomLevel {
        NOPUTONWATER_SB = false, NOPUTONWATER_NTS = false, NOPUTONLAND_LP = false, NOPUTONLAND_VH = false,
        NOPUTONSPAWNER = false, ONLYONSPAWNER = false, UPGRADE_SD = false, UPGRADE_AGB = false, UPGRADE_GD = false,
        UPGRADE_DS = false, DREAMSILK = false, GLOWPOWDER = false;
-  bool ISGLOWPOWDER = false;         // the card is in the bar: night machines work by day
+  bool ISGLOWPOWDER = false;  // the card is in the bar: night machines work by day
 
   double KORVANGER = 0;
-  int time_stopped = 0;              // when it was saved
-  std::string inputing_string;       // letters typed while the level is paused
-  bool told_unsaved = false;         // leaving again gives the battle up; not saved itself
+  int time_stopped = 0;         // when it was saved
+  std::string inputing_string;  // letters typed while the level is paused
+  bool told_unsaved = false;    // leaving again gives the battle up; not saved itself
 
-  FIELDS(Instance, room, stage, time, branch, row_count, difficulty, nightmare, minigame, puzzle, endless,
-         survival, has_fog, GD, WV, WI, WP, UF, UF2, BL, CF, FOG, SPA, SAT, TD, RA, DK, AP, WF, RO, R2, R3, PS, GAR, WT,
-         choosing, pausing, death, died, clear, portal, transition, warp_alpha, ReadySetWeapon, Loading, showLevelName,
+  FIELDS(Instance, room, stage, time, branch, row_count, difficulty, nightmare, minigame, puzzle, endless, survival,
+         has_fog, GD, WV, WI, WP, UF, UF2, BL, CF, FOG, SPA, SAT, TD, RA, DK, AP, WF, RO, R2, R3, PS, GAR, WT, choosing,
+         pausing, death, died, clear, portal, transition, warp_alpha, ReadySetWeapon, Loading, showLevelName,
          delete_save, times, travel_sound_played, snow_screen, death_alpha, energy, display_energy, shard_count,
          card_reload_time, card_reload_progress, card_command_reload_time, card_command_reload_progress, card_timer,
          dark_alpha, lightning, rain_timer, blood_rain_timer, fly_timer, thunder_timer, Bolt_timer, wind_force,

@@ -15,9 +15,9 @@ class LevelObject : public Instance {
 
   // A child's step begins with: if (is_paused()) return;
   bool is_paused() { return pausing = is_pausing(); }
-  bool is_pausing() const;  // false where no level is played
+  bool is_pausing() const;       // false where no level is played
   bool fade_by(double opacity);  // in every frame; false with the last of it, when it is removed
-  bool is_paused_in_battle();  // for what is laid out while cards are chosen, and moves then
+  bool is_paused_in_battle();    // for what is laid out while cards are chosen, and moves then
   void record_motion();
   void stop_motion();
   void restore_motion();

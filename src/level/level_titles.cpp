@@ -53,9 +53,7 @@ class NightFall : public Banner {
 };
 
 constexpr BannerRow shown{.life = 90, .appears = 60, .alpha = 0, .fades = 60};
-constexpr KindLook title(Sprite picture) {
-  return {.sprite = picture, .depth = -810};
-}
+constexpr KindLook title(Sprite picture) { return {.sprite = picture, .depth = -810}; }
 
 }  // namespace
 

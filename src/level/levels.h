@@ -13,9 +13,9 @@
 #include "runtime/asset.h"
 #include "runtime/sound.h"
 
-// A row a level, in `levels/`: all that belongs to one level alone. What several share because of where they are played,
-// how hard the game is or who comes stands in the table of its rule; `rules` in the stage lists those that name a level.
-// Waves are counted as the wave controller counts them: a boss is due in the 40th and fights in the 41st.
+// A row a level, in `levels/`: all that belongs to one level alone. What several share because of where they are
+// played, how hard the game is or who comes stands in the table of its rule; `rules` in the stage lists those that name
+// a level. Waves are counted as the wave controller counts them: a boss is due in the 40th and fights in the 41st.
 
 inline constexpr int last_wave = 1 << 30;
 struct Waves {  // one, or all from one to another; all, if nothing is told
@@ -52,15 +52,20 @@ struct PrizeCard {
   CardFrame frame = CardFrame::Ordinary;
 };
 
-// What the belt brings: whenever a card is due, the last rule that holds says from which cards it is drawn. A rule holds
-// while everything holds that it names:
+// What the belt brings: whenever a card is due, the last rule that holds says from which cards it is drawn. A rule
+// holds while everything holds that it names:
 //   5  6-30  31-                 the wave, or the first and last of several
 //   Ghast  Ghast|ZombieUFO       one of them is on the field
 //   Pistenser<7  Snipenser>5     so many of them are
 //   strong_Wither ...            states of bosses
 struct LevelBelt {
-  struct Pace { int from_wave, frames; };  // from one card to the next
-  struct Rule { const char* when; Deck cards; };
+  struct Pace {
+    int from_wave, frames;
+  };  // from one card to the next
+  struct Rule {
+    const char* when;
+    Deck cards;
+  };
   std::vector<Pace> paces{};
   std::vector<Rule> rules{};
 };
@@ -83,8 +88,8 @@ struct Latecomers {
   MonsterFlags who;
 };
 
-// Who joins or leaves on the way, and what the monsters of a wave may cost. Of several rows for a wave a later one counts
-// over an earlier one. Who has joined or left stays so.
+// Who joins or leaves on the way, and what the monsters of a wave may cost. Of several rows for a wave a later one
+// counts over an earlier one. Who has joined or left stays so.
 struct Change {
   Waves waves{};
   double budget = as_reckoned;
@@ -106,7 +111,9 @@ struct Guests {
 struct CellGuests {
   enum Who { Saucers, SlimeSaucers, Ghosts, GloomGhosts } who;
   int count = 1;
-  struct Span { int from = 0, to = 0; };
+  struct Span {
+    int from = 0, to = 0;
+  };
   Span columns{}, rows{};  // where they don't keep to their usual ones
 };
 struct Landing {
@@ -122,7 +129,7 @@ struct LevelBoss {
 struct Interlude {
   int wave;
   KindName boss;
-  Stream music;        // 0: as it was
+  Stream music;  // 0: as it was
   int wave_after;
 };
 
@@ -161,13 +168,13 @@ struct Level {
   Layout stands{};
   Growth grows{};
 
-  PrizeCard brings{};              // the card of its first win
-  Sprite finds{};                  // or something else
+  PrizeCard brings{};                      // the card of its first win
+  Sprite finds{};                          // or something else
   std::vector<int> cards{}, second_row{};  // dealt instead of chosen
-  bool carts = false;              // on every difficulty
+  bool carts = false;                      // on every difficulty
   LevelBelt belt{};
 
-  int first_wave = 0;              // frames until it comes; 0: as usual
+  int first_wave = 0;  // frames until it comes; 0: as usual
   WaveTable waves{};
   HarderWaves harder{};
   MonsterFlags sends{MonsterId::HelmetZombie};  // who comes
@@ -180,10 +187,10 @@ struct Level {
 
   std::vector<WeatherChange> weather{};
   std::vector<Darkness> darkness{};
-  int night_falls = 0;             // the wave whose banner says so
+  int night_falls = 0;                       // the wave whose banner says so
   std::vector<int> racks_copied{}, raids{};  // the waves that bring them
 };
 const Level& level_row(LevelCode code);  // an empty one for those that have none
-const Level& this_level();          // the one being played
-bool belt_takes_bar(LevelCode code);  // cards come by the belt alone
+const Level& this_level();               // the one being played
+bool belt_takes_bar(LevelCode code);     // cards come by the belt alone
 void each_level(const std::function<void(const Level&)>& visit);

@@ -55,9 +55,7 @@ class GroundShadows : public Instance {
 const Kind kind::Shadow{"Shadow", nullptr, make<GroundShadows>, {.depth = behind_the_field}};
 const Kind kind::Shader{"Shader", &kind::LevelObject, make<FieldLight>, {.depth = -710}};
 
-FieldLight* field_light() {
-  return world().first<FieldLight>(kind::Shader);
-}
+FieldLight* field_light() { return world().first<FieldLight>(kind::Shader); }
 
 void FieldLight::create() {
   for (double& phase : shine_a) phase = random_range(-full_turn, full_turn);

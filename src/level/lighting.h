@@ -14,8 +14,8 @@ class FieldLight : public LevelObject {
   std::array<double, 32> shine_a{};           // phases of their rays, which twinkle
   double light_alpha = 1;                     // strength of all shafts
   static constexpr double clouds_closed = 700;
-  double cloud_x = clouds_closed;             // half their width: then nothing is seen of the shafts
-  bool dispersing = false;                    // the clouds part
+  double cloud_x = clouds_closed;  // half their width: then nothing is seen of the shafts
+  bool dispersing = false;         // the clouds part
 
   FIELDS(LevelObject, twilight_a, twilight_alpha, shine_a, light_alpha, cloud_x, dispersing)
 

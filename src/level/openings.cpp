@@ -83,8 +83,8 @@ bool starts_lesson(LevelMain& level) {
   return (star_shard_unknown() || drive_unknown()) && show_text_box(TextBox::Lesson);
 }
 
-const LevelSet cards_stay_closed{
-    .levels = {0.15_lv, 0.18_lv, 5.20_lv, 14.10_lv, 14.13_lv, 15.07_lv, 15.12_lv}, .stages = {stage::home}};
+const LevelSet cards_stay_closed{.levels = {0.15_lv, 0.18_lv, 5.20_lv, 14.10_lv, 14.13_lv, 15.07_lv, 15.12_lv},
+                                 .stages = {stage::home}};
 
 }  // namespace
 

@@ -75,7 +75,7 @@ Progress progress_after_win(Progress progress, LevelCode level) {
 }
 
 int letter_after_win(LevelCode level) {
-  constexpr std::pair<LevelCode, int> letters[] = {{0_lv, 1},   {1.10_lv, 2},  {2.10_lv, 3},  {3.10_lv, 4},
+  constexpr std::pair<LevelCode, int> letters[] = {{0_lv, 1},    {1.10_lv, 2},  {2.10_lv, 3}, {3.10_lv, 4},
                                                    {4.10_lv, 5}, {5.10_lv, -1}, {2.15_lv, -1}};
   for (const auto& [won, letter] : letters)
     if (won == level) return letter;
@@ -85,7 +85,7 @@ int letter_after_win(LevelCode level) {
 namespace {
 
 struct Kept {
-  int Progress::*number;
+  int Progress::* number;
   int* global;
 };
 const Kept kept[] = {

@@ -7,7 +7,7 @@ struct Progress {
   int AlmanacFound = 0, StoreFound = 0, StoreLevel = 0, MinigameFound = 0, KourindouPlot = 0, DiamondSpikesGot = 0;
   int CommandBlockGot = 0, InfectenserGot = 0, SuperFireWorkDispenserGot = 0, GatlingDispenserGot = 0,
       GoldenFurnaceGot = 0;
-  LevelCode Plot;              // the talk that waits on the map
+  LevelCode Plot;  // the talk that waits on the map
 
   bool operator==(const Progress&) const = default;
 };

@@ -12,11 +12,12 @@ struct Between {
 struct Dice {
   std::vector<Between> waves_to_flag;  // one of these
   std::vector<int> flags;
-  double hazard;                       // each comes with chance 1 in this
-  double more_saucers;                 // large ones too, 1 in this
-  std::vector<int> strength;           // of the hazards that have two
+  double hazard;              // each comes with chance 1 in this
+  double more_saucers;        // large ones too, 1 in this
+  std::vector<int> strength;  // of the hazards that have two
   Between dark, dark_in_thunder;
 };
+// clang-format off
 const Dice all_dice[] = {
     {{{4, 8}, {5, 8}, {5, 9}, {5, 9}, {6, 9}, {7, 10}}, {1, 1, 2, 2, 2, 2, 3, 3}, 10, 20, {1}, {0, 0.8}, {0.5, 0.95}},
     {{{5, 8}, {6, 8}, {6, 9}, {7, 9}, {7, 9}, {8, 10}, {8, 10}}, {2, 2, 2, 3, 3, 3, 3, 4}, 8, 20, {1}, {0, 0.8},
@@ -25,6 +26,7 @@ const Dice all_dice[] = {
      {0, 0.5}, {0.6, 0.95}},
     {{{9, 9}, {9, 9}, {9, 10}, {9, 10}, {9, 10}, {10, 10}, {10, 10}}, {4}, 3, 4, {1, 2, 2}, {0.1, 0.8}, {0.75, 0.95}},
 };
+// clang-format on
 
 double one_between(const Between& range) { return random_range(range.from, range.to); }
 

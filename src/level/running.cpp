@@ -50,7 +50,7 @@ void free_sandbox_cards() {
 void explain_first_money() {
   const NamedKind money("ItemMoney");
   if (global::MoneyFound || !money.exists()) return;
-  if (!show_text_box(TextBox::Money)) return;   // another lesson comes first; there will be more money
+  if (!show_text_box(TextBox::Money)) return;              // another lesson comes first; there will be more money
   money.each([](Instance& coin) { coin.alarm[0] = -1; });  // it waits until it has been explained
   save_number(global::MoneyFound, 1);
 }

@@ -17,9 +17,7 @@ static Box view_box() {
   return {view.x, view.y, view.x + view.width, view.y + view.height};
 }
 
-ColorScreen* color_screen() {
-  return world().first<ColorScreen>(kind::ColorScreen);
-}
+ColorScreen* color_screen() { return world().first<ColorScreen>(kind::ColorScreen); }
 void veil_black(double frames, double alpha, double alpha_speed) {
   if (ColorScreen* screen = color_screen())
     screen->black = frames, screen->black_alpha = alpha, screen->black_alpha_speed = alpha_speed;

@@ -10,7 +10,7 @@ class ColorScreen : public Instance {
  public:
   static constexpr double until_stopped = -1;  // shown until the field is set to 0
 
-  double black = 0, purple = 0, white = 0;     // frames left
+  double black = 0, purple = 0, white = 0;  // frames left
   double black_alpha = 1, purple_alpha = 1, white_alpha = 1;
   double black_alpha_speed = 0, purple_alpha_speed = 0, white_alpha_speed = 0;
 

@@ -30,17 +30,24 @@ void set_recharge_times(LevelMain& level) {
 
 // Late in its chapter the dream turns bad, in the levels that were played before as well.
 bool is_nightmare(const LevelMain& level) {
-  static const LevelSet always{
-      .levels = {{2.09_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, {2.17_lv, 2.18_lv}, 13.02_lv, 14.08_lv, 14.18_lv,
-                 {15.13_lv, 15.14_lv}, {15.19_lv, 15.20_lv}, {15.23_lv, 15.24_lv}, 16.02_lv}};
+  static const LevelSet always{.levels = {{2.09_lv, 2.11_lv},
+                                          {2.14_lv, 2.15_lv},
+                                          {2.17_lv, 2.18_lv},
+                                          13.02_lv,
+                                          14.08_lv,
+                                          14.18_lv,
+                                          {15.13_lv, 15.14_lv},
+                                          {15.19_lv, 15.20_lv},
+                                          {15.23_lv, 15.24_lv},
+                                          16.02_lv}};
   return level.GD || always.hold(situation()) || (global::level.chapter() == 2 && dream_has_gone_bad());
 }
 bool nightmare_was_chosen() { return global::Nightmarebox && get_next_level(2) > 11 && global::level.chapter() == 2; }
 
 // Some levels are played on a day field at night.
 bool is_night(const LevelMain& level) {
-  static const LevelSet garden{
-      .levels = {14.07_lv, 14.13_lv, 15.05_lv, 18.11_lv, 15.17_lv, 16.11_lv}, .rooms = {roomDreamland}};
+  static const LevelSet garden{.levels = {14.07_lv, 14.13_lv, 15.05_lv, 18.11_lv, 15.17_lv, 16.11_lv},
+                               .rooms = {roomDreamland}};
   static const LevelSet lake{.levels = {{7.06_lv, 7.11_lv}, 15.01_lv}, .rooms = {roomYoukaiMountain}};
   static const LevelSet lawn{.levels = {15.07_lv, 0.18_lv, 15.12_lv}, .rooms = {roomPrologue}};
   const Situation now = situation();

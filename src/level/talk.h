@@ -15,8 +15,8 @@ void character_create(std::string_view name, int image, int side);
 // How the level goes on after a talk.
 enum class TalkEnd {
   LeaveLevel,
-  ToMonsters,     // the view goes to the monsters' side: preview and choice of cards
-  ToCardChoice    // it is there already
+  ToMonsters,   // the view goes to the monsters' side: preview and choice of cards
+  ToCardChoice  // it is there already
 };
 void character_over(TalkEnd end);
 

@@ -11,10 +11,10 @@ class TextBox : public LevelObject {
  public:
   // What it says
   enum Type {
-    Lesson = 0,                // of the prologue and of two more levels: lessons.cpp
+    Lesson = 0,  // of the prologue and of two more levels: lessons.cpp
     WeaponRefresh = 1,
     CantAffordWeapon = 2,
-    Money = 3,                 // which coin to take, then what for
+    Money = 3,  // which coin to take, then what for
     PutLilyPad = 4,
     CantPutOnWater = 5,
     CantPutOnLand = 6,
@@ -23,22 +23,22 @@ class TextBox : public LevelObject {
     PutOnSleepableWeapon = 9,
     CantPutOnSpawner = 10,
     OnlyOnSpawner = 11,
-    MoreEnemies = 100          // saves the level, then cards are chosen anew
+    MoreEnemies = 100  // saves the level, then cards are chosen anew
   };
   enum TextBoxAlarm { NextOrder = 0, Close = 1 };
 
   int type = Lesson;
-  double order = 1;            // where a lesson is; others move it on when the player did what it says
-  double entered = 0;          // the part of the lesson that has begun
-  bool lock = false;           // no other advice may take the box over
+  double order = 1;    // where a lesson is; others move it on when the player did what it says
+  double entered = 0;  // the part of the lesson that has begun
+  bool lock = false;   // no other advice may take the box over
   std::string txt;
   std::string weaponName2, baseName2;  // filled in for {WEAPON_NAME} and {BASE_NAME}
-  bool arw = false;            // the arrow is shown
+  bool arw = false;                    // the arrow is shown
   double arwx = 0, arwy = 0;
   bool points_down = false;
   double arwdy = 0, arwmov = 0.5;  // it bobs
   bool saved = false;
-  Ref<Instance> Mon;           // the coin that the advice is about, or the monster of a lesson
+  Ref<Instance> Mon;  // the coin that the advice is about, or the monster of a lesson
 
   FIELDS(LevelObject, type, order, entered, lock, txt, weaponName2, baseName2, arw, arwx, arwy, points_down, arwdy,
          arwmov, saved, Mon)
@@ -49,7 +49,7 @@ class TextBox : public LevelObject {
 
   void point_up_at(double x, double y) { arw = true, points_down = false, arwx = x, arwy = y; }
   void point_down_at(double x, double y) { arw = true, points_down = true, arwx = x, arwy = y; }
-  bool enter_order();          // true once in each part of a lesson
+  bool enter_order();  // true once in each part of a lesson
 
  private:
   void explain_money();
@@ -59,8 +59,8 @@ class TextBox : public LevelObject {
 
 // Opens the advice box or takes over the open one; false while that is locked. A lesson stays until it is over.
 bool show_text_box(TextBox::Type type);
-TextBox* text_box();           // nullptr: none is open
+TextBox* text_box();  // nullptr: none is open
 
 // lessons.cpp
-void teach(TextBox& box);      // in every frame of a lesson
+void teach(TextBox& box);           // in every frame of a lesson
 void go_on_teaching(TextBox& box);  // its countdown to the next part has run out

@@ -19,9 +19,7 @@ const PoolKind kind::Pool2{{"Pool2", &kind::Pool, make<::Pool>, {.depth = on_the
 constexpr double full_turn = 2 * std::numbers::pi;
 constexpr int cells = 20;  // of the net that is bent, each way
 
-static double grow_phase(double phase, double by) {
-  return std::fmod(phase + by, full_turn);
-}
+static double grow_phase(double phase, double by) { return std::fmod(phase + by, full_turn); }
 static bool remake(Surface& surface, const Box& size) {
   if (surface.exists()) return false;
   surface = Surface(int(size.width()), int(size.height()));
@@ -64,9 +62,7 @@ void Pool::end_step() {
   if (charged) sparks.burst({left_x, top_z - 10, right_x, bottom_z - 10}, global::partStatic, 5);
 }
 
-void Pool::room_end() {
-  sparks.clear();
-}
+void Pool::room_end() { sparks.clear(); }
 
 void Pool::electrify(double x, double y, double width, double height) {
   static Random flicker;

@@ -7,12 +7,12 @@
 class Pool : public LevelObject {
  public:
   double left_x = 0, right_x = 0, top_z = 0, bottom_z = 0;
-  double wave = 0;                        // phase of what bobs on it, radians
-  double ha = 0, va = 0;                  // phases of the ripples, across and down
-  double caustic_x = 0, caustic_y = 0;    // drift of the net of light, 0 to 1
-  bool charged = false;                   // a machine electrifies the water in this frame
-  int chargeColor = 0;                    // frame of the flicker between two colours, 0 to 5
-  Colour clr;                             // the colour now
+  double wave = 0;                      // phase of what bobs on it, radians
+  double ha = 0, va = 0;                // phases of the ripples, across and down
+  double caustic_x = 0, caustic_y = 0;  // drift of the net of light, 0 to 1
+  bool charged = false;                 // a machine electrifies the water in this frame
+  int chargeColor = 0;                  // frame of the flicker between two colours, 0 to 5
+  Colour clr;                           // the colour now
 
   FIELDS(LevelObject, left_x, right_x, top_z, bottom_z, wave, caustic_x, caustic_y, charged, chargeColor, clr)
 
@@ -47,7 +47,7 @@ double water_bob(double x);  // how far the waves of the room's pools lift what 
 // A whirl on a pool. It turns as long as its hopper stands, then runs down.
 class Vortex : public LevelObject {
  public:
-  Ref<Instance> hopper;               // its maker sets it at once
+  Ref<Instance> hopper;  // its maker sets it at once
   double maxSize = 1.0 / 3, size = 0;
   bool sizeExpanding = true;
   double angleSpeed = 0, angleAcceleration = 3;

@@ -19,11 +19,11 @@ class RisingColumn : public FieldObject {
  protected:
   struct Matter {
     Sprite body, foam;
-    double foam_rises;              // so far above the column's end
+    double foam_rises;  // so far above the column's end
     Sound hiss;
   };
   virtual const Matter& matter() const = 0;
-  virtual void strike() = 0;        // in every step
+  virtual void strike() = 0;  // in every step
   virtual bool falls() const { return true; }
   bool reaches(const FieldObject& victim) const;  // in its row
 
@@ -32,5 +32,5 @@ class RisingColumn : public FieldObject {
   Particles drops_;
 };
 
-void raise_lava_columns(int count);  // anywhere on the field
+void raise_lava_columns(int count);                                            // anywhere on the field
 void burst_foam(Particles& particles, double x, double y, double half_width);  // where water ends in the air

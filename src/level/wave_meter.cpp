@@ -70,15 +70,15 @@ struct FlagMeter::Boss {
     double x, y;
   };
   enum Manner {
-    MakesEntrance = 1,         // not there before that
+    MakesEntrance = 1,  // not there before that
     Tinted = 2,
-    Steered = 4,               // by the player
+    Steered = 4,  // by the player
     ShrinksToRight = 8,
     RidesOnBar = 16
   };
   KindName kind;
-  int look;                    // of the whole meter
-  int frame;                   // of the bar
+  int look;   // of the whole meter
+  int frame;  // of the bar
   Bar bar;
   int manner = 0;
   bool is(Manner one) const { return manner & one; }

@@ -6,13 +6,13 @@
 class FlagMeter : public LevelObject {
  public:
   struct Flag {
-    double x = 0, y = 14;      // of its cloth, within the meter
-    double wave = 0;           // from which it goes up
+    double x = 0, y = 14;  // of its cloth, within the meter
+    double wave = 0;       // from which it goes up
     PARTS(x, y, wave)
   };
-  double icon_x = 123;         // within the meter; 5 is the left end
+  double icon_x = 123;  // within the meter; 5 is the left end
   std::vector<Flag> flags;
-  double halo_hue = 0;         // of the bar
+  double halo_hue = 0;  // of the bar
 
   FIELDS(LevelObject, icon_x, flags, halo_hue)
 
@@ -25,7 +25,7 @@ class FlagMeter : public LevelObject {
   virtual bool knows_steered_machines() const { return false; }
 
  public:
-  struct Boss;                 // whose health the bar can show
+  struct Boss;  // whose health the bar can show
 
  private:
   static const Boss bosses[];

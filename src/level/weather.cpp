@@ -41,11 +41,12 @@ void rain_cards(LevelMain& level) {
   level.card_timer = alarm_go(level.card_timer);
   if (level.card_timer > 0) return;
   using namespace card;
-  static const Deck cards{
-      {LilyPad, 7}, {Drivenser, 4}, {StoneFence, 4}, {SmallDispenser, 3}, {Pistenser, 3}, {NoteBlock, 3},
-      {Dispenser, 2}, {Impiston, 2}, {SoulForge, 2}, {Silvenser, 2}, {Magichest, 2}, {VortexHopper, 2}, {Totenser, 2},
-      {TeslaCoil, 2}, {Necrotombstone, 2}, {Beacon, 2}, Obsidian, MineTNT, Glowstone, TNT, GravityBlock, DreamCrystal,
-      DreamSilk, ThunderDrum, GoldenApple, GravitationBomb, DesirePot};
+  static const Deck cards{{LilyPad, 7},    {Drivenser, 4},    {StoneFence, 4}, {SmallDispenser, 3}, {Pistenser, 3},
+                          {NoteBlock, 3},  {Dispenser, 2},    {Impiston, 2},   {SoulForge, 2},      {Silvenser, 2},
+                          {Magichest, 2},  {VortexHopper, 2}, {Totenser, 2},   {TeslaCoil, 2},      {Necrotombstone, 2},
+                          {Beacon, 2},     Obsidian,          MineTNT,         Glowstone,           TNT,
+                          GravityBlock,    DreamCrystal,      DreamSilk,       ThunderDrum,         GoldenApple,
+                          GravitationBomb, DesirePot};
   constexpr double high = 450;
   const int z = random_whole(-50, 50), x = random_whole(240, 1000);
   FieldObject& card = *hook::item_create(x, z, 0, "CardItem");
@@ -64,8 +65,8 @@ void shake_the_earth(LevelMain& level) {
   if (Camera* view = camera()) view->shake = 15;
   sound_play(sndLightningAttack);
   hook::earth_quakes();
-  level.thunder_timer = pause_at(
-      wave, {{5, 300, 350}, {10, 200, 260}, {15, 140, 200}, {20, 80, 120}, {25, 60, 60}, {ever, 30, 30}});
+  level.thunder_timer =
+      pause_at(wave, {{5, 300, 350}, {10, 200, 260}, {15, 140, 200}, {20, 80, 120}, {25, 60, 60}, {ever, 30, 30}});
 }
 
 // --- Rain
@@ -73,6 +74,7 @@ void shake_the_earth(LevelMain& level) {
 namespace {
 
 // Where each goes on without end
+// clang-format off
 const LevelSet rain{.levels = {2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11_lv, 14.18_lv, 1.15_lv, 1.17_lv,
                                14.17_lv, 2.13_lv, 14.07_lv, 1.10_lv, {3.10_lv, 3.11_lv}, 4.11_lv, 15.01_lv, 5.12_lv,
                                15.05_lv, 15.14_lv, {15.19_lv, 15.20_lv}, 15.22_lv, 15.24_lv, {5.14_lv, 5.15_lv},
@@ -81,6 +83,7 @@ const LevelSet rain{.levels = {2.14_lv, 3.08_lv, 1.11_lv, 5.08_lv, 2.15_lv, 2.11
     blood_rain{.levels = {{2.10_lv, 2.11_lv}, {2.14_lv, 2.15_lv}, 14.18_lv, 2.18_lv, 5.08_lv, 15.01_lv, 5.12_lv,
                           {15.13_lv, 15.14_lv}, {15.19_lv, 15.20_lv}, 15.24_lv, 13.02_lv, 5.14_lv}},
     spirits{.bosses = {"Giant", "MageChest"}};
+// clang-format on
 
 void drop(const Kind& kind, int count) {
   constexpr double above_the_view = -100;
@@ -105,8 +108,7 @@ void let_it_rain(LevelMain& level) {
   if (level.RA == 2) drop(kind::BloodRain, 3);
   if (falls_now(level.blood_rain_timer, blood_rain.hold(now)))
     drop(kind::BloodRain, code == 5.08_lv || code == 5.14_lv ? 10 : code == 2.15_lv ? 6 : 3);
-  if (falls_now(level.fly_timer, spirits.hold(now)))
-    world().create(kind::Xiaoshenlin, 1100, random_whole(0, 700));
+  if (falls_now(level.fly_timer, spirits.hold(now))) world().create(kind::Xiaoshenlin, 1100, random_whole(0, 700));
 }
 
 // --- Wind
@@ -129,8 +131,7 @@ void blow(LevelMain& level) {
   NamedKind("WoodenFan").each([&](Instance& fan) {
     const bool driven = get_field(fan, "bean").number() == 1;
     if (driven && global::level != 14.12_lv) force = std::max(force, 15.0);
-    else if (level.stage != stage::ship && !fans_do_nothing.hold(situation()))
-      force = 0;
+    else if (level.stage != stage::ship && !fans_do_nothing.hold(situation())) force = 0;
   });
   if (!level.death && force != 0) hook::wind_blows(force);
 }
@@ -172,7 +173,9 @@ void strike_now_and_then(LevelMain& level) {
 }  // namespace
 
 void flash(LevelMain& level) {
-  struct Frames { int64_t from, to; };
+  struct Frames {
+    int64_t from, to;
+  };
   static const FirstMatch<Frames> pauses{{{.levels = {1.06_lv}, .from_difficulty = difficulty::hardest}, {150, 250}},
                                          {{.levels = {5.08_lv}}, {300, 600}},
                                          {{.levels = {2.15_lv}}, {90, 130}},

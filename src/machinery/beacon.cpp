@@ -9,8 +9,8 @@
 // Sends stars to all sides when somebody is near. For a star shard they form a spiral.
 class Beacon : public RapidShooter {
  public:
-  double dir = 1;                     // of the volley, degrees
-  double dir_angle = 1;               // how far each star turns it
+  double dir = 1;        // of the volley, degrees
+  double dir_angle = 1;  // how far each star turns it
   FIELDS(RapidShooter, dir, dir_angle)
 
   void alarm_event(int number) override {

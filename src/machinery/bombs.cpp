@@ -71,7 +71,7 @@ class FireTNT : public FuseBomb {
     for (const int zspeed : {-1, 2}) {
       FlyingTNT& block = throw_tnt(*this, 0, zspeed);
       block.fired = true;
-      block.range = range;          // none: it is the fire that does the harm
+      block.range = range;  // none: it is the fire that does the harm
     }
     shout(sndFireInTheHole);
   }

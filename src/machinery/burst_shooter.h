@@ -4,8 +4,8 @@
 // Those that fire in bursts: one shot and so many more right behind it. A star shard makes them fire without a break
 // for six seconds and end on a large arrow; from then on their bursts are longer.
 struct BurstRow {
-  int more = 1, more_upgraded = 2;    // shots after the first one of a burst
-  double large_arrow = 0;             // damage
+  int more = 1, more_upgraded = 2;  // shots after the first one of a burst
+  double large_arrow = 0;           // damage
 };
 struct BurstKind : ShooterKind {
   BurstRow bursts{};
@@ -14,7 +14,7 @@ struct BurstKind : ShooterKind {
 class BurstShooter : public RowShooter {
  public:
   double fire_timer = 20, fire_again_timer = 0;
-  int fire_times = 0;                 // shots left of this burst
+  int fire_times = 0;  // shots left of this burst
   bool Upgrade = false;
   double ultimate_timer = longest, ultimate_fire_timer = 0;
   bool ultimated = false;
@@ -27,7 +27,7 @@ class BurstShooter : public RowShooter {
  protected:
   double shot_speed() const override { return bean ? 25 : 10; }
   void act() override;
-  virtual void burst_shot();          // outside the special
+  virtual void burst_shot();  // outside the special
   virtual void special_shot() { fire(); }
 
  private:

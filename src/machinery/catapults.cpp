@@ -15,8 +15,8 @@ namespace {
 struct CatapultRow {
   std::vector<ShotRow> shots{};
   ShotRow volley{};
-  double flight = 19;                 // of the volley, in tenths of the arc
-  size_t most = 1000;                 // of more than ten the volley strikes only so many
+  double flight = 19;  // of the volley, in tenths of the arc
+  size_t most = 1000;  // of more than ten the volley strikes only so many
   Sprite arm{}, body{};
 };
 struct CatapultKind : WeaponKind {
@@ -50,7 +50,7 @@ class Catapult : public Thrower {
  public:
   double attack_timer = loaded, reload_timer = throwing;
   double arm_angle = 0, arm_speed = 0, arm_speed2 = 5;  // back, and forward again
-  int arm_index = 0;                  // 1: empty
+  int arm_index = 0;                                    // 1: empty
   FIELDS(Thrower, attack_timer, reload_timer, arm_angle, arm_speed, arm_speed2, arm_index)
 
   void step() override {
@@ -121,8 +121,8 @@ class Catapult : public Thrower {
     const double pace = std::abs(target->xspeed);
     const bool walks = target->object_type == Monster || target->object_type == BossType;
     const double lead = !walks ? 0 : target->xspeed * (pace < 1 ? 15 : pace < 1.75 ? 25 : 32);
-    Bullet& shot = lob(drawn_of(catapult().shots), x + 8 * image_xscale, target->x + 8 * facing() + lead,
-                       target->z, 18.5);
+    Bullet& shot =
+        lob(drawn_of(catapult().shots), x + 8 * image_xscale, target->x + 8 * facing() + lead, target->z, 18.5);
     shot.image_xscale = 1.5 * image_xscale;
     shot.image_yscale = 1.5 * image_yscale;
   }

@@ -19,7 +19,7 @@
 // twenty seconds and bites all it meets. In one minigame the player steers it.
 class Devourer : public Weapon {
  public:
-  Ref<FieldObject> spawner;           // what it was placed on
+  Ref<FieldObject> spawner;  // what it was placed on
   double saw_sound_gain = 0, saw_sound_pitch = 0;
   Ref<Combatant> aiming_object;
   double muncher_timer = 0;
@@ -43,9 +43,7 @@ class Devourer : public Weapon {
   void go();
   void follow_keys();
   void bite(double strength);
-  bool within_reach(const Combatant& other) const {
-    return other.party != party && other.Theight <= Theight + 48;
-  }
+  bool within_reach(const Combatant& other) const { return other.party != party && other.Theight <= Theight + 48; }
 
   Playing saw_sound_ = 0, ghost_sound_ = 0, attack_sound_ = 0;
 };

@@ -39,7 +39,7 @@ class Tripenser : public RapidShooter {
 
   void create() override {
     RapidShooter::create();
-    texture = Material::Stone;        // knives bounce off it
+    texture = Material::Stone;  // knives bounce off it
   }
 
  protected:

@@ -36,7 +36,7 @@ class RainbowRing : public FieldObject {
 class DreamCrystal : public Weapon {
  public:
   double supernatural_timer = 300, halo_timer = 5;
-  bool ultimated = false;             // the special has begun
+  bool ultimated = false;  // the special has begun
   FIELDS(Weapon, supernatural_timer, halo_timer, ultimated)
 
   bool lit() const override { return shining && !cursed; }

@@ -15,9 +15,9 @@
 // ten large arrows it blows up.
 class Drivenser : public RowShooter {
  public:
-  int Power = 1;                      // 1 to 5
-  int p = 0;                          // arrows left of this burst
-  int bp = 0;                         // large arrows left
+  int Power = 1;  // 1 to 5
+  int p = 0;      // arrows left of this burst
+  int bp = 0;     // large arrows left
   double gear = 0, lever_height = 0;
   bool outofcontrol = false;
   double bomb_timer = 60;

@@ -54,8 +54,8 @@ const DropperKind wooden_dropper{
     60};
 const DropperKind stone_dropper{
     {{{"StoneDropper", &kind::Weapon, make<Dropper>, {.sprite = sprStoneDropper}}, {.ShootHeight = 28}},
-     rolling(20, {{.projectile = &kind::Cobble, .damage = 20},
-                  {.projectile = &kind::Boulder, .damage = 50, .one_in = 4}})},
+     rolling(20,
+             {{.projectile = &kind::Cobble, .damage = 20}, {.projectile = &kind::Boulder, .damage = 50, .one_in = 4}})},
     {.projectile = &kind::Boulder, .damage = 40},
     15};
 const DropperKind golden_dropper{

@@ -13,8 +13,8 @@
 // and electrifies it for good.
 class ElasticCloud : public Weapon {
  public:
-  double charge_timer = 3;            // until it can bounce again
-  bool can_drive = false;             // no other machine stands in its way
+  double charge_timer = 3;  // until it can bounce again
+  bool can_drive = false;   // no other machine stands in its way
   bool elec = false;
   FIELDS(Weapon, charge_timer, can_drive, elec)
 
@@ -73,6 +73,5 @@ class ElasticCloud : public Weapon {
   }
 };
 
-const WeaponKind kind::ElasticCloud{
-    {"ElasticCloud", &kind::Weapon, make<::ElasticCloud>, {.sprite = sprElasticCloud}},
-    {.hp = 800, .ShootHeight = 40, .embable = true}};
+const WeaponKind kind::ElasticCloud{{"ElasticCloud", &kind::Weapon, make<::ElasticCloud>, {.sprite = sprElasticCloud}},
+                                    {.hp = 800, .ShootHeight = 40, .embable = true}};

@@ -26,7 +26,9 @@ namespace {
 // Lobs burning charges at what flies near it, in any row.
 class Mortar : public RowShooter {
  protected:
-  struct Charge { double damage, range, above, size, pace; };
+  struct Charge {
+    double damage, range, above, size, pace;
+  };
   bool fires_now() const override { return atkobj && atkobj->height >= 40; }
   virtual Charge charge() const { return {120, 70, 12, 1.1, 7}; }
 
@@ -44,9 +46,7 @@ class Mortar : public RowShooter {
     sound_play(sndFireBall, {.priority = 10});
     flash_at_mouth();
   }
-  void flash_at_mouth() {
-    particles().burst(x + 3 * image_xscale, y - 24 * image_yscale, global::partFlash, 1);
-  }
+  void flash_at_mouth() { particles().burst(x + 3 * image_xscale, y - 24 * image_yscale, global::partFlash, 1); }
 };
 
 // For a star shard it sets a spirit of fire free.
@@ -103,8 +103,8 @@ class FireWorkDispenserPro : public Mortar {
 class SuperFireWorkDispenser : public Weapon {
  public:
   double ready_timer = 220;
-  bool launched = false;              // the mark has been set
-  bool asked = false;                 // by a press, which may turn out to be for something else
+  bool launched = false;  // the mark has been set
+  bool asked = false;     // by a press, which may turn out to be for something else
   Ref<Instance> trg;
   double fire_timer = 10, bean_timer = 140;
   FIELDS(Weapon, ready_timer, launched, asked, trg, fire_timer, bean_timer)
@@ -122,7 +122,7 @@ class SuperFireWorkDispenser : public Weapon {
 // The mark: it follows the pointer until the player confirms it.
 class SuperFireWorkTarget : public LevelObject {
  public:
-  bool fired = false, pick = false;   // confirmed; the button that made it has been let go
+  bool fired = false, pick = false;  // confirmed; the button that made it has been let go
   double fade_timer = 30;
   Ref<Weapon> owner;
   FIELDS(LevelObject, fired, pick, fade_timer, owner)

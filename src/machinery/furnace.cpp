@@ -13,8 +13,8 @@ namespace {
 
 struct FurnaceRow {
   Sprite cold{}, burning{};
-  double hurry = 6;                   // frames between two gifts of a star shard
-  double drain = 50;                  // energy that it takes when charmed
+  double hurry = 6;   // frames between two gifts of a star shard
+  double drain = 50;  // energy that it takes when charmed
 };
 struct FurnaceKind : WeaponKind {
   FurnaceRow furnace{};
@@ -23,7 +23,7 @@ struct FurnaceKind : WeaponKind {
 // Throws out energy every twenty seconds; for a star shard ten times at once.
 class Furnace : public Weapon {
  public:
-  bool start = false;                 // it has begun to work
+  bool start = false;  // it has begun to work
   FIELDS(Weapon, start)
 
   enum FurnaceAlarm { Produce = 0, Hurry = 1, HurryOver = 2 };  // the waves hold the first one once they are over
@@ -95,8 +95,7 @@ class GoldenFurnace : public Furnace {
     throw_out("Ruby", 1);
     if (!bean) return;
     const double aside = random_range(-1.5, 4.5), up = random_range(0, 60), ahead = random_range(10, 30);
-    Bullet& ball =
-        bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 80, ahead, up, aside, party);
+    Bullet& ball = bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 80, ahead, up, aside, party);
     ball.owner = this;
     ball.row = row;
   }

@@ -4,22 +4,22 @@
 // Bombs that stand about until somebody lights them. Then they flash, swell and are gone; whoever destroys a burning
 // one only sets it off. A child says what the blast does.
 struct BombRow {
-  double fuse = 105;                  // frames
+  double fuse = 105;  // frames
   double range = 120;
-  bool lit = false;                   // from the start
+  bool lit = false;  // from the start
 };
 struct BombKind : WeaponKind {
   BombRow bomb{};
 };
 
-double flash_of_fuse(int frames);     // how white it is, so long after it was lit
+double flash_of_fuse(int frames);  // how white it is, so long after it was lit
 
 class FuseBomb : public Weapon {
  public:
-  bool ready = false;                 // it burns
+  bool ready = false;  // it burns
   double CountDown = 105;
-  double range = 120;                 // of what is seen of its blast, and of the blocks that it throws
-  int shinning_timer = 0;             // phase of its flashes
+  double range = 120;      // of what is seen of its blast, and of the blocks that it throws
+  int shinning_timer = 0;  // phase of its flashes
   FIELDS(Weapon, ready, CountDown, range, shinning_timer)
 
   void create() override;
@@ -32,5 +32,5 @@ class FuseBomb : public Weapon {
   virtual void burst() = 0;
   double reach() const { return static_cast<const BombKind&>(kind()).bomb.range; }
   Blast blast() const { return {x, y, z, party, reach()}; }
-  void throw_four_more();             // for a star shard, to all sides
+  void throw_four_more();  // for a star shard, to all sides
 };

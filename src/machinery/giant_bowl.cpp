@@ -12,8 +12,8 @@ class GiantBowl : public Weapon {
   static constexpr int most = 8;
   static constexpr double full = 4500;
   int store = 0;
-  double progress = 0;                // towards the next shard
-  double angle = 0, dis_a = 0;        // of those that circle above it
+  double progress = 0;          // towards the next shard
+  double angle = 0, dis_a = 0;  // of those that circle above it
   FIELDS(Weapon, store, progress, angle, dis_a)
 
   void create() override {

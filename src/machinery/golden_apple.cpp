@@ -9,7 +9,7 @@
 // Heals its neighbours. Whoever eats it changes sides, and with a star shard in it grows into a giant: melee.cpp.
 class GoldenApple : public Weapon {
  public:
-  bool magic = false;                 // its star shard has been heard
+  bool magic = false;  // its star shard has been heard
   double halo_scale = 1.5, halo_hue = 0;
   double heal_timer = 5;
   FIELDS(Weapon, magic, halo_scale, halo_hue, heal_timer)

@@ -22,7 +22,7 @@ class FlatBlock : public Weapon {
   }
   void step() override {
     Weapon::step();
-    depth = 11;                       // everything stands on it
+    depth = 11;  // everything stands on it
     if (stopped) return;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
       if (monster.party == party || !carries(monster)) return;

@@ -22,7 +22,7 @@ void freeze(Combatant& monster, double frozen, double slow) {
 class BlueIce : public Weapon {
  public:
   double CountDown = 10;
-  bool ready = false;                 // the fuse is lit
+  bool ready = false;  // the fuse is lit
   int shinning_timer = 0;
   FIELDS(Weapon, CountDown, ready, shinning_timer)
 
@@ -104,5 +104,5 @@ class PermanentIce : public Weapon {
 }  // namespace
 
 const WeaponKind kind::BlueIce{{"BlueIce", &kind::Weapon, make<::BlueIce>, {.sprite = sprBlueIce}}, {.hp = 400}};
-const WeaponKind kind::PermanentIce{
-    {"PermanentIce", &kind::Weapon, make<::PermanentIce>, {.sprite = sprPermanentIce}}, {.hp = 400}};
+const WeaponKind kind::PermanentIce{{"PermanentIce", &kind::Weapon, make<::PermanentIce>, {.sprite = sprPermanentIce}},
+                                    {.hp = 400}};

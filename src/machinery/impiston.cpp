@@ -16,12 +16,12 @@
 // whole row and comes back.
 class Impiston : public Weapon {
  public:
-  bool isAttacked = false;            // it has punched, and is spent
+  bool isAttacked = false;  // it has punched, and is spent
   double arm_x = rest, hand_x = 0, hand_y = 0, hand_angle = 0, hand_alpha = 1;
   double damagetimer = -1, retractiontimer = -1;
   enum Elongation { Back = -1, Still = 0, Out = 1 };
   int elongation = Still;
-  bool isStatsReseted = false;        // the fist has set out
+  bool isStatsReseted = false;  // the fist has set out
   FIELDS(Weapon, isAttacked, arm_x, hand_x, hand_y, hand_angle, hand_alpha, damagetimer, retractiontimer, elongation,
          isStatsReseted)
 
@@ -108,8 +108,8 @@ class Impiston : public Weapon {
   struct Blow {
     double from_monsters, from_things, to;
     double damage;
-    double knockback;                 // of a monster
-    bool sweeping;                    // breaks any thing, whatever it is made of
+    double knockback;  // of a monster
+    bool sweeping;     // breaks any thing, whatever it is made of
   };
   void strike(const Blow& blow) {
     world().each<Combatant>(kind::Object, [&](Combatant& other) {

@@ -13,10 +13,10 @@
 // Swallows every shot. After a star shard it answers each with three bolts.
 class LightningOrb : public Weapon {
  public:
-  double ring_float = 0;              // phase of their breathing
+  double ring_float = 0;  // phase of their breathing
   double ring_scale = 1, white_ring_scale = 1;
   double lightning_index = 0, white_lightning_index = 0;
-  bool upgraded = false;              // the star shard has been heard
+  bool upgraded = false;  // the star shard has been heard
   FIELDS(Weapon, ring_float, ring_scale, white_ring_scale, lightning_index, white_lightning_index, upgraded)
 
   void step() override {

@@ -14,7 +14,7 @@
 // it.
 class LilyPad : public Weapon {
  public:
-  bool moving = false;                // gliding to its cell
+  bool moving = false;  // gliding to its cell
   double targetx = 0, targety = 0;
   FIELDS(Weapon, moving, targetx, targety)
 

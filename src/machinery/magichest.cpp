@@ -11,7 +11,7 @@
 // Swallows one monster whole and turns into a star shard. For a star shard it conjures up a ghast that fights for it.
 class Magichest : public Weapon {
  public:
-  double cover_index = 0;             // of the lid: 0 closed, 5 open
+  double cover_index = 0;  // of the lid: 0 closed, 5 open
   bool opening = false, swallowing = false;
   // The glow of the monster that it has swallowed. It hangs in the air for a second, then flies into the chest.
   double flash_x = -100, flash_y = -100, flash_xscale = 1, flash_yscale = 1, flash_shake = 1;
@@ -42,7 +42,7 @@ class Magichest : public Weapon {
 
   void destroy() override {
     Weapon::destroy();
-    finish();                         // a ghast that still grows is grown up
+    finish();  // a ghast that still grows is grown up
   }
 
   void compose(MachinePainter& paint) const override {
@@ -84,7 +84,7 @@ class Magichest : public Weapon {
   void swallow(Enemy& victim) {
     nobean = true;
     swallowing = true;
-    HP = maxHP = instant_kill;        // nothing disturbs its meal
+    HP = maxHP = instant_kill;  // nothing disturbs its meal
     sound_play(sndMagical, {.priority = 10});
     const Box body = victim.box();
     flash_x = victim.x;
@@ -107,7 +107,7 @@ class Magichest : public Weapon {
       originFlash_x = flash_x;
     }
     const bool flies = absorbing && absorbtime < flight;
-    if (flies) {                      // up in an arc, then down into the chest
+    if (flies) {  // up in an arc, then down into the chest
       absorbtime += 1;
       flash_y += 1.28 * absorbtime - (268.8 - heightDif) / flight;
       flash_x = originFlash_x + (x - originFlash_x) * absorbtime / flight;

@@ -17,8 +17,8 @@ class MineTNT : public Weapon {
   static constexpr double range = 120;
   bool drill = false, ready = false;  // it rises; it is armed
   int drilltime = 0;
-  double Head = 0, Head_speed = 0;    // how far it looks out
-  double drt = 0;                     // frame of the heap of earth
+  double Head = 0, Head_speed = 0;  // how far it looks out
+  double drt = 0;                   // frame of the heap of earth
   FIELDS(Weapon, drill, ready, drilltime, Head, Head_speed, drt)
 
   enum MineAlarm { Rise = 0 };

@@ -11,7 +11,7 @@ class MoonlightSensor : public Weapon {
  public:
   double advance_timer = 3600;
   bool advanced = false;
-  bool lighted = false;               // its star shard has been heard
+  bool lighted = false;  // its star shard has been heard
   FIELDS(Weapon, advance_timer, advanced, lighted)
 
   bool lit() const override { return shining; }

@@ -3,12 +3,12 @@
 
 // Walls of obsidian. A star shard hardens them until they are back to what an ordinary one has.
 struct ObsidianKind : WeaponKind {
-  double hard = 10000;                // health of a hardened one; an ordinary one has that of its row
+  double hard = 10000;  // health of a hardened one; an ordinary one has that of its row
   struct Skin {
-    double above;                     // this health
+    double above;  // this health
     int frame;
   };
-  std::vector<Skin> skins;            // the healthiest first
+  std::vector<Skin> skins;  // the healthiest first
 };
 
 class Obsidian : public Touchy {
@@ -20,7 +20,7 @@ class Obsidian : public Touchy {
   const std::vector<Colour>& crack_colours() const override;
 
  protected:
-  void answer() override;             // a shot
+  void answer() override;  // a shot
 
  private:
   const ObsidianKind& wall() const { return static_cast<const ObsidianKind&>(kind()); }

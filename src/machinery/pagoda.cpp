@@ -34,7 +34,7 @@ class GoldenRoom : public FieldObject {
 // An unseen trap: who steps on it turns to gold, and dies of it when the trap crumbles.
 class Pagoda : public Weapon {
  public:
-  bool golden_time = true;            // it is armed
+  bool golden_time = true;  // it is armed
   double death_timer = 720;
   FIELDS(Weapon, golden_time, death_timer)
 

@@ -11,12 +11,12 @@
 // Raises its head on a piston to aim at what flies. A star shard drops spikes on those who stand highest.
 class Pistenser : public RowShooter {
  public:
-  double Length = 0;                  // how far it is raised
+  double Length = 0;  // how far it is raised
   double attacking_height = nobody;
-  int extend2 = -1;                   // 1 it went up in the frame before, -1 down
+  int extend2 = -1;  // 1 it went up in the frame before, -1 down
   enum Hatch { Closing = -1, Open = 0, Opening = 1 };
   int HoleOpen = Opening, HoleImg = 0;
-  double BlueAlpha = -1;              // until the hatch does the next thing
+  double BlueAlpha = -1;  // until the hatch does the next thing
   FIELDS(RowShooter, Length, attacking_height, extend2, HoleOpen, HoleImg, BlueAlpha)
 
   void step() override {

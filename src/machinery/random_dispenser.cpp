@@ -16,9 +16,9 @@ namespace {
 
 struct Surprise {
   const Kind* projectile;
-  double damage;                      // 0: its own
-  std::array<int, 5> weights;         // by how often it was driven
-  double range = 0;                   // of a blast
+  double damage;               // 0: its own
+  std::array<int, 5> weights;  // by how often it was driven
+  double range = 0;            // of a blast
 };
 // clang-format off
 const Surprise surprises[] = {
@@ -63,7 +63,7 @@ const Surprise& drawn_surprise(int level) {
 
 class RandomDispenser : public RapidShooter {
  public:
-  bool data_released = false;         // its last drive has been celebrated
+  bool data_released = false;  // its last drive has been celebrated
   FIELDS(RapidShooter, data_released)
 
   void create() override {

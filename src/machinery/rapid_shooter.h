@@ -5,7 +5,7 @@
 class RapidShooter : public RowShooter {
  public:
   enum RapidAlarm { QuickShot = 1, SpecialOver = 2 };
-  bool ultimated = false;             // the special has been announced
+  bool ultimated = false;  // the special has been announced
   FIELDS(RowShooter, ultimated)
 
   void alarm_event(int number) override;

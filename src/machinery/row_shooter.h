@@ -15,10 +15,10 @@ struct ShooterRow {
   double muzzle = 32, spread = 4;    // height of the shot, and how much it varies
   Sound sound = sndShot;
   bool flash = true, recoil = true;
-  Sprite post, head;                 // what it is made of; none: its own sprite
-  double head_up = 0;                // how far its head is set above the post
+  Sprite post, head;                      // what it is made of; none: its own sprite
+  double head_up = 0;                     // how far its head is set above the post
   double special = 0, special_speed = 0;  // frames and pace of the rapid fire of a star shard: rapid_shooter.h
-  int rings = 0;                     // so many close in on the view for a star shard: ring_volley
+  int rings = 0;                          // so many close in on the view for a star shard: ring_volley
   ShotRow ring_shot{};
 };
 struct ShooterKind : WeaponKind {
@@ -46,7 +46,7 @@ class RowShooter : public Weapon {
   const ShooterRow& shooter() const { return static_cast<const ShooterKind&>(kind()).shooter; }
   virtual double shot_speed() const { return shooter().speed; }
   virtual bool fires_now() const { return attacking; }
-  virtual void act();                // in every frame in which it can
+  virtual void act();  // in every frame in which it can
   virtual double reload() const { return shooter().reload; }
   virtual void launched(Bullet&) {}  // the last touches to a shot
   virtual void fire();

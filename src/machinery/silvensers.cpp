@@ -4,14 +4,13 @@
 
 // Throwers of silver and of ice. A star shard brings their shots in from all sides.
 
-const ShooterKind silvenser{
-    {{"Silvenser", &kind::Weapon, make<RowShooter>, {.sprite = sprSilvenser}}},
-    {.reload = 34,
-     .shots = {{.projectile = &kind::Knife, .damage = 30, .infinite_pierce = true}},
-     .post = sprIronPillar,
-     .head = sprSilvenserHead,
-     .rings = 3,
-     .ring_shot = {.projectile = &kind::Knife, .damage = 40, .infinite_pierce = true}}};
+const ShooterKind silvenser{{{"Silvenser", &kind::Weapon, make<RowShooter>, {.sprite = sprSilvenser}}},
+                            {.reload = 34,
+                             .shots = {{.projectile = &kind::Knife, .damage = 30, .infinite_pierce = true}},
+                             .post = sprIronPillar,
+                             .head = sprSilvenserHead,
+                             .rings = 3,
+                             .ring_shot = {.projectile = &kind::Knife, .damage = 40, .infinite_pierce = true}}};
 const WeaponKind& kind::Silvenser = silvenser;
 
 const ShooterKind real_silvenser{

@@ -21,10 +21,10 @@
 // down the weakest of all, and whoever stands on the line.
 class Snipenser : public RowShooter {
  public:
-  bool bombed = false;                // its arrival has been felt
-  double dir = 0;                     // degrees
+  bool bombed = false;  // its arrival has been felt
+  double dir = 0;       // degrees
   double heady = 0;
-  Ref<Instance> target;               // the cross-hair
+  Ref<Instance> target;  // the cross-hair
   FIELDS(RowShooter, bombed, dir, heady, target)
 
   void create() override {
@@ -93,8 +93,8 @@ class Snipenser : public RowShooter {
     const int64_t drawn = random_whole(1, 10);
     const BulletKind& kind = drawn <= 7 ? kind::Arrow : drawn <= 9 ? kind::Knife : kind::SmallRocket;
     const Combatant* prey = atkobj.get();
-    Bullet& shot = bullet_create(x + along_x(16, dir), z, 32 + height, kind, drawn == 10 ? 60 : 85,
-                                 along_x(speed, dir), 0, along_y(speed, dir), party);
+    Bullet& shot = bullet_create(x + along_x(16, dir), z, 32 + height, kind, drawn == 10 ? 60 : 85, along_x(speed, dir),
+                                 0, along_y(speed, dir), party);
     shot.owner = this;
     shot.able = true;
     shot.energized = &kind == &kind::Knife;

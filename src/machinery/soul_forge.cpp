@@ -12,7 +12,7 @@ class SoulForge : public RowShooter {
  public:
   static constexpr double ahead = std::numbers::pi / 2;
   double hellfire_timer = 210;
-  double dir = ahead;                 // phase of the sweep
+  double dir = ahead;  // phase of the sweep
   FIELDS(RowShooter, hellfire_timer, dir)
 
   void step() override {
@@ -46,13 +46,12 @@ class SoulForge : public RowShooter {
   }
 };
 
-const ShooterKind soul_forge{
-    {{"SoulForge", &kind::Weapon, make<::SoulForge>, {.sprite = sprSoulForge}},
-     {.glow = {.size = 80, .colour = colour::blue}}},
-    {.reload = 40,
-     .shots = {{.projectile = &kind::FireBall, .damage = 60}},
-     .speed = 14,
-     .sound = sndFire,
-     .flash = false,
-     .recoil = false}};
+const ShooterKind soul_forge{{{"SoulForge", &kind::Weapon, make<::SoulForge>, {.sprite = sprSoulForge}},
+                              {.glow = {.size = 80, .colour = colour::blue}}},
+                             {.reload = 40,
+                              .shots = {{.projectile = &kind::FireBall, .damage = 60}},
+                              .speed = 14,
+                              .sound = sndFire,
+                              .flash = false,
+                              .recoil = false}};
 const WeaponKind& kind::SoulForge = soul_forge;

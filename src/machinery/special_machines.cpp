@@ -11,7 +11,7 @@ namespace {
 // While it stands all cards are cheaper, and free for a star shard: cards/card_table.cpp.
 class Steamer : public Weapon {
  public:
-  double quake_timer = 0;             // left of the star shard
+  double quake_timer = 0;  // left of the star shard
   FIELDS(Weapon, quake_timer)
 
   void step() override {

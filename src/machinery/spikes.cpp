@@ -145,13 +145,11 @@ class DiamondSpikes : public SpikeBlock {
 
 }  // namespace
 
-const SpikeKind spike_block{
-    {{"SpikeBlock", &kind::Weapon, make<::SpikeBlock>, {.sprite = sprSpikeBlock}},
-     {.embable = true, .explode_resistance = true}},
-    {.interval = 10, .interval_in_special = 4, .spike = &global::partSpike}};
-const SpikeKind diamond_spikes{
-    {{"DiamondSpikes", &kind::Weapon, make<::DiamondSpikes>, {.sprite = sprDiamondSpikes}},
-     {.hp = 2700, .embable = true, .explode_resistance = true}},
-    {.interval = 5, .interval_in_special = 2, .spike = &global::partDiamondSpike}};
+const SpikeKind spike_block{{{"SpikeBlock", &kind::Weapon, make<::SpikeBlock>, {.sprite = sprSpikeBlock}},
+                             {.embable = true, .explode_resistance = true}},
+                            {.interval = 10, .interval_in_special = 4, .spike = &global::partSpike}};
+const SpikeKind diamond_spikes{{{"DiamondSpikes", &kind::Weapon, make<::DiamondSpikes>, {.sprite = sprDiamondSpikes}},
+                                {.hp = 2700, .embable = true, .explode_resistance = true}},
+                               {.interval = 5, .interval_in_special = 2, .spike = &global::partDiamondSpike}};
 const WeaponKind& kind::SpikeBlock = spike_block;
 const WeaponKind& kind::DiamondSpikes = diamond_spikes;

@@ -18,7 +18,7 @@
 class TeslaCoil : public Weapon {
  public:
   double charging_progress = 0;
-  bool charging = false;              // the light climbs
+  bool charging = false;  // the light climbs
   double atk_index = 0, elec_index = 0;
   double shock_x = 0, shock_y = 0, shock_z = 0;  // where the last strike went
   double shocking_timer = -1;
@@ -76,8 +76,7 @@ void TeslaCoil::step() {
   }
   shocking_timer = alarm_go(shocking_timer);
   shocking = shocking_timer > 0;
-  if (shocking)
-    world().each<Pool>(kind::Pool, [&](Pool& pool) { pool.charged |= pool.holds(shock_x, shock_z); });
+  if (shocking) world().each<Pool>(kind::Pool, [&](Pool& pool) { pool.charged |= pool.holds(shock_x, shock_z); });
   if (bean) discharge();
   else discharging_timer = longest;
 }

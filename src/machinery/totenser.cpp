@@ -16,7 +16,7 @@ class Totenser : public RowShooter {
   Ref<Flame> objFlame;
   enum Stage { Raise, Draw, Throw, Return, Lower, Close };
   int spear_stage = Raise;
-  double spear_time = 0;              // frames of this stage
+  double spear_time = 0;  // frames of this stage
   bool showSpear = false;
   double pillar_y = hidden, atlatl_angle = -90, spear_angle = -90, hole_y = closed;
   FIELDS(RowShooter, objFlame, spear_stage, spear_time, showSpear, pillar_y, atlatl_angle, spear_angle, hole_y)
@@ -58,7 +58,7 @@ bool Totenser::anyone_near() const {
   return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
     const bool burns = other.party != party || (other.object_type == Machine && other.slimed && &other != this);
     return burns && other.row == row && other.HP > 0 && other.Theight <= Theight + 20 * image_yscale &&
-            other.box().touches(before);
+           other.box().touches(before);
   });
 }
 

@@ -4,7 +4,7 @@
 // Answers whoever leans on it, again and again.
 class Touchy : public Weapon {
  public:
-  bool attack = false;                // touched since the last answer
+  bool attack = false;  // touched since the last answer
   FIELDS(Weapon, attack)
 
   enum TouchyAlarm { Answer = 0 };

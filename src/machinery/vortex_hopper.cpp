@@ -19,7 +19,7 @@
 class VortexHopper : public Weapon {
  public:
   bool spinning = false;
-  int h = 0;                          // frames of it
+  int h = 0;  // frames of it
   FIELDS(Weapon, spinning, h)
 
   bool cracks_on_leaving() const override { return !spinning; }
@@ -102,5 +102,4 @@ class VortexHopper : public Weapon {
   }
 };
 
-const WeaponKind kind::VortexHopper{
-    {"VortexHopper", &kind::Weapon, make<::VortexHopper>, {.sprite = sprVortexHopper}}};
+const WeaponKind kind::VortexHopper{{"VortexHopper", &kind::Weapon, make<::VortexHopper>, {.sprite = sprVortexHopper}}};

@@ -16,8 +16,8 @@
 class WoodenFan : public Weapon {
  public:
   bool ready = true;
-  double fan = 0;                     // angle of the blades
-  double fan_timer = 0;               // left of the star shard
+  double fan = 0;        // angle of the blades
+  double fan_timer = 0;  // left of the star shard
   FIELDS(Weapon, ready, fan, fan_timer)
 
   enum FanAlarm { Fade = 0 };

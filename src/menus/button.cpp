@@ -81,7 +81,13 @@ void Button::draw_caption() const {
   const double fit =
       std::min(1.0, (width - 12) / std::max(1.0, text_width(shown.text, font)));  // long ones are set smaller
   draw_text(std::floor(x + width * image_xscale / 2), std::floor(y + height * image_yscale / 2), shown.text,
-            {.font = font, .colour = shown.colour, .alpha = image_alpha, .align = Align::Centre,
-             .valign = Align::Middle, .xscale = fit * image_xscale, .yscale = fit * image_yscale,
-             .angle = image_angle, .outline = starts_game ? 2.0 : 0});
+            {.font = font,
+             .colour = shown.colour,
+             .alpha = image_alpha,
+             .align = Align::Centre,
+             .valign = Align::Middle,
+             .xscale = fit * image_xscale,
+             .yscale = fit * image_yscale,
+             .angle = image_angle,
+             .outline = starts_game ? 2.0 : 0});
 }

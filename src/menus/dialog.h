@@ -33,7 +33,7 @@ class Dialog : public SecondDialog {
 };
 Dialog& dialog_create(DialogType type);  // in the middle of the view
 
-void dialog_close(Dialog& dialog);       // the window below is free again
+void dialog_close(Dialog& dialog);  // the window below is free again
 
 // What a question says and does, once, in the folder that knows.
 struct Question {

@@ -12,7 +12,8 @@ namespace {
 constexpr Moment written{2016, 5, 20};
 
 std::string letter(int years) {
-  return "    都过去" + std::to_string(years) + "年了，你还在玩这个游戏吗？\n"
+  return "    都过去" + std::to_string(years) +
+         "年了，你还在玩这个游戏吗？\n"
          "    我是做它的人。我在2016年，刚画完第一个僵客。他走得很慢。\n"
          "    我算过，这游戏大概能活三个月。再往后，都算它迟到。\n"
          "    我还在上学。明天有考试，所以今晚特别想做游戏，\n"

@@ -12,8 +12,7 @@
 #include "runtime/loop.h"
 #include "runtime/sound.h"
 
-const Kind kind::Button6{
-    "Button6", &kind::Button, make<AsideButton>, {.sprite = sprChooserStoreButton, .depth = -780}};
+const Kind kind::Button6{"Button6", &kind::Button, make<AsideButton>, {.sprite = sprChooserStoreButton, .depth = -780}};
 const Kind kind::Button7{
     "Button7", &kind::Button, make<AsideButton>, {.sprite = sprChooserAlmanacButton, .depth = -780}};
 const Kind kind::Button8{"Button8", &kind::Button, make<::Button8>, {.sprite = sprButton5, .depth = -780}};

@@ -9,7 +9,7 @@ class BattleButton : public Button {
   void draw() override;
 
  protected:
-  void update() override;                // held while there is something else to attend to
+  void update() override;  // held while there is something else to attend to
   virtual void take_place() = 0;
 };
 

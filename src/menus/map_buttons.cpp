@@ -40,9 +40,9 @@ void open_main_map() {
 }
 
 struct MapButtonKind : Kind {
-  double place;                    // from the left, in the window
+  double place;  // from the left, in the window
   void (*open)();
-  bool (*found)();                 // whether the map has it
+  bool (*found)();  // whether the map has it
   bool (*points_at_itself)() = nullptr;
 };
 const MapButtonKind& row_of(const Instance& button) { return static_cast<const MapButtonKind&>(button.kind()); }
@@ -60,8 +60,9 @@ class PointedAtButton : public BackButton {
     draw_self();
     if (stop || !row_of(*this).points_at_itself()) return;
     black_a = std::fmod(black_a + std::numbers::pi / 10, 2 * std::numbers::pi);
-    draw_sprite(sprite_index, 0, x, y, {.xscale = image_xscale, .yscale = image_yscale, .blend = colour::black,
-                                        .alpha = (std::sin(black_a) + 1) / 4});
+    draw_sprite(
+        sprite_index, 0, x, y,
+        {.xscale = image_xscale, .yscale = image_yscale, .blend = colour::black, .alpha = (std::sin(black_a) + 1) / 4});
     arrow_y += arrow_direction ? 1 : -1;
     if (arrow_y > 26) arrow_direction = 0;
     if (arrow_y < 16) arrow_direction = 1;
@@ -89,19 +90,27 @@ class SettingsButton : public BackButton {
 bool away_from_main_map() { return world().room() != roomMainMap; }
 
 const MapButtonKind back{{"BackButton", nullptr, make<BackButton>, {.sprite = sprBackButton, .depth = -180}},
-                         16, [] { leave_for(roomMainMenu); }, always};
+                         16,
+                         [] { leave_for(roomMainMenu); },
+                         always};
 const MapButtonKind almanac{{"AlmanacButton", &back, make<BackButton>, {.sprite = sprAlmanacButton, .depth = -180}},
-                            118, [] { leave_for(roomAlmanac); }, [] { return global::AlmanacFound != 0; }};
+                            118,
+                            [] { leave_for(roomAlmanac); },
+                            [] { return global::AlmanacFound != 0; }};
 const MapButtonKind store{{"StoreButton", &back, make<PointedAtButton>, {.sprite = sprStoreButton, .depth = -180}},
-                          182, [] { leave_for(roomStore); },
+                          182,
+                          [] { leave_for(roomStore); },
                           [] { return global::StoreFound && away_from_main_map(); },
                           [] { return global::KourindouPlot != 0; }};
 const MapButtonKind map{{"MapButton", &back, make<PointedAtButton>, {.sprite = sprMapButton, .depth = -180}},
-                        246, open_main_map,
+                        246,
+                        open_main_map,
                         [] { return get_next_level(3) > 0 && away_from_main_map(); },
                         [] { return !global::GensokyoFound || farewell_is_due(); }};
 const MapButtonKind setting{{"SettingButton", &back, make<SettingsButton>, {.sprite = sprSettingButton, .depth = -180}},
-                            744, change_settings, always};
+                            744,
+                            change_settings,
+                            always};
 
 }  // namespace
 

@@ -59,7 +59,10 @@ void keep_in_middle(Instance& window) {
 void draw_window(const Instance& window, const std::string& title) {
   window.draw_self();
   draw_text(window.x + width * window.image_xscale / 2, window.y + 10 * window.image_yscale, title,
-            {.font = fntText16, .colour = colour::black, .align = Align::Centre, .xscale = window.image_xscale,
+            {.font = fntText16,
+             .colour = colour::black,
+             .align = Align::Centre,
+             .xscale = window.image_xscale,
              .yscale = window.image_yscale});
 }
 
@@ -115,7 +118,10 @@ class MenuDialog : public FirstDialog {
     const SideGame* game = side_game();
     const bool to_menu = !game && global::level < 1_lv;
     add(165, 210, ButtonType::Back, to_menu ? global::strBackToTheMainmenu : global::strBackToTheMap,
-        {.returnRoom = game ? game->way_out() : to_menu ? roomMainMenu : get_last_map(), .inLevel = true});
+        {.returnRoom = game      ? game->way_out()
+                       : to_menu ? roomMainMenu
+                                 : get_last_map(),
+         .inLevel = true});
     add(165, 260, ButtonType::Resume, global::strResume);
     const LevelMain* level = level_main();
     const EnemyController* waves = enemy_controller();
@@ -133,7 +139,8 @@ class MoreOptionsDialog : public SecondDialog {
 
   void create() override {
     btn = {{&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::ChangeOption, global::strDynamicEffects,
-                           {.option = Setting::DynamicEffects}), 10, 45},
+                           {.option = Setting::DynamicEffects}),
+            10, 45},
            {&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
   }
   void step() override {
@@ -198,5 +205,7 @@ void open_options(double depth) {
 
 const Kind kind::MenuDialog{
     "MenuDialog", &kind::FirstDialog, make<::MenuDialog>, {.sprite = sprMenuDialog, .depth = -1000}};
-const Kind kind::MoreOptionsDialog{"MoreOptionsDialog", &kind::SecondDialog, make<::MoreOptionsDialog>,
+const Kind kind::MoreOptionsDialog{"MoreOptionsDialog",
+                                   &kind::SecondDialog,
+                                   make<::MoreOptionsDialog>,
                                    {.sprite = sprMoreOptionsDialog, .depth = -1010}};

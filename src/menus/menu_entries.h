@@ -8,7 +8,7 @@ struct EntryKind : Kind {
   void (*open)();
   const std::string* caption = nullptr;  // written on it
   double caption_y = 0;
-  bool (*shut)() = nullptr;              // for the time being
+  bool (*shut)() = nullptr;  // for the time being
 };
 
 void create_found_entries();  // those that the player's progress has opened

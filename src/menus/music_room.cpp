@@ -29,14 +29,14 @@ std::string minutes(double seconds) {
 
 class MusicRoom : public Instance, public Pages {
  public:
-  int type = 1;                // the number of the selected track
-  Stream bgm = 0;              // the selected track
-  Stream playing_music = 0;    // the one last played or moved within; it plays on when another one is selected
+  int type = 1;              // the number of the selected track
+  Stream bgm = 0;            // the selected track
+  Stream playing_music = 0;  // the one last played or moved within; it plays on when another one is selected
   bool music_playing = false;
-  int highlight = 0;           // the number under the mouse
-  bool handed = false;         // something to click is under the mouse
-  double bar_length = 0;       // from the left end of the bar to its knob
-  bool point_dragging = false; // the knob follows the mouse
+  int highlight = 0;            // the number under the mouse
+  bool handed = false;          // something to click is under the mouse
+  double bar_length = 0;        // from the left end of the bar to its knob
+  bool point_dragging = false;  // the knob follows the mouse
   int max_page = 0;
 
   FIELDS(Instance, type, bgm, playing_music, music_playing, highlight, handed, bar_length, point_dragging, page,

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int longest = 10;   // characters, as many as a player's file keeps
+constexpr int longest = 10;  // characters, as many as a player's file keeps
 constexpr double widest = 80;
 
 struct NameAnswer {

@@ -75,16 +75,12 @@ void PlayerList::draw() {
   constexpr Colour parchment{246, 236, 210}, gold{255, 215, 94}, ink{43, 36, 48}, crimson{171, 47, 58};
   draw_rectangle(frame, {.colour = parchment});
   const double first = frame.top + 1 + (choosing - 1) * row_height;
-  if (choosing)
-    draw_rectangle({frame.left + 1, first, frame.right - 1, first + row_height - 1},
-                   {.colour = gold});
-  draw_rectangle({frame.left - 1, frame.top - 1, frame.right + 1, frame.bottom + 1},
-                 {.colour = ink, .outline = 2});
+  if (choosing) draw_rectangle({frame.left + 1, first, frame.right - 1, first + row_height - 1}, {.colour = gold});
+  draw_rectangle({frame.left - 1, frame.top - 1, frame.right + 1, frame.bottom + 1}, {.colour = ink, .outline = 2});
 
   for (int row = 1; row <= selectable_rows(); ++row) {
     const bool adds = row > static_cast<int>(players_.size());
-    draw_text(middle, frame.top + (row - 0.5) * row_height,
-              adds ? global::strAddNewPlayer : players_[row - 1].name,
+    draw_text(middle, frame.top + (row - 0.5) * row_height, adds ? global::strAddNewPlayer : players_[row - 1].name,
               {.colour = row == white ? crimson : ink, .align = Align::Centre, .valign = Align::Middle});
   }
 }

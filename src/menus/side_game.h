@@ -9,8 +9,8 @@ class SideGame : public Instance {
 
   FIELDS(Instance, pausing)
 
-  virtual bool over() const { return false; }     // whoever leaves now isn't asked
-  virtual RoomId way_out() const;                 // the last map, unless it belongs to another one
+  virtual bool over() const { return false; }        // whoever leaves now isn't asked
+  virtual RoomId way_out() const;                    // the last map, unless it belongs to another one
   virtual int message_of_loss() const { return 0; }  // by its number: death_message_get
   virtual void pause() { pausing = true; }
   virtual void resume() { pausing = false; }

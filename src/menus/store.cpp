@@ -26,12 +26,12 @@ namespace {
 // --- What can be bought
 
 struct Good {
-  int number;                  // by which the keeper knows what to say about it
-  int column, row;             // on the shelves
-  bool (*found)();             // whether it lies there yet
-  int& owned;                  // buying it adds one
-  std::vector<int> prices;     // of the first one that is bought, the second ...
-  int card = 0;                // has a name and a picture already; the others bring theirs
+  int number;               // by which the keeper knows what to say about it
+  int column, row;          // on the shelves
+  bool (*found)();          // whether it lies there yet
+  int& owned;               // buying it adds one
+  std::vector<int> prices;  // of the first one that is bought, the second ...
+  int card = 0;             // has a name and a picture already; the others bring theirs
   std::string (*own_name)() = nullptr;
   Sprite picture = {};
   int frame = 0;
@@ -40,9 +40,7 @@ struct Good {
   std::string name() const { return own_name ? own_name() : global::WeaponName[card]; }
   bool sold_out() const { return owned >= most; }
   // What is sold out still tells what one more would cost.
-  int price() const {
-    return prices[std::clamp<int>(owned - from_start, 0, std::ssize(prices) - 1)];
-  }
+  int price() const { return prices[std::clamp<int>(owned - from_start, 0, std::ssize(prices) - 1)]; }
 };
 
 bool after_castle() { return global::StoreLevel >= 1; }
@@ -80,7 +78,7 @@ const Good& good_of(int number) { return *std::ranges::find(goods, number, &Good
 
 class Goods : public Instance {
  public:
-  int type = 1;                // its number
+  int type = 1;  // its number
   bool stop = false;
   FIELDS(Instance, type, stop)
 
@@ -133,8 +131,11 @@ class Goods : public Instance {
     draw_rectangle({tag.left, tag.top, tag.right, tag.top + 2}, {.colour = light, .alpha = image_alpha});
     const std::string price = '$' + amount_text(good().price());
     constexpr double room = 58;
-    draw_text(x - 29, y + 40, price, {.colour = colour::black, .alpha = image_alpha, .valign = Align::Middle,
-                                      .xscale = std::min(1.0, room / text_width(price))});
+    draw_text(x - 29, y + 40, price,
+              {.colour = colour::black,
+               .alpha = image_alpha,
+               .valign = Align::Middle,
+               .xscale = std::min(1.0, room / text_width(price))});
   }
 };
 
@@ -238,7 +239,9 @@ void Store::draw() {
     Sprite room;
     Colour light;
   };
-  constexpr Hour hours[] = {{bgStoreSun, {255, 228, 214}}, {bgStoreDay, colour::white}, {bgStoreSun, {255, 218, 200}},
+  constexpr Hour hours[] = {{bgStoreSun, {255, 228, 214}},
+                            {bgStoreDay, colour::white},
+                            {bgStoreSun, {255, 218, 200}},
                             {bgStoreNight, {196, 188, 222}}};
   constexpr Hour lamplight{bgKourindou, {255, 232, 226}};
   const auto& [room, light] = kourindou ? lamplight : hours[static_cast<int>(b)];

@@ -6,9 +6,9 @@
 class Store : public Instance {
  public:
   DayPhase b = DayPhase::Day;
-  bool kourindou = false;      // the second store, with a keeper of its own
-  bool stop = false;           // while a story is told the shelves are gone
-  int shake = 0;               // frames left; written by the stories
+  bool kourindou = false;  // the second store, with a keeper of its own
+  bool stop = false;       // while a story is told the shelves are gone
+  int shake = 0;           // frames left; written by the stories
   double shake_size = 0;
   double shake_x = 0, shake_y = 0, sx = 0, sy = 0;  // the offset, and the place it is added to
   Ref<Button> way_back;

@@ -162,11 +162,14 @@ void lay_orbs() {
   struct Post {
     double x;
     const Kind& machine;
-    double health = 0;               // 0: all of it
+    double health = 0;  // 0: all of it
   };
   const double worn = std::max(1, level_main()->difficulty);
-  const Post posts[] = {{310, kind::GatlingDispenser}, {390, kind::LightningOrb, 7000 / worn}, {470, kind::WoodenFan},
-                        {550, kind::LightningOrb, 5000 / worn}, {710, kind::LightningOrb, 1}};
+  const Post posts[] = {{310, kind::GatlingDispenser},
+                        {390, kind::LightningOrb, 7000 / worn},
+                        {470, kind::WoodenFan},
+                        {550, kind::LightningOrb, 5000 / worn},
+                        {710, kind::LightningOrb, 1}};
   for (int row = 2; row <= 4; ++row)
     for (const Post& post : posts) {
       Weapon& machine = weapon_create(post.x, row_ground(row), post.machine);

@@ -8,9 +8,9 @@
 // A clue card as it lies on the table or stands before the player. Who moves it, and where to, is the controller's
 // business.
 struct CardPose {
-  double x = 0, y = 0;        // the left end of its top edge
-  double flatness = 1;        // 0 upright, 1 lying on the table
-  double turn = 180;          // about its upright axis, in degrees: 180 shows the back
+  double x = 0, y = 0;  // the left end of its top edge
+  double flatness = 1;  // 0 upright, 1 lying on the table
+  double turn = 180;    // about its upright axis, in degrees: 180 shows the back
   PARTS(x, y, flatness, turn)
 };
 
@@ -18,11 +18,11 @@ struct ClueCard {
   enum Motion { Rests, Rises, LiesDown, Burns, FliesOff, Changes };
 
   bool have = false;
-  int state = 0;              // 1: seen more closely
+  int state = 0;  // 1: seen more closely
   int motion = Rests, frame = 0;
-  CardPose pose, from;        // now, and when the motion began
-  double blown_to = 0;        // direction in which it flies off
-  double white = 0;           // flash of a change
+  CardPose pose, from;  // now, and when the motion began
+  double blown_to = 0;  // direction in which it flies off
+  double white = 0;     // flash of a change
   PARTS(have, state, motion, frame, pose, from, blown_to, white)
 
   void start(Motion motion) { this->motion = motion, frame = 0, from = pose; }

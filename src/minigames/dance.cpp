@@ -69,8 +69,8 @@ class DancingStage : public LevelObject {
     draw_text(425, 26, global::strTargetScore + to_text(level.dancing_target_score), over_bars);
   }
 
-  double left_ = 0, right_ = 0;      // how much the loudspeakers swell
-  std::array<float, 103> bars_{};    // of the music, low to high
+  double left_ = 0, right_ = 0;    // how much the loudspeakers swell
+  std::array<float, 103> bars_{};  // of the music, low to high
 };
 
 // Rises from the mallet.

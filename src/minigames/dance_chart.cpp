@@ -40,9 +40,9 @@ constexpr std::string_view bars[] = {
     "x.xxx.xx x.xxx.xx x.xxx.xx x.xxx.x. x.xxx.xx x.xxx.xx x.xxx.xx x.xxx.x.",  // 124 both tunes together
     "x.x.x.x. x.......",                                                        // 132 the last hits
 };
-constexpr int half_beat = 6;         // frames
-constexpr size_t monsters = 605;     // the targets are made for so many
-constexpr int song_ends = 6600;      // after the last monster has passed, before the song would begin again
+constexpr int half_beat = 6;      // frames
+constexpr size_t monsters = 605;  // the targets are made for so many
+constexpr int song_ends = 6600;   // after the last monster has passed, before the song would begin again
 
 constexpr auto beats = [] {
   std::array<int, monsters> found{};
@@ -59,7 +59,17 @@ constexpr auto beats = [] {
 
 // The first ones are plain zombies in rows that never change, so that the beginning can be learned.
 constexpr std::string_view first_rows =
-    "54315553" "23433414" "15333525" "53342345" "52351332" "53254554" "24313424" "15255431" "23423133" "53313353" "3";
+    "54315553"
+    "23433414"
+    "15333525"
+    "53342345"
+    "52351332"
+    "53254554"
+    "24313424"
+    "15255431"
+    "23423133"
+    "53313353"
+    "3";
 constexpr size_t with_satellite[] = {144, 225, 540};
 
 MonsterId dancer() {

@@ -22,7 +22,7 @@ class BoundBoard : public FieldObject {
  public:
   Ref<SupernaturalPearl> Pearl;  // the one that it launches and calls back
   int LengthAdded = 0;
-  int cooling = 0;               // a pearl was bought in this frame: the same press launches none
+  int cooling = 0;  // a pearl was bought in this frame: the same press launches none
 
   FIELDS(FieldObject, Pearl, LengthAdded, cooling)
 
@@ -49,9 +49,9 @@ class BoundBoard : public FieldObject {
 
 class SupernaturalPearl : public FieldObject {
  public:
-  int moving = 0;                // 0 rests on the board, 1 in flight
-  int backing = 0;               // called back
-  bool col = false;              // has struck in this frame
+  int moving = 0;    // 0 rests on the board, 1 in flight
+  int backing = 0;   // called back
+  bool col = false;  // has struck in this frame
   int party = 0, row = 0;
   Ref<BoundBoard> obj;
 
@@ -184,5 +184,8 @@ void SupernaturalPearl::strike(Enemy& monster) {
 }  // namespace
 
 const Kind kind::BoundBoard{"BoundBoard", &kind::LevelObject, make<::BoundBoard>, {.sprite = sprBoundBoard}};
-const Kind kind::SupernaturalPearl{"SupernaturalPearl", &kind::LevelObject, make<::SupernaturalPearl>,
-                                   {.sprite = sprSupernaturalPearl}, {&kind::Enemy}};
+const Kind kind::SupernaturalPearl{"SupernaturalPearl",
+                                   &kind::LevelObject,
+                                   make<::SupernaturalPearl>,
+                                   {.sprite = sprSupernaturalPearl},
+                                   {&kind::Enemy}};

@@ -76,8 +76,14 @@ class CrushTitleImage : public Banner {
   }
   void draw() override {
     const double size = image_xscale * 4 / 3;
-    draw_text(x, y, stage().title, {.font = fntText28, .alpha = image_alpha, .align = Align::Centre,
-                                    .valign = Align::Middle, .xscale = size, .yscale = size, .outline = 2});
+    draw_text(x, y, stage().title,
+              {.font = fntText28,
+               .alpha = image_alpha,
+               .align = Align::Centre,
+               .valign = Align::Middle,
+               .xscale = size,
+               .yscale = size,
+               .outline = 2});
     draw_text(x, y + 30 * size, "点击继续",
               {.font = fntText12, .alpha = image_alpha, .align = Align::Centre, .valign = Align::Middle, .outline = 1});
   }

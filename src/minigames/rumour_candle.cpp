@@ -15,7 +15,7 @@ namespace {
 class RumourCandle : public Instance {
  public:
   bool open = false;
-  bool stop = false;          // held with the map
+  bool stop = false;  // held with the map
 
   FIELDS(Instance, open, stop)
 

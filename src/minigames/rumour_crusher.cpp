@@ -254,8 +254,7 @@ void RumourCrusher::draw_question() const {
   for (int i = 0; i < 3; ++i) {
     const double top = first_option + option_distance * i;
     const bool lit = choice_alpha >= 0.5 && option_under_mouse() == i + 1;
-    draw_rectangle({option_left, top, option_right, top + option_height},
-                   {.alpha = choice_alpha * (lit ? 0.5 : 0.1)});
+    draw_rectangle({option_left, top, option_right, top + option_height}, {.alpha = choice_alpha * (lit ? 0.5 : 0.1)});
     draw_headline(top + 10, question.options[i].text, choice_alpha);
   }
 }

@@ -16,30 +16,30 @@ class RumourCrusher : public SideGame {
   static constexpr int none = -1;
   static constexpr int card_max_number = 11;
 
-  bool running = false;                // the player may act, and the candle burns
-  bool start = false, started = false; // the first talk is over; the strip of cards lies there
+  bool running = false;                 // the player may act, and the candle burns
+  bool start = false, started = false;  // the first talk is over; the strip of cards lies there
   int game_stage = 0;
   bool game_over = false;
-  bool exiting = false;                // to the map, as soon as the screen is black
+  bool exiting = false;  // to the map, as soon as the screen is black
 
   TableCandle candle;
   std::array<ClueCard, card_max_number> cards{};
   int choosing_card_left = none, choosing_card_right = none;
-  int dialog_type = 0;                 // the talk that begins when the timer is over
+  int dialog_type = 0;  // the talk that begins when the timer is over
   double dialog_timer = 120;
 
-  int obtained_card = none;            // shown in the middle until the player has seen it
-  bool card_updating = false;          // it was there before, and has changed
-  int shown_card = none;               // the tip names it while it fades
+  int obtained_card = none;    // shown in the middle until the player has seen it
+  bool card_updating = false;  // it was there before, and has changed
+  int shown_card = none;       // the tip names it while it fades
   std::string tips_text;
   double tips_alpha = 0;
 
-  bool told = false;                   // one of the two keepers has said how she came in
-  bool researchable = false;           // cards may be searched
-  bool researching = false;            // one is
+  bool told = false;          // one of the two keepers has said how she came in
+  bool researchable = false;  // cards may be searched
+  bool researching = false;   // one is
 
-  int current_choice = 0;              // the question on the screen
-  bool choosing_choice = false;        // and not answered yet
+  int current_choice = 0;        // the question on the screen
+  bool choosing_choice = false;  // and not answered yet
   double choice_alpha = 0;
 
   int shake = 0;
@@ -65,21 +65,21 @@ class RumourCrusher : public SideGame {
   bool menu_hidden() const override { return !start; }
 
   // What talks and the other parts of the table do
-  void begin_talk(int talk, double frames);          // from its first line
-  void play_on();                                    // all cards back on the table, the candle burns again
+  void begin_talk(int talk, double frames);  // from its first line
+  void play_on();                            // all cards back on the table, the candle burns again
   void lay_cards_back();
-  void raise_cards(int count);                       // the first ones of those that the player has
-  void choose(int card);                             // for the pair, or back from it
-  void burn(double amount);                          // a wrong conclusion
+  void raise_cards(int count);  // the first ones of those that the player has
+  void choose(int card);        // for the pair, or back from it
+  void burn(double amount);     // a wrong conclusion
   void obtain(int card);
-  void change(int card);                             // into its second state
+  void change(int card);  // into its second state
   void ask(int question);
   bool chosen(int card) const { return card == choosing_card_left || card == choosing_card_right; }
 
  private:
-  bool closing_ = false;               // the last pair lies there: the candle goes out by itself
-  int raised_ = 0;                     // cards shown in a row while a talk explains them
-  double hovering_ = 0;                // phase of the raised cards, which hover
+  bool closing_ = false;  // the last pair lies there: the candle goes out by itself
+  int raised_ = 0;        // cards shown in a row while a talk explains them
+  double hovering_ = 0;   // phase of the raised cards, which hover
   Particles embers_;
 
   void light_table() const;
@@ -96,5 +96,5 @@ class RumourCrusher : public SideGame {
   void answer(int option);
   void draw_question() const;
 };
-RumourCrusher& rumour_crusher();       // only while the game is played
+RumourCrusher& rumour_crusher();               // only while the game is played
 inline constexpr double before_people = -810;  // depth of the banners

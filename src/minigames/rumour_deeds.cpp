@@ -68,13 +68,11 @@ const TalkDeed change{"change", [](Character& talk, const TalkWord& word) {
 
 // --- Pictures and things
 
-const TalkDeed picture{"picture", [](Character&, const TalkWord& word) {
-                         rumour_crusher_details().show(number_of(word));
-                       }};
+const TalkDeed picture{"picture",
+                       [](Character&, const TalkWord& word) { rumour_crusher_details().show(number_of(word)); }};
 const TalkDeed cover{"cover", [](Character&, const TalkWord&) { rumour_crusher_details().covered = true; }};
 const TalkDeed uncover{"uncover", [](Character&, const TalkWord&) { rumour_crusher_details().covered = false; }};
-const TalkDeed close_picture{"close_picture",
-                             [](Character&, const TalkWord&) { rumour_crusher_details().fade_out(); }};
+const TalkDeed close_picture{"close_picture", [](Character&, const TalkWord&) { rumour_crusher_details().fade_out(); }};
 
 void hold(Character& talk, const TalkWord& word, int aside) {
   talk.showcase = {.open = true, .item = number_of(word), .hpos = aside, .vpos = aside};
@@ -110,8 +108,7 @@ void only_if(Character& talk, bool holds) {
   rumour_crusher().play_on();
 }
 const TalkDeed if_told{"if_told", [](Character& talk, const TalkWord&) { only_if(talk, rumour_crusher().told); }};
-const TalkDeed if_lit{"if_lit", [](Character& talk, const TalkWord&) {
-                        only_if(talk, !rumour_crusher().candle.is_out());
-                      }};
+const TalkDeed if_lit{"if_lit",
+                      [](Character& talk, const TalkWord&) { only_if(talk, !rumour_crusher().candle.is_out()); }};
 
 }  // namespace

@@ -26,7 +26,7 @@ bool in_triangle(Point p, Point a, Point b, Point c) {
 struct Zone {
   int picture;
   bool (*holds)(Point);
-  int talk, later_talk;       // in the first and in the second half of the case
+  int talk, later_talk;  // in the first and in the second half of the case
 };
 constexpr int lamp_room = 1, snuffer = 2;
 bool on_the_handle(Point p) {
@@ -34,8 +34,8 @@ bool on_the_handle(Point p) {
 }
 // The first that holds the lens
 const Zone zones[] = {
-    {lamp_room, [](Point p) { return p.x > 44 && p.x < 412 && p.y > 305 && p.y < 532; }, 7, 18},  // wax on the floor
-    {lamp_room, [](Point p) { return p.x > 24 && p.x < 760 && p.y > 0 && p.y < 560; }, 8, 8},     // all the rest
+    {lamp_room, [](Point p) { return p.x > 44 && p.x < 412 && p.y > 305 && p.y < 532; }, 7, 18},    // wax on the floor
+    {lamp_room, [](Point p) { return p.x > 24 && p.x < 760 && p.y > 0 && p.y < 560; }, 8, 8},       // all the rest
     {snuffer, [](Point p) { return in_triangle(p, {455, 170}, {425, 129}, {511, 117}); }, 21, 21},  // cone
     {snuffer, [](Point p) { return point_distance(p.x, p.y, 548, 128) < 40; }, 19, 19},             // ring
     {snuffer, on_the_handle, 20, 20},
@@ -172,7 +172,7 @@ namespace {
 class UpdatingRumourCard : public Instance {
  public:
   int updating_card = 0;
-  bool obtained = false;      // otherwise it is there already and changes
+  bool obtained = false;  // otherwise it is there already and changes
   int moving_frame = 0, changing_frame = 0;
   bool clicked = false;
 

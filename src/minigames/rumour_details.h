@@ -6,12 +6,12 @@
 // A picture over the table, to be looked at in a talk or to be searched for clues with a lens.
 class RumourCrusherDetails : public Instance {
  public:
-  int details_type = 0;       // the picture
+  int details_type = 0;  // the picture
   bool open = false;
   double details_alpha = 0;
-  bool covered = false;       // for a while, in a talk
-  bool clickable = false;     // the lens is there
-  bool presenting = false;    // a talk waits for the proof to be pointed at
+  bool covered = false;     // for a while, in a talk
+  bool clickable = false;   // the lens is there
+  bool presenting = false;  // a talk waits for the proof to be pointed at
   double aim_scale = 0;
   bool aim_clicked = false;
   double aim_x = 0, aim_y = 0;
@@ -33,7 +33,7 @@ class RumourCrusherDetails : public Instance {
   bool shown() const { return details_alpha > 0 && !covered; }
 
  private:
-  std::set<int> found_;       // talks that the player has come upon
+  std::set<int> found_;  // talks that the player has come upon
   void fix_lens();
   void draw_lens() const;
 };

@@ -16,8 +16,8 @@ constexpr double glass_x = 24, glass_y = 88, glass_radius = 12;
 
 class RumourCard : public Instance {
  public:
-  int type = 0;               // the card
-  int order = 0;              // its place in the row
+  int type = 0;   // the card
+  int order = 0;  // its place in the row
   bool clickable = false;
 
   FIELDS(Instance, type, order, clickable)
@@ -51,7 +51,10 @@ void RumourCard::step() {
   depth = -821 + order;
   x += (width * order - x) / 2;
   if (clickable && under_pointer())
-    show_label({.x = x + width / 2, .y = y + height, .top = y, .name = rumour_card_get_name(type, state()),
+    show_label({.x = x + width / 2,
+                .y = y + height,
+                .top = y,
+                .name = rumour_card_get_name(type, state()),
                 .text = rumour_card_get_tooltip(type, state())});
 }
 

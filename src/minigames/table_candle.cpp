@@ -58,7 +58,9 @@ void TableCandle::draw() const {
   constexpr double smoke_life = 20;
   if (smoke_age_ < smoke_life)
     draw_sprite(sprCandleSmoke, 0, top().x, top().y - smoke_age_,
-                {.xscale = smoke_age_ / 60, .yscale = smoke_age_ / 30, .angle = smoke_angle_,
+                {.xscale = smoke_age_ / 60,
+                 .yscale = smoke_age_ / 30,
+                 .angle = smoke_angle_,
                  .alpha = 1 - smoke_age_ / smoke_life});
 }
 

@@ -16,14 +16,14 @@ class Ability {
   virtual void create(Humanoid&) {}
   virtual void begin_step(Humanoid&) {}
   virtual void alarm_event(Humanoid&, int) {}
-  virtual void touch(Humanoid&, Combatant&) {}              // somebody of the other side, in its row
-  virtual void act(Humanoid&) {}                            // in every frame but those of a pause, just before its own
-  virtual void end_step(Humanoid&) {}                       // the same, once it has moved
+  virtual void touch(Humanoid&, Combatant&) {}  // somebody of the other side, in its row
+  virtual void act(Humanoid&) {}                // in every frame but those of a pause, just before its own
+  virtual void end_step(Humanoid&) {}           // the same, once it has moved
   virtual void destroy(Humanoid&) {}
   virtual bool stands(const Humanoid&) const { return false; }  // its legs rest
-  virtual bool swing_arms(Humanoid&) { return false; }      // true: it has
+  virtual bool swing_arms(Humanoid&) { return false; }          // true: it has
   virtual void pose(const Humanoid&, Pose&) const {}
-  virtual void draw(const Humanoid&) const {}               // over the figure
+  virtual void draw(const Humanoid&) const {}                                                     // over the figure
   virtual bool draw_limb(const Humanoid&, const Limb&, const LimbPlace&) const { return false; }  // true: it has
   virtual void each_field(const FieldCallback&) {}
 };

@@ -97,7 +97,9 @@ class Bound : public SoildEnemy {
         draw_sprite_part(sprBoundTexture, 0, {0, 0, std::min<double>(piece, length - at), 13}, at,
                          tall - 13 - row_height * row);
     }
-    const struct { double x, y, angle; } across[] = {{48, 152, 30}, {0, -9.19, -45}};
+    const struct {
+      double x, y, angle;
+    } across[] = {{48, 152, 30}, {0, -9.19, -45}};
     for (const auto& strip : across)
       for (double at = 0; at < oblique_length; at += piece)
         draw_sprite_part(sprBoundSlant, 0, {0, 0, std::min<double>(piece, oblique_length - at), 13},

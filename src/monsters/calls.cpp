@@ -35,10 +35,8 @@ void Calls::act(Humanoid& caller) {
 bool Calls::swing_arms(Humanoid& caller) {
   constexpr double raised = 10;  // so many frames before
   if (!casts() || caller.dead || caller.mode == Enemy::Attacking) return false;
-  if (summon_timer <= 0)
-    caller.hand_angle = std::min(caller.hand_angle + 5, 0.0);
-  else if (summon_timer >= raised)
-    caller.hand_angle -= 2;
+  if (summon_timer <= 0) caller.hand_angle = std::min(caller.hand_angle + 5, 0.0);
+  else if (summon_timer >= raised) caller.hand_angle -= 2;
   return true;
 }
 

@@ -6,8 +6,8 @@
 // again.
 struct CalledRow {
   MonsterId type;
-  int one_in = 1;                    // comes one time in so many,
-  bool always_on_hardest = true;     // but there each time
+  int one_in = 1;                 // comes one time in so many,
+  bool always_on_hardest = true;  // but there each time
 };
 struct CallRow {
   WaitRow first{}, then{};           // no first: as then
@@ -15,10 +15,10 @@ struct CallRow {
   double cast = 0, rest = 0;         // frames of standing before the others appear, and after
   std::vector<CalledRow> called{};   // in this order, each in all rows
   enum Rows : char { Own, Near, FurtherOnHardest } rows = Own;
-  double ahead = 60;                 // pixels to its left, on either side
+  double ahead = 60;  // pixels to its left, on either side
   double height = -160;
-  bool in_time_stop = false;         // goes on while time stands still
-  SoundSet spell{};                  // two of them are heard as the others appear
+  bool in_time_stop = false;  // goes on while time stands still
+  SoundSet spell{};           // two of them are heard as the others appear
 };
 
 void call_up(const Humanoid& caller, const CallRow& row);  // at once
@@ -27,7 +27,7 @@ Enemy* call_beside(const Enemy& caller, MonsterId type, int rows_down);
 
 class Calls : public AbilityWith<CallRow> {
  public:
-  double summon_timer = unset;       // frames to the next time; below 0 after it
+  double summon_timer = unset;  // frames to the next time; below 0 after it
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, summon_timer); }

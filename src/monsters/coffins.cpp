@@ -118,10 +118,8 @@ class CoffinRoom : public Obstacle {
     CoffinLid* lid = coffinLid && !coffinLid->handed ? coffinLid.get() : nullptr;
     const bool from_front = bullet.xspeed > 0 && bullet.xprevious < x;
     const bool pierces = bullet.infinite_pierce || bullet.pierce_times > 0;
-    if (lid && from_front && !pierces && lid->box().touches(bullet.box()))
-      lid->meet_bullet(bullet);
-    else
-      Obstacle::meet_bullet(bullet);
+    if (lid && from_front && !pierces && lid->box().touches(bullet.box())) lid->meet_bullet(bullet);
+    else Obstacle::meet_bullet(bullet);
   }
 
  protected:

@@ -3,12 +3,12 @@
 
 // Is the stronger as long as any of its crew is on the field, on whichever side, alive or not yet gone.
 struct CrewRow {
-  KindSet mates{};                   // its own kind never counts
-  double protection = 0;             // the share of every blow that is ignored
+  KindSet mates{};                      // its own kind never counts
+  double protection = 0;                // the share of every blow that is ignored
   double damage = 0, damage_alone = 0;  // of its bite, each frame; 0: as its kind
-  double haste = 0;                  // how much faster it is
+  double haste = 0;                     // how much faster it is
   Colour tint = colour::white;
-  bool shield = false;               // a red one is seen round it
+  bool shield = false;  // a red one is seen round it
 };
 
 class Crew : public AbilityWith<CrewRow> {

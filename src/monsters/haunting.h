@@ -20,15 +20,15 @@ struct HauntingRow {
   };
   Hides hides = Unseen;
   std::optional<LevelSet> untouchable{};  // there it is that, whatever it is elsewhere
-  bool shuns_daylight = false;  // by day it never hides
+  bool shuns_daylight = false;            // by day it never hides
   LightsRow lights{};
   struct Haste {
     double hidden = 1, seen = 2;  // how much faster it is
   } haste{};
   LevelSet hurries{.except = {1.06_lv, 14.09_lv}, .from_difficulty = difficulty::hardest};  // there
-  bool floats = true;                       // otherwise it walks, and doesn't fade
-  double sinking = 64 / 15.0;               // pixels a frame, down to the ground
-  bool sinks_seen = true;                   // also while it is seen
+  bool floats = true;          // otherwise it walks, and doesn't fade
+  double sinking = 64 / 15.0;  // pixels a frame, down to the ground
+  bool sinks_seen = true;      // also while it is seen
   double first_alpha = 0.5;
 };
 

@@ -15,10 +15,8 @@ void hover(Enemy& monster, double height, double pace, bool sinks) {
   if (monster.unable) return rock(monster);
   if (monster.dead) return;
   const double step = pace * monster.speedModifier;
-  if (monster.height < height)
-    monster.height = std::min(monster.height + step, height);
-  else if (sinks)
-    monster.height = std::max(monster.height - step, height);
+  if (monster.height < height) monster.height = std::min(monster.height + step, height);
+  else if (sinks) monster.height = std::max(monster.height - step, height);
 }
 
 double height_before_house(const Enemy& monster, double height) {

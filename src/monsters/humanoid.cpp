@@ -181,12 +181,9 @@ void Humanoid::burn_around(double damage, double radius, const KindSet* spared) 
 void Humanoid::die_slowly() {
   xspeed = 0;
   if (deathReason == DeathReason::Ordinary) {
-    if (const Sprite death = death_picture())
-      collapse(death);
-    else if (inWater && row_of_kind().swims)
-      sink_with_bubbles(*this);
-    else
-      image_angle = std::max(image_angle - 5, -90.0);
+    if (const Sprite death = death_picture()) collapse(death);
+    else if (inWater && row_of_kind().swims) sink_with_bubbles(*this);
+    else image_angle = std::max(image_angle - 5, -90.0);
   }
   if (boat && row_of_kind().boat != MonsterRow::Golden) break_boat(*this);
 }
@@ -258,8 +255,7 @@ void Humanoid::draw_figure_of(const Pose& pose) const {
 }
 
 void Humanoid::draw_limb(const Limb& limb, double frame, const LimbPlace& place) const {
-  draw_sprite(limb.sprite, frame, place.x, place.y,
-              {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
+  draw_sprite(limb.sprite, frame, place.x, place.y, {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
 }
 
 // What it holds before it is a fighter of its own, but follows its arm.
@@ -278,12 +274,10 @@ void Humanoid::draw() {
   const LightRow& light = row_of_kind().light;
   if (light.size && !dead)
     draw_light(x - light.ahead * image_xscale, y - drawn_height() * light.up, light.size, light.size, light.colour, 1);
-  if (swimming && dead && row_of_kind().swims)
-    draw_sinking_body(*this);
+  if (swimming && dead && row_of_kind().swims) draw_sinking_body(*this);
   else if (height < 0 && hides_below_ground())
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });
-  else
-    draw_figure_of(pose());
+  else draw_figure_of(pose());
   for (const auto& ability : abilities()) ability->draw(*this);
   Enemy::draw();
 }

@@ -22,7 +22,7 @@ class Humanoid : public Enemy {
   double leg_angle = 0, leg_a = 0, hand_angle = 0, hand_a = 0;  // degrees, and how far the swing has come
   double cry_timer = 150;
   int haveHEAD = 0;           // 1: its own is one of those that crawl about
-  int sort = 0;              // of `sorts` in its row
+  int sort = 0;               // of `sorts` in its row
   double music_position = 0;  // on the rhythm stage: the frame of the song at which it is at the line
 
   void each_field(const FieldCallback& visit) override;
@@ -44,24 +44,24 @@ class Humanoid : public Enemy {
     return nullptr;
   }
 
-  bool on_field() const { return x > 260 && x < 1040; }  // between the house and the edge
+  bool on_field() const { return x > 260 && x < 1040; }                         // between the house and the edge
   bool killed() const { return dead && deathReason == DeathReason::Ordinary; }  // and not only gone
 
   // For its abilities
   Bullet& shoot(const Kind& projectile, double damage, double speed,
                 double from_height = 53);                                                // ahead, from its breast
   void burn_around(double damage, double radius = 90, const KindSet* spared = nullptr);  // all others, in smoke
-  Emission over_body() const;  // where its smoke and embers rise
+  Emission over_body() const;                                                 // where its smoke and embers rise
   double settling() const { return std::pow(0.5, std::abs(speedModifier)); }  // what a frame of rest leaves of a swing
   void draw_limb(const Limb& limb, double frame, const LimbPlace& place) const;  // like any other
 
  protected:
   virtual void act() {}  // its own rules, in every frame but those of a pause
   virtual void swing_legs();
-  virtual void swing_arms();                                 // the near and the far arm alike
-  virtual bool walks() const;                                // moves its legs
+  virtual void swing_arms();   // the near and the far arm alike
+  virtual bool walks() const;  // moves its legs
   virtual Gait gait() const { return values_here().runs ? Gait{50, 0.4} : Gait{}; }
-  virtual void die_slowly();                                 // in every frame that it lies dead
+  virtual void die_slowly();                                             // in every frame that it lies dead
   virtual int cries_every() const { return row_of_kind().cries_every; }  // frames
   virtual Sprite death_picture() const { return row_of_kind().death; }
   virtual bool hides_below_ground() const { return has(Trait::ClimbsOut); }  // what is under the ground or water line

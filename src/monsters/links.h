@@ -4,9 +4,9 @@
 // Strengthens the oldest others of its side, wherever they are: the guarded don't fall at once, the healed get back
 // some health. What a link does to them stands in combat/damage.cpp and enemy.cpp.
 struct LinkRow {
-  int most = 15;                     // of them at a time
+  int most = 15;  // of them at a time
   enum Gift : char { Guards, Heals } gift = Guards;
-  bool protected_by_them = false;    // the more it has, the less harms it
+  bool protected_by_them = false;                     // the more it has, the less harms it
   Colour mark = colour::white, pulse{200, 200, 255};  // on the ground
 };
 

@@ -4,9 +4,7 @@
 #include "core/layers.h"
 #include "runtime/numbers.h"
 
-Combatant* Mage::find_target() const {
-  return target_ahead(*this);
-}
+Combatant* Mage::find_target() const { return target_ahead(*this); }
 
 void Mage::act() {
   if (mode == OnShow || unable || dead) return position_set_speed(0, 0, 0);

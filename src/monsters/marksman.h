@@ -5,17 +5,17 @@
 // the next one.
 struct MarksmanRow {
   const Kind* shot = nullptr;
-  double damage = 0, speed = 14;     // pixels a frame
+  double damage = 0, speed = 14;  // pixels a frame
   WaitRow every{};
-  int shots = 0;                     // after them it goes on and bites; 0: they never run out
-  double furthest = 940;             // it doesn't shoot from further out
-  bool in_time_stop = false;         // aims on while time stands still
+  int shots = 0;              // after them it goes on and bites; 0: they never run out
+  double furthest = 940;      // it doesn't shoot from further out
+  bool in_time_stop = false;  // aims on while time stands still
 };
 
 class Marksman : public AbilityWith<MarksmanRow> {
  public:
   double fire_timer = row.every.drawn();
-  int bullet_count = row.shots;      // left
+  int bullet_count = row.shots;  // left
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, fire_timer, bullet_count); }

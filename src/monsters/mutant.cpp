@@ -45,38 +45,38 @@ const Puppet::Action actions[] = {
     {},
     // Walk
     {{{0, 15, Linear, trunk(0, 0, 0, 15, 30, -60, 60, 0, 58, in), false},
-       {16, 20, Linear, trunk(0, 0, 0, 30, 30, -30, 30, 0, 54, out), false},
-       {21, 35, Linear, trunk(0, 0, 0, -60, 60, 15, 30, 0, 58, in), false},
-       {36, 40, Linear, trunk(0, 0, 0, -30, 30, 30, 30, 0, 54, out), false},
-       {0, 20, InAndOut, arms(-30, 30, -30, -30), false},
-       {21, 40, InAndOut, arms(30, -30, -30, -30), false}},
+      {16, 20, Linear, trunk(0, 0, 0, 30, 30, -30, 30, 0, 54, out), false},
+      {21, 35, Linear, trunk(0, 0, 0, -60, 60, 15, 30, 0, 58, in), false},
+      {36, 40, Linear, trunk(0, 0, 0, -30, 30, 30, 30, 0, 54, out), false},
+      {0, 20, InAndOut, arms(-30, 30, -30, -30), false},
+      {21, 40, InAndOut, arms(30, -30, -30, -30), false}},
      Puppet::Loop},
     // Hammer: it comes down at 40
     {{{0, 27, Out, all(trunk(-30, 0, 0, -30, 15, 0, 30, 0, 58), arms(-60, -120, -30, -30))},
-       {27, 40, In, all(trunk(0, 45, 0, -60, 90, 30, 15, 30, 50), arms(-30, -45, 0, 0))},
-       {40, 60, In, all(trunk(0, 0, 0, 0, 0, 0, 0, 0, 58, in_and_out), arms(0, 0, 0, 0))}},
+      {27, 40, In, all(trunk(0, 45, 0, -60, 90, 30, 15, 30, 50), arms(-30, -45, 0, 0))},
+      {40, 60, In, all(trunk(0, 0, 0, 0, 0, 0, 0, 0, 58, in_and_out), arms(0, 0, 0, 0))}},
      Puppet::Return},
     // Throw: at 35 the imp leaves his hand
     {{{0, 25, Out, all(trunk(0, 15, 0, 0, 0, 0, 0, 0, 58), arms(-180, 0, -90, 0))},
-       {26, 40, In, all(trunk(-15, -15, 0, -45, 30, 0, 0, 0, 58), arms(-60, 0, 0, 0))},
-       {41, 45, Linear, all(still, arms(0, 0, 0, 0))}},
+      {26, 40, In, all(trunk(-15, -15, 0, -45, 30, 0, 0, 0, 58), arms(-60, 0, 0, 0))},
+      {41, 45, Linear, all(still, arms(0, 0, 0, 0))}},
      Puppet::Return},
     // Death: he reels, and lies on the ground from 123 on
     {{{0, 3, Out, all(still, arms(0, 0, 0, 0))},
-       {4, 18, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
-       {18, 53, InAndOut, trunk(30, 0, 0, 0, 0, 0, 0, 0, 58), false},
-       {54, 93, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
-       {4, 32, InAndOut, arms(30, 30, 0, 0), false},
-       {33, 77, InAndOut, arms(-30, -30, 0, 0), false},
-       {78, 93, InAndOut, arms(30, 30, 0, 0), false},
-       {94, 123, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))},
-       {124, 133, Out, all(trunk(85, 5, -60, 0, 0, -30, 30, 0, 58), arms(0, -50, 0, 0))},
-       {134, 138, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))}}},
+      {4, 18, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
+      {18, 53, InAndOut, trunk(30, 0, 0, 0, 0, 0, 0, 0, 58), false},
+      {54, 93, InAndOut, trunk(-30, 0, 0, 0, 0, 0, 0, 0, 58), false},
+      {4, 32, InAndOut, arms(30, 30, 0, 0), false},
+      {33, 77, InAndOut, arms(-30, -30, 0, 0), false},
+      {78, 93, InAndOut, arms(30, 30, 0, 0), false},
+      {94, 123, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))},
+      {124, 133, Out, all(trunk(85, 5, -60, 0, 0, -30, 30, 0, 58), arms(0, -50, 0, 0))},
+      {134, 138, In, all(trunk(90, 0, -45, 0, 0, -30, 30, 0, 58), arms(0, -60, 0, 0))}}},
     // Stand
     {{{0, 15, Out, {{body, 10}, {RUarm, -10}, {LUarm, -10}, {RLarm, 0}, {LLarm, 0}}, false},
-       {16, 30, In, {{body, 0}, {RUarm, 0}, {LUarm, 0}, {RLarm, 0}, {LLarm, 0}}, false},
-       {0, 10, InAndOut, {{Joint::tilt, 0}, {head, -5}, {leg_height, 58}}, false},
-       {11, 15, InAndOut, {{Joint::tilt, 0}, {head, 0}, {leg_height, 58}}, false}},
+      {16, 30, In, {{body, 0}, {RUarm, 0}, {LUarm, 0}, {RLarm, 0}, {LLarm, 0}}, false},
+      {0, 10, InAndOut, {{Joint::tilt, 0}, {head, -5}, {leg_height, 58}}, false},
+      {11, 15, InAndOut, {{Joint::tilt, 0}, {head, 0}, {leg_height, 58}}, false}},
      Puppet::Loop},
 };
 
@@ -244,10 +244,8 @@ void Mutant::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
   if (!have_imp) return;
   const bool in_hand = puppet.playing(Throw) && puppet.frame > 25 && puppet.frame <= 35;
   Point at{place.x, place.y};
-  if (in_hand)
-    at = beside(place_of(sprMutantZombieLowerArm), image_xscale, image_yscale, 6, 36);
-  else
-    at = beside(place, image_xscale, image_yscale, 0, -imp_height);
+  if (in_hand) at = beside(place_of(sprMutantZombieLowerArm), image_xscale, image_yscale, 6, 36);
+  else at = beside(place, image_xscale, image_yscale, 0, -imp_height);
   draw_sprite_part(limb.sprite, 0, {0, 0, 40, 66 + imp_height}, at.x, at.y,
                    {image_xscale, image_yscale, place.turn, image_blend, image_alpha});
 }

@@ -8,14 +8,14 @@ namespace saucer {
 
 inline constexpr double sky = 800;  // nobody sees what is up there
 
-void arrive(Combatant& saucer);     // it was made so far above its ground line, and still has to come down
+void arrive(Combatant& saucer);  // it was made so far above its ground line, and still has to come down
 void hover(Combatant& saucer, double at);
 bool fly_off(Combatant& saucer, double out_of_sight = sky);  // true: it has got there
 void appear_over(Combatant& saucer, int row, int column);    // column 1 is next to the house
 void take_place(Combatant& saucer);                          // its picture and its shadow
 
 struct Crash {
-  std::array<double, 4> damage;     // by difficulty
+  std::array<double, 4> damage;  // by difficulty
   double radius, clouds;
 };
 void crash(Combatant& saucer, const Crash& crash);  // only a splash where there is water; then it is gone
@@ -35,7 +35,7 @@ class Saucer : public Enemy {
   void draw() override;
 
   struct Pulse {
-    double coming = 0;                  // 0 none, 1 now
+    double coming = 0;  // 0 none, 1 now
     double reach = 0;
   };
   virtual Pulse next_pulse() const { return {}; }
@@ -44,7 +44,7 @@ class Saucer : public Enemy {
   virtual double hovering() const = 0;  // at this height
   virtual bool stays() const = 0;       // otherwise `work` moves it
   virtual void work() = 0;
-  virtual void shine() const;           // also in a pause
+  virtual void shine() const;  // also in a pause
   virtual saucer::Crash crash() const { return {{0, 150, 200, 0}, 40, 64}; }
 
   Colour lamp_colour() const;

@@ -25,10 +25,8 @@ static Combatant* find_victim(const Humanoid& caster) {
 
 void Spheres::act(Humanoid& caster) {
   aimobj = find_victim(caster);
-  if (caster.unable || caster.dead)
-    caster.position_set_speed(0, 0, 0);
-  else
-    cast(caster);
+  if (caster.unable || caster.dead) caster.position_set_speed(0, 0, 0);
+  else cast(caster);
   light_range = std::clamp(light_range + (castering ? 1 : -1), 0.0, 30.0);
   caster.shadow.alpha = caster.height / 64 + 1;
   caster.shadow.xscale = caster.shadow.yscale = (800 - caster.height) / 800;

@@ -6,7 +6,7 @@
 // Shots of the other side that come near vanish without harm, also when it lies dead. High ones pass over it.
 struct SwallowRow {
   const Kind* what = &kind::Bullet;
-  double reach = 32;                 // pixels, before it and behind
+  double reach = 32;  // pixels, before it and behind
 };
 
 class Swallows : public AbilityWith<SwallowRow> {

@@ -69,9 +69,7 @@ void Torch::burn(Humanoid& bearer) const {
   throw_embers(bearer);
 }
 
-void Torch::destroy(Humanoid&) {
-  sound_stop(whirring_);
-}
+void Torch::destroy(Humanoid&) { sound_stop(whirring_); }
 
 void Torch::pose(const Humanoid&, Pose& pose) const {
   pose.variant = !fire;

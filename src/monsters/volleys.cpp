@@ -44,10 +44,8 @@ Bullet& throw_magic(const Thrower& by, const Kind& magic, double damage, double 
 }
 
 void throw_rocket(const Thrower& by, bool strong) {
-  if (strong)
-    throw_magic(by, kind::SmallRocket, 150, 3);
-  else
-    throw_magic(by, kind::ChargedBolt, 30, 3, 8);
+  if (strong) throw_magic(by, kind::SmallRocket, 150, 3);
+  else throw_magic(by, kind::ChargedBolt, 30, 3, 8);
   throw_magic(by, kind::FireBolt, 100, 14);
 }
 

@@ -18,5 +18,5 @@ Bullet& throw_magic(const Thrower& by, const Kind& magic, double damage, double 
 
 // What the robes throw.
 void throw_rocket(const Thrower& by, bool strong);  // orange; a weak one throws many small bolts in its place
-void throw_bolts(const Thrower& by);                       // white; more of them when hardly any health is left
-void throw_ice_spray(const Thrower& by);                   // who has changed sides
+void throw_bolts(const Thrower& by);                // white; more of them when hardly any health is left
+void throw_ice_spray(const Thrower& by);            // who has changed sides

@@ -58,8 +58,8 @@ void draw_sinking_body(const Enemy& monster) {
   if (shown <= 0) return;
   const std::array<double, 4> strengths = monster.tint();
   const ShaderScope shader(shdrEnemy, strengths);
-  draw_sprite_part(picture, 1, {0, 0, double(body.width), shown},
-                   monster.x - body.width / 2.0 * monster.image_xscale, monster.ground - shown * monster.image_yscale,
+  draw_sprite_part(picture, 1, {0, 0, double(body.width), shown}, monster.x - body.width / 2.0 * monster.image_xscale,
+                   monster.ground - shown * monster.image_yscale,
                    {.xscale = monster.image_xscale, .yscale = monster.image_yscale, .blend = monster.image_blend});
 }
 

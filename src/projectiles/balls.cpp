@@ -65,8 +65,8 @@ void shatter(Bullet& ball) {
   for (int i = 0; i < 3; ++i) {
     const double aside = random_range(-1.5, 1.5), up = random_range(0, 10), ahead = random_range(-18, 18);
     const double above = random_range(0, 2 * half), off = random_range(-half, half);
-    Bullet& piece = bullet_create(ball.x + off, ball.z, ball.height + above, kind::Cobble, 10, ahead, up, aside,
-                                  ball.party);
+    Bullet& piece =
+        bullet_create(ball.x + off, ball.z, ball.height + above, kind::Cobble, 10, ahead, up, aside, ball.party);
     piece.owner = ball.owner;
     piece.row = ball.row;
   }
@@ -195,8 +195,7 @@ class LargeSnowball : public RealLargeSnowball {
 };
 
 constexpr BulletRow ball{.directional = false, .falls = true, .centred = true};
-constexpr BulletRow heavy_ball{
-    .nonexpendable = true, .directional = false, .falls = true, .centred = true};
+constexpr BulletRow heavy_ball{.nonexpendable = true, .directional = false, .falls = true, .centred = true};
 
 }  // namespace
 

@@ -10,10 +10,10 @@ class Ball : public Bullet {
 
  protected:
   virtual void spin() { image_angle -= 4 * xspeed; }
-  virtual void meet_water();          // in every frame above it
+  virtual void meet_water();  // in every frame above it
   double drawn_size() const;
 
  private:
   void meet_slope();
 };
-void shatter(Bullet& ball);          // into three cobbles
+void shatter(Bullet& ball);  // into three cobbles

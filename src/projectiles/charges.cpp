@@ -89,8 +89,7 @@ class Spectre : public Bullet {
   }
   void hit(Combatant&) override {
     const ParticleType dot = rising_dot(colour::green);
-    for (const ParticleType* type :
-         {&global::partCursedFire, &dot, &global::partExplosion, &global::partSmoke})
+    for (const ParticleType* type : {&global::partCursedFire, &dot, &global::partExplosion, &global::partSmoke})
       particles().burst(within(x, y, 64), *type, 32 * global::ParticleModifier);
     sound_play(sndFireDeath, {.priority = 10});
   }

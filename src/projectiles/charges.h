@@ -5,10 +5,10 @@
 class FireCharge : public Bullet {
  public:
   double range = 40;
-  bool expld = false;                 // it bursts in this step
-  bool special = false;               // shorts machines, far around
+  bool expld = false;    // it bursts in this step
+  bool special = false;  // shorts machines, far around
   bool spins = false;
-  double firesi = 0;                  // frame of its flame
+  double firesi = 0;  // frame of its flame
   FIELDS(Bullet, range, expld, special, spins, firesi)
 
   void step() override;
@@ -32,7 +32,7 @@ class WitherSkull : public Bullet {
   bool is_blue = false;
   double range = 40;
   bool explodable = false;
-  bool effect = false;                // its blast withers
+  bool effect = false;  // its blast withers
   FIELDS(Bullet, is_blue, range, explodable, effect)
 
   void create() override;

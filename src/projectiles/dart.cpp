@@ -10,7 +10,7 @@ class Dart : public Bullet {
  public:
   bool sticking = false;
   Ref<Combatant> stickObj;
-  double stickx = 0, stickh = 0;      // from the holder to the dart
+  double stickx = 0, stickh = 0;  // from the holder to the dart
   double sticktime = 151;
   double falling_speed = 0;
   FIELDS(Bullet, sticking, stickObj, stickx, stickh, sticktime, falling_speed)

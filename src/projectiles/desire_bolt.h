@@ -5,7 +5,7 @@
 class DesireBolt : public FieldObject {
  public:
   Ref<Combatant> owner;
-  double parabola_x = 0;              // frames flown
+  double parabola_x = 0;  // frames flown
   double height_start = 0, zstart = 0;
   FIELDS(FieldObject, owner, parabola_x, height_start, zstart)
 

@@ -7,9 +7,9 @@ class Flame : public FieldObject {
  public:
   static constexpr double length = 200;
   int party = 0, row = 0;
-  Ref<Combatant> totem;               // the source
+  Ref<Combatant> totem;  // the source
   double damage = 15, damageCountDown = 15;
-  bool flameout = false;              // it goes out
+  bool flameout = false;  // it goes out
   double facing = 1, scale = 1;
   FIELDS(FieldObject, party, row, totem, damage, damageCountDown, flameout, facing, scale)
 

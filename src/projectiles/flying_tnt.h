@@ -9,10 +9,10 @@ class FlyingTNT : public FieldObject {
  public:
   int party = 0, row = 0;
   double range = 120;
-  bool charged = false;               // a second, electric blast
-  bool nuked = false;                 // a far bigger one
-  bool fired = false;                 // burns the whole row
-  double h = 0;                       // phase of its arc
+  bool charged = false;  // a second, electric blast
+  bool nuked = false;    // a far bigger one
+  bool fired = false;    // burns the whole row
+  double h = 0;          // phase of its arc
   GroundShadow shadow;
   FIELDS(FieldObject, party, row, range, charged, nuked, fired, h, shadow)
 
@@ -24,7 +24,7 @@ class FlyingTNT : public FieldObject {
   void burst();
 };
 FlyingTNT& throw_tnt(const Combatant& from, double xspeed, double zspeed);
-void feel_nuclear_blast();            // the whole view shakes, in purple
+void feel_nuclear_blast();  // the whole view shakes, in purple
 
 // Fire over a whole row, so many flames a cell. `strike` hurts one of the other side and says whether the fire has
 // reached him: then he is left frozen with fright.

@@ -27,8 +27,8 @@ class GravitationSphere : public Bullet {
     PARTS(object, dx, dheight, dz)
   };
   std::vector<Caught> caught;
-  bool enemy_confirmed = false;       // it has taken its catch
-  int carcass_number = 0;             // pieces of a giant among them
+  bool enemy_confirmed = false;  // it has taken its catch
+  int carcass_number = 0;        // pieces of a giant among them
   // Look
   double circle_radius = 120, light_alpha = 0;
   struct Ring {
@@ -95,8 +95,8 @@ void GravitationSphere::take_catch() {
   enemy_confirmed = true;
   constexpr double frames = 5;
   auto take = [&](FieldObject& other, bool lifted) {
-    caught.push_back({other, (x - other.x) / frames, lifted ? (Theight - other.Theight) / frames : 0,
-                      (z - other.z) / frames});
+    caught.push_back(
+        {other, (x - other.x) / frames, lifted ? (Theight - other.Theight) / frames : 0, (z - other.z) / frames});
   };
   each_victim([&](Enemy& monster) { take(monster, true); });
   world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
@@ -166,8 +166,7 @@ void GravitationSphere::step() {
   } else {
     if (!enemy_confirmed) take_catch();
     for (const Caught& it : caught)
-      if (FieldObject* object = it.object.get())
-        object->x += it.dx, object->height += it.dheight, object->z += it.dz;
+      if (FieldObject* object = it.object.get()) object->x += it.dx, object->height += it.dheight, object->z += it.dz;
   }
   live_timer = timer_go(live_timer);
   if (alarm_triggered(live_timer)) remove();

@@ -1,4 +1,5 @@
 // What catapults throw: over everything in between, onto a point on the ground.
+#include "lobbed.h"
 #include "assets.h"
 #include "balls.h"
 #include "combat/bursts.h"
@@ -6,7 +7,6 @@
 #include "combat/sound_sets.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "lobbed.h"
 #include "runtime/world.h"
 
 double lobbed_height(double frames) {
@@ -68,16 +68,13 @@ constexpr BulletRow lob{.directional = false, .centred = true};
 
 }  // namespace
 
-const StoneKind stone_bullet{
-    {{"StoneBullet", &kind::Bullet, make<Stone>, {.sprite = sprStoneBullet}}, lob}};
-const StoneKind stone_bullet2{
-    {{"StoneBullet2", &kind::StoneBullet, make<Stone>, {.sprite = sprStoneBullet}}, lob},
-    {.only_monsters = true, .stun = 220}};
-const StoneKind ice_block{
-    {{"IceBlock", &kind::Bullet, make<Stone>, {.sprite = sprIceBlock}}, lob}, {.slow = 300, .chips = frosty_blue}};
-const StoneKind ice_block2{
-    {{"IceBlock2", &kind::IceBlock, make<Stone>, {.sprite = sprIceBlock}}, lob},
-    {.only_monsters = true, .freeze = 220, .chips = frosty_blue}};
+const StoneKind stone_bullet{{{"StoneBullet", &kind::Bullet, make<Stone>, {.sprite = sprStoneBullet}}, lob}};
+const StoneKind stone_bullet2{{{"StoneBullet2", &kind::StoneBullet, make<Stone>, {.sprite = sprStoneBullet}}, lob},
+                              {.only_monsters = true, .stun = 220}};
+const StoneKind ice_block{{{"IceBlock", &kind::Bullet, make<Stone>, {.sprite = sprIceBlock}}, lob},
+                          {.slow = 300, .chips = frosty_blue}};
+const StoneKind ice_block2{{{"IceBlock2", &kind::IceBlock, make<Stone>, {.sprite = sprIceBlock}}, lob},
+                           {.only_monsters = true, .freeze = 220, .chips = frosty_blue}};
 const BulletKind &kind::StoneBullet = stone_bullet, &kind::StoneBullet2 = stone_bullet2, &kind::IceBlock = ice_block,
                  &kind::IceBlock2 = ice_block2;
 const BulletKind kind::Caly{{"Caly", &kind::Bullet, make<::Caly>, {.sprite = sprCaly}}, lob};

@@ -21,7 +21,7 @@ void shine(const Bullet& bullet, Colour colour) {
 // Soul fire: it burns so cold that it slows. As long as it is big enough it splits, towards the rows beside it.
 class FireBall : public Bullet {
  public:
-  int atkrow = -4;                    // where it split, and strikes nobody
+  int atkrow = -4;  // where it split, and strikes nobody
   double fire_index = 0;
   FIELDS(Bullet, atkrow, fire_index)
 

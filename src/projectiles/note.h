@@ -4,10 +4,10 @@
 // Flies to and fro between its block and the first in its row, a little weaker each time.
 class Note : public Bullet {
  public:
-  Ref<Combatant> attacked_obj;        // whom it struck last, or who sent it back: not the same one again
+  Ref<Combatant> attacked_obj;  // whom it struck last, or who sent it back: not the same one again
   FIELDS(Bullet, attacked_obj)
 
-  double play();                      // takes a pitch, and its colour
+  double play();  // takes a pitch, and its colour
   void step() override;
   bool may_hit(const Combatant& target) const override { return attacked_obj != target; }
   void hit(Combatant& target) override;

@@ -77,5 +77,4 @@ void Parabots::burst(double radius, double strength) {
   remove();
 }
 
-const BulletKind kind::Parabots{{"Parabots", &kind::Bullet, make<::Parabots>, {.sprite = sprParabots}},
-                                {.damage = 20}};
+const BulletKind kind::Parabots{{"Parabots", &kind::Bullet, make<::Parabots>, {.sprite = sprParabots}}, {.damage = 20}};

@@ -7,9 +7,9 @@ class Parabots : public Bullet {
   bool sticking = false;
   Ref<Combatant> stickObj, avoidObj;  // the holder, and the one before
   double sticktime = 50;
-  int times = 0;                      // hops
+  int times = 0;  // hops
   double warn_timer = 1;
-  bool mega = false;                  // about to blow up, whatever it does
+  bool mega = false;  // about to blow up, whatever it does
   double bomb_timer = 40;
   FIELDS(Bullet, sticking, stickObj, avoidObj, sticktime, times, warn_timer, mega, bomb_timer)
 

@@ -22,9 +22,7 @@ void PsychicSphere::step() {
   if (!owner || owner->HP <= 0 || owner->party != party) remove();
 }
 
-void PsychicSphere::destroy() {
-  Particles(depth).burst(x, y, global::partPsychicSmoke, 10 * global::ParticleModifier);
-}
+void PsychicSphere::destroy() { Particles(depth).burst(x, y, global::partPsychicSmoke, 10 * global::ParticleModifier); }
 
 void PsychicSphere::strike(Combatant& target) {
   hit(target);

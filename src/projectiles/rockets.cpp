@@ -51,7 +51,7 @@ void Rocket::create() {
   position_init(y + 48, 48);
   image_angle = 90;
   target = x, targetg = z;
-  undead = true;                      // it leaves the view and returns
+  undead = true;                                                // it leaves the view and returns
   damage = global::Difficulty == difficulty::easy ? 150 : 400;  // whoever fires it may set another
   sound_play(launch_sound(), {.priority = 10});
 }

@@ -5,11 +5,11 @@
 // Climbs out of the view and comes down on a point: `launch_at`.
 class Rocket : public Bullet {
  public:
-  double target = 0, targetg = 0;     // x and ground line
-  bool flying = true;                 // still climbing
+  double target = 0, targetg = 0;  // x and ground line
+  bool flying = true;              // still climbing
   double range = 80;
-  bool special = false;               // a far bigger blast
-  Ref<Instance> trg;                  // the mark on the ground
+  bool special = false;  // a far bigger blast
+  Ref<Instance> trg;     // the mark on the ground
   FIELDS(Bullet, target, targetg, flying, range, special, trg)
 
   void create() override;
@@ -32,8 +32,8 @@ class Rocket : public Bullet {
 class FireWork : public Rocket {
  public:
   Colour cl;
-  int color = 0;                      // of its last burst
-  bool expld = false;                 // it has struck somebody on its way
+  int color = 0;       // of its last burst
+  bool expld = false;  // it has struck somebody on its way
   FIELDS(Rocket, cl, color, expld)
 
   void create() override;

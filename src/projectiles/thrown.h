@@ -18,8 +18,8 @@ class GiantNeedle : public FieldObject {
  public:
   enum NeedleAlarm { Strike = 0 };
   int party = 0;
-  bool start = false;                 // it has struck
-  bool sounded = false;               // another one has been heard in this frame
+  bool start = false;    // it has struck
+  bool sounded = false;  // another one has been heard in this frame
   FIELDS(FieldObject, party, start, sounded)
 
   void create() override;

@@ -96,7 +96,7 @@ class VomitusBall : public Bullet {
 }  // namespace
 
 const BulletKind kind::VomitusBall{{"VomitusBall", &kind::Bullet, make<::VomitusBall>, {.sprite = sprVomitusBall}},
-                                    {.centred = true}};
+                                   {.centred = true}};
 const Kind kind::Vomitus{"Vomitus", &kind::LevelObject, make<::Vomitus>, {.sprite = sprVomitus, .depth = 11}};
 const Kind kind::SlimePuddle{
     "SlimePuddle", &kind::LevelObject, make<::SlimePuddle>, {.sprite = sprSlimePuddle, .depth = 11}};

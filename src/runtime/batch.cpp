@@ -49,8 +49,8 @@ void make_frame_buffer(Target& target) {
   batch::texture_memory += size_t(target.pixel_width) * target.pixel_height * 4;
 }
 
-// Without a graphics card the driver draws beside the game, pass after pass, and keeps what each showed until a later one
-// takes its place. Were it let far ahead once, it would keep pictures of rooms that were left long ago.
+// Without a graphics card the driver draws beside the game, pass after pass, and keeps what each showed until a later
+// one takes its place. Were it let far ahead once, it would keep pictures of rooms that were left long ago.
 std::array<GLsync, 2> passes{};
 size_t next_pass = 0;
 Target* last_drawn = nullptr;
@@ -85,8 +85,8 @@ void draw_waiting(Target& target) {
   target.triangles.clear();
 }
 
-// Which half size of the texture fits: one that has from 1.4 to 2.8 texels a pixel. Left to the shader, every pixel would
-// find it out anew, which costs a processor a quarter of its drawing.
+// Which half size of the texture fits: one that has from 1.4 to 2.8 texels a pixel. Left to the shader, every pixel
+// would find it out anew, which costs a processor a quarter of its drawing.
 uint8_t find_halvings(std::span<const Target::Packed> corners) {
   const auto &a = corners[0], &b = corners[1], &c = corners[2];
   const float x1 = b.x - a.x, y1 = b.y - a.y, x2 = c.x - a.x, y2 = c.y - a.y, area = std::abs(x1 * y2 - x2 * y1);
@@ -100,8 +100,12 @@ uint8_t byte(double share) { return uint8_t(std::clamp(share, 0.0, 1.0) * 255 + 
 }  // namespace
 
 Target::Target(int width, int height, double scale)
-    : width(width), height(height), scale(scale), pixel_width(std::max(1, int(std::ceil(width * scale - 1e-6)))),
-      pixel_height(std::max(1, int(std::ceil(height * scale - 1e-6)))), transform{scale, 0, 0, scale, 0, 0},
+    : width(width),
+      height(height),
+      scale(scale),
+      pixel_width(std::max(1, int(std::ceil(width * scale - 1e-6)))),
+      pixel_height(std::max(1, int(std::ceil(height * scale - 1e-6)))),
+      transform{scale, 0, 0, scale, 0, 0},
       touched(pixel_width, pixel_height) {
   all_targets().push_back(this);
 }

@@ -77,23 +77,23 @@ struct Target {
 namespace batch {
 void start();
 void stop();
-inline bool on = false;                    // off: nothing is drawn
-Target& target();                          // the present one
-void set_screen(Target& screen);            // below all others
+inline bool on = false;           // off: nothing is drawn
+Target& target();                 // the present one
+void set_screen(Target& screen);  // below all others
 GLuint make_texture(int width, int height, int half_sizes = 0);
-Target* target_of(const Surface& surface); // none: it is gone
-void lose_surfaces();                      // their owners make new ones when they need them
+Target* target_of(const Surface& surface);  // none: it is gone
+void lose_surfaces();                       // their owners make new ones when they need them
 void push_target(Target& target);
 void pop_target();
 void add(const Source& source, std::span<const Corner> corners, std::span<const uint16_t> triangles);
 void add_quad(const Source& source, const std::array<Corner, 4>& corners);  // in the order of a strip
 void add_strip(const Source& source, std::span<const Corner> corners);
 void clear(Target& target, Colour colour, double alpha);
-void finish(Target& target);               // its triangles are drawn, so that it can be shown or read
-void finish_all();                         // before a texture changes that waiting triangles may show
-void finish_shown(Target& target);         // before its picture changes: draws what shows it as it is
+void finish(Target& target);        // its triangles are drawn, so that it can be shown or read
+void finish_all();                  // before a texture changes that waiting triangles may show
+void finish_shown(Target& target);  // before its picture changes: draws what shows it as it is
 
-Blend set_blend(Blend blend);              // gives the one before
+Blend set_blend(Blend blend);  // gives the one before
 struct Effect {
   Shader shader = Shader::None;
   std::array<float, 8> values{};
@@ -102,8 +102,8 @@ Effect set_effect(const Effect& effect);
 const Effect& effect();
 bool set_smooth(bool smooth);
 
-inline double surface_scale = 1;           // of surfaces: as sharp as the window
+inline double surface_scale = 1;  // of surfaces: as sharp as the window
 inline int draw_calls = 0;
 inline size_t texture_memory = 0;
-inline double seconds = 0;                 // for shaders that move
+inline double seconds = 0;  // for shaders that move
 }  // namespace batch

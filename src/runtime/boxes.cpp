@@ -122,9 +122,9 @@ void draw(const BoxLayout& layout, const std::string& text, const std::vector<st
     const Box& button = layout.buttons[i];
     draw_round_rectangle(grown(button, 2), 8, {i == chosen ? ink : dark_wood});
     draw_round_rectangle(button, 6, {i == chosen ? Colour{184, 128, 80} : wood});
-    draw_text((button.left + button.right) / 2, (button.top + button.bottom) / 2, names[i],
-              {.font = fntText12, .colour = i == chosen ? gold : parchment, .align = Align::Centre,
-               .valign = Align::Middle});
+    draw_text(
+        (button.left + button.right) / 2, (button.top + button.bottom) / 2, names[i],
+        {.font = fntText12, .colour = i == chosen ? gold : parchment, .align = Align::Centre, .valign = Align::Middle});
   }
 }
 

@@ -130,8 +130,12 @@ void use_view(const View& view) {
   if (!batch::on) return;
   const double scale = screen->scale;
   const View::Point start = view.to_screen(0, 0), right = view.to_screen(1, 0), below = view.to_screen(0, 1);
-  screen->transform = {(right.x - start.x) * scale, (below.x - start.x) * scale, (right.y - start.y) * scale,
-                       (below.y - start.y) * scale, start.x * scale, start.y * scale};
+  screen->transform = {(right.x - start.x) * scale,
+                       (below.x - start.x) * scale,
+                       (right.y - start.y) * scale,
+                       (below.y - start.y) * scale,
+                       start.x * scale,
+                       start.y * scale};
 }
 void use_screen() {
   if (batch::on) screen->transform = screen_layer(screen->scale);

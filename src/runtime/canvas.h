@@ -36,8 +36,8 @@ struct Shape {
   double outline = 0;  // width of the line; 0: filled
 };
 void draw_rectangle(const Box& box, const Shape& shape = {});
-void draw_rectangle_colours(const Box& box, Colour top_left, Colour top_right, Colour bottom_right,
-                            Colour bottom_left, double alpha = 1);
+void draw_rectangle_colours(const Box& box, Colour top_left, Colour top_right, Colour bottom_right, Colour bottom_left,
+                            double alpha = 1);
 void draw_round_rectangle(const Box& box, double radius, const Shape& shape = {});
 void draw_circle(double x, double y, double radius, const Shape& shape = {});
 void draw_ellipse(const Box& box, const Shape& shape = {});
@@ -86,7 +86,8 @@ double text_height(std::string_view text, Font font = fntSans12);
 class Surface {
  public:
   Surface() = default;
-  // Soft: what it is for has no sharp edges, so that it needs no more pixels than the game has, however large the window.
+  // Soft: what it is for has no sharp edges, so that it needs no more pixels than the game has, however large the
+  // window.
   Surface(int width, int height, bool soft = false);
   Surface(Surface&& other) noexcept;
   Surface& operator=(Surface&& other) noexcept;
@@ -132,7 +133,16 @@ class BlendScope {
 };
 
 enum class Shader : int8_t {
-  None, Brighten, CommandBlock, Electric, Enemy, Expand, Opaque, Outline, PureColor, Snowscreen
+  None,
+  Brighten,
+  CommandBlock,
+  Electric,
+  Enemy,
+  Expand,
+  Opaque,
+  Outline,
+  PureColor,
+  Snowscreen
 };
 inline constexpr Shader shdrBrighten = Shader::Brighten, shdrCommandBlock = Shader::CommandBlock,
                         shdrElectric = Shader::Electric, shdrEnemy = Shader::Enemy, shdrExpand = Shader::Expand,
@@ -161,21 +171,27 @@ namespace canvas {
 void start(const std::string& asset_folder);  // needs the window's OpenGL context; throws with one clear sentence
 void stop();
 void begin_frame();
-void use_view(const View& view);           // room coordinates
-void use_screen();                         // the 800 x 600 layer over it
+void use_view(const View& view);  // room coordinates
+void use_screen();                // the 800 x 600 layer over it
 Point window_to_screen(double x, double y);
 Point screen_to_window(double x, double y);
 void end_frame();
 // For message boxes, in any phase: draws over the last whole frame and shows that, leaving the present one as it is.
 void draw_interlude(const std::function<void()>& draw);
-void enable(bool on);                      // off: calls cost next to nothing and draw nothing (the stage's fast runs)
-bool enabled();                            // false: nobody looks, so whoever draws much may leave it out
-void forget_unused_pictures();             // when a room has been left
-struct Picture { int width = 0, height = 0; std::vector<unsigned char> rgba; };
-Picture picture();                         // what the player sees now, at the window's size
+void enable(bool on);           // off: calls cost next to nothing and draw nothing (the stage's fast runs)
+bool enabled();                 // false: nobody looks, so whoever draws much may leave it out
+void forget_unused_pictures();  // when a room has been left
+struct Picture {
+  int width = 0, height = 0;
+  std::vector<unsigned char> rgba;
+};
+Picture picture();  // what the player sees now, at the window's size
 Picture picture(const Surface& surface);
 void write_png(const Picture& picture, const std::string& path);
-struct Load { int draw_calls = 0; size_t graphics_memory = 0; };
-Load load();                               // of the last frame
-bool smooth(bool on);                      // filtering of scaled pictures; gives what it was
+struct Load {
+  int draw_calls = 0;
+  size_t graphics_memory = 0;
+};
+Load load();           // of the last frame
+bool smooth(bool on);  // filtering of scaled pictures; gives what it was
 }  // namespace canvas

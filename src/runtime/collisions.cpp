@@ -15,15 +15,21 @@ int clamped(double cell, int count) { return static_cast<int>(std::clamp(cell, 0
 struct Body {
   Instance* instance;
   Box box;
-  double x, y;                    // of the instance, when its box was taken
+  double x, y;  // of the instance, when its box was taken
   int8_t team;
   Sprite mask;
   int left, top, right, bottom;  // its cells
 
   Body(Instance* instance, const Box& box)
-      : instance(instance), box(box), x(instance->x), y(instance->y), team(instance->team), mask(instance->mask_index),
+      : instance(instance),
+        box(box),
+        x(instance->x),
+        y(instance->y),
+        team(instance->team),
+        mask(instance->mask_index),
         left(clamped(box.left / cell_size, columns)),
-        top(clamped(box.top / cell_size, rows)), right(clamped(box.right / cell_size, columns)),
+        top(clamped(box.top / cell_size, rows)),
+        right(clamped(box.right / cell_size, columns)),
         bottom(clamped(box.bottom / cell_size, rows)) {}
 
   template <typename Visit>

@@ -73,9 +73,7 @@ bool from_value(const Value& value, Colour& field) {
   return true;
 }
 
-Value to_value(const Sprite& field) {
-  return std::string(field == empty_shape ? "empty" : sprite_info(field).name);
-}
+Value to_value(const Sprite& field) { return std::string(field == empty_shape ? "empty" : sprite_info(field).name); }
 bool from_value(const Value& value, Sprite& field) {
   const auto* name = std::get_if<std::string>(&value);
   if (!name || *name != "empty") return set_by_name(value, field, sprite_find);

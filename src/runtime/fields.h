@@ -72,7 +72,9 @@ Value to_value(const RoomId& field);
 bool from_value(const Value& value, RoomId& field);
 
 template <typename T>
-Value to_value(const Ref<T>& field) { return field.id(); }
+Value to_value(const Ref<T>& field) {
+  return field.id();
+}
 template <typename T>
 bool from_value(const Value& value, Ref<T>& field) {
   const auto* id = std::get_if<InstanceId>(&value);
@@ -110,9 +112,13 @@ Value list_to_value(const List& field) {
   return values;
 }
 template <typename T, size_t N>
-Value to_value(const std::array<T, N>& field) { return list_to_value(field); }
+Value to_value(const std::array<T, N>& field) {
+  return list_to_value(field);
+}
 template <typename T>
-Value to_value(const std::vector<T>& field) { return list_to_value(field); }
+Value to_value(const std::vector<T>& field) {
+  return list_to_value(field);
+}
 
 template <typename T, size_t N>
 bool from_value(const Value& value, std::array<T, N>& field) {
@@ -160,7 +166,9 @@ class Field {
  public:
   template <typename T>
   Field(std::string_view name, T& field)
-      : name(name), data_(&field), get_([](const void* p) { return to_value(*static_cast<const T*>(p)); }),
+      : name(name),
+        data_(&field),
+        get_([](const void* p) { return to_value(*static_cast<const T*>(p)); }),
         set_([](void* p, const Value& value) { return from_value(value, *static_cast<T*>(p)); }) {}
 
   Value get() const { return get_(data_); }

@@ -139,13 +139,11 @@ double advance(Font font, char32_t letter) {
 
 int em(Font font) { return row(font).em; }
 int line_height(Font font) { return row(font).line_height; }
-int baseline(Font font) {
-  return int(std::round((row(font).line_height - row(font).em) / 2.0 + row(font).em * 0.86));
-}
+int baseline(Font font) { return int(std::round((row(font).line_height - row(font).em) / 2.0 + row(font).em * 0.86)); }
 
 Glyph find(Font font, char32_t letter, int em_pixels, double outline) {
-  const uint64_t key = uint64_t(letter) | uint64_t(font) << 21 | uint64_t(em_pixels) << 24 |
-                       uint64_t(outline * 16) << 36;
+  const uint64_t key =
+      uint64_t(letter) | uint64_t(font) << 21 | uint64_t(em_pixels) << 24 | uint64_t(outline * 16) << 36;
   if (forgotten_before != sheets::times_forgotten()) found_before.clear();
   forgotten_before = sheets::times_forgotten();
   auto known = found_before.find(key);

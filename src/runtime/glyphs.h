@@ -4,8 +4,8 @@
 // Letters, drawn by FreeType at the very size in which they are seen, and kept on layers of the sprites' texture.
 
 struct Glyph {
-  Source source;             // nothing to see: an empty one
-  int left = 0, top = 0;     // from the pen to the picture's corner, in pixels
+  Source source;          // nothing to see: an empty one
+  int left = 0, top = 0;  // from the pen to the picture's corner, in pixels
   bool seen() const { return source.right > source.left; }
 };
 
@@ -15,6 +15,6 @@ void stop();
 double advance(Font font, char32_t letter);  // how far the pen moves, in the game's pixels
 int em(Font font);
 int line_height(Font font);
-int baseline(Font font);                     // below the line's top
+int baseline(Font font);  // below the line's top
 Glyph find(Font font, char32_t letter, int em_pixels, double outline);
 }  // namespace glyphs

@@ -20,7 +20,7 @@ struct KindLook {
   Sprite shape = no_sprite;  // none: the sprite's own
   double depth = 0;
   bool visible = true;
-  bool persistent = false;   // lives on when the room changes
+  bool persistent = false;  // lives on when the room changes
 };
 
 // A kind of object: a row of data that names its class and its parent. Families derive from it and add columns.
@@ -48,7 +48,9 @@ struct Kind {
 };
 
 template <typename T>
-Instance* make() { return new T; }
+Instance* make() {
+  return new T;
+}
 
 const std::vector<const Kind*>& all_kinds();
 const Kind* kind_find(std::string_view name);  // nullptr: unknown
@@ -85,25 +87,25 @@ class Instance {
   virtual void create() {}
   virtual void room_start() {}
   virtual void begin_step() {}
-  virtual void alarm_event(int) {}                // number of the alarm that ran out
+  virtual void alarm_event(int) {}  // number of the alarm that ran out
   virtual void key_pressed(int) {}
   virtual void pressed_anywhere(MouseButton) {}
   virtual void released_anywhere(MouseButton) {}
-  virtual void pressed(MouseButton) {}            // on its shape, whatever lies on top
+  virtual void pressed(MouseButton) {}  // on its shape, whatever lies on top
   virtual void released(MouseButton) {}
   virtual void step() {}
-  virtual void moment(int) {}                     // a numbered moment of its timeline
-  virtual void outside_room() {}                  // once, when its whole box has got outside
-  virtual void touch(Instance&) {}                // in every frame of the overlap
+  virtual void moment(int) {}       // a numbered moment of its timeline
+  virtual void outside_room() {}    // once, when its whole box has got outside
+  virtual void touch(Instance&) {}  // in every frame of the overlap
   virtual void end_step() {}
   virtual void pre_draw() {}
   virtual void draw_begin() {}
-  virtual void draw();                            // shows its sprite
-  virtual void draw_gui() {}                      // on the screen layer, 800 x 600, over the view
+  virtual void draw();        // shows its sprite
+  virtual void draw_gui() {}  // on the screen layer, 800 x 600, over the view
   virtual void room_end() {}
   virtual void game_end() {}
-  virtual void destroy() {}                       // only when it is removed, not when its room is left
-  virtual void clean_up() {}                      // always, last
+  virtual void destroy() {}   // only when it is removed, not when its room is left
+  virtual void clean_up() {}  // always, last
 
   // The mouse pointer's shape on it; Arrow: leaves it to others.
   virtual Pointer pointer_on_it() const { return Pointer::Arrow; }
@@ -118,7 +120,7 @@ class Instance {
   bool alive() const { return alive_; }
   void remove();  // runs destroy and clean-up; a second call does nothing
 
-  Box box() const;                    // its shape in the room, as it stands now
+  Box box() const;  // its shape in the room, as it stands now
   Box box_at(double at_x, double at_y) const { return box().moved(at_x - x, at_y - y); }
   bool under_mouse() const;
   void draw_self() const;
@@ -147,7 +149,7 @@ class Instance {
   double image_index = 0, image_speed = 1, image_alpha = 1, image_angle = 0, image_xscale = 1, image_yscale = 1;
   Colour image_blend;
   bool visible = true, solid = false, persistent = false;
-  int8_t team = 0;       // two of one team never touch, so crowds cost nothing; 0: of none. Set in every step.
+  int8_t team = 0;  // two of one team never touch, so crowds cost nothing; 0: of none. Set in every step.
   std::array<Alarm, 12> alarm;
   double path_position = 0, path_speed = 0, path_scale = 1, path_orientation = 0;
   double timeline_position = 0, timeline_speed = 1;

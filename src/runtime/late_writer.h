@@ -16,7 +16,7 @@ class LateWriter {
   std::optional<std::string> find(const std::string& path);       // what is on its way there, or was refused
   void forget(const std::string& path);                           // what was refused
   void finish();
-  void try_refused_again();                                       // there may be room by now
+  void try_refused_again();  // there may be room by now
 
  private:
   struct Late {
@@ -28,7 +28,7 @@ class LateWriter {
   void work();
 
   std::mutex mutex_;
-  std::deque<Late> waiting_;  // the first is being put on the disk
+  std::deque<Late> waiting_;                    // the first is being put on the disk
   std::map<std::string, std::string> refused_;  // by path, newer than what waits: the next version is built on it
   bool working_ = false, lost_ = false;
   int number_ = 0;

@@ -21,9 +21,9 @@ using Clock = std::chrono::steady_clock;
 std::mutex mutex;
 ALCdevice* device = nullptr;
 ALCcontext* context = nullptr;
-std::thread opener;                          // a sound server may be slow to answer: no picture waits for it
-std::atomic<bool> opening = false;           // meanwhile no sound goes on, so that none loses its beginning
-std::atomic<SDL_AudioDeviceID> output = 0;   // 0: the frames of the game drive the time
+std::thread opener;                         // a sound server may be slow to answer: no picture waits for it
+std::atomic<bool> opening = false;          // meanwhile no sound goes on, so that none loses its beginning
+std::atomic<SDL_AudioDeviceID> output = 0;  // 0: the frames of the game drive the time
 bool halted = false;
 bool recording = false;
 std::vector<float> recorded;

@@ -15,7 +15,7 @@ struct Passage {
 };
 
 struct Playback {
-  double speed = 1;      // tempo and pitch together
+  double speed = 1;  // tempo and pitch together
   double tempo = 1;
   double semitones = 0;  // pitch alone
   bool operator==(const Playback&) const = default;

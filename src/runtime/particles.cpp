@@ -93,8 +93,7 @@ void Burst::move() {
       p.way = turned(lengthened(p.way, type.speed.change), type.direction.change);
     p.way.x += pull.x;
     p.way.y += pull.y;
-    const Way wandering =
-        wanders ? turned(lengthened(p.way, wander(p, type.speed)), wander(p, type.direction)) : p.way;
+    const Way wandering = wanders ? turned(lengthened(p.way, wander(p, type.speed)), wander(p, type.direction)) : p.way;
     p.x += wandering.x;
     p.y += wandering.y;
   }

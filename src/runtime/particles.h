@@ -28,11 +28,11 @@ struct ParticleType {
   Sprite sprite = no_sprite;
   Playing playing = Playing::Still;
   bool random_frame = false;
-  int layers = 1;                   // of the picture, each with all frames; see `Burst::draw`
-  bool behind = false;              // lies under all others of its cloud, whenever it was burst
-  Range life = 30;                  // frames
+  int layers = 1;       // of the picture, each with all frames; see `Burst::draw`
+  bool behind = false;  // lies under all others of its cloud, whenever it was burst
+  Range life = 30;      // frames
   Drift size = 1, speed, direction, angle;
-  bool angle_follows = false;       // turns with the direction of motion
+  bool angle_follows = false;  // turns with the direction of motion
   double gravity = 0, gravity_direction = 270;
   std::vector<Colour> colours = {colour::white};  // one to three, blending over its life
   std::vector<double> alphas = {1};
@@ -61,7 +61,7 @@ class Particles {
   void clear();
   void set_depth(double depth);
   double depth() const;
-  void draw() const;                // the world does it, among the instances
+  void draw() const;  // the world does it, among the instances
 
  private:
   friend class ParticleSystem;
@@ -69,8 +69,8 @@ class Particles {
 };
 
 namespace particles {
-void frame();                                // moves all, once a frame
-std::vector<Particles> in_drawing_order();   // by depth, the farthest first; of equal ones the oldest
+void frame();                               // moves all, once a frame
+std::vector<Particles> in_drawing_order();  // by depth, the farthest first; of equal ones the oldest
 void clear_all();
 int count();
 }  // namespace particles

@@ -3,8 +3,9 @@
 #include <string>
 #include <vector>
 
-// The baked pictures. Each drawing is a file in `pictures/`, in which its frames lie packed one after the other, so that
-// what is drawn for the first time is read alone, in a moment. `pictures.txt` lists them, a file or a frame a line:
+// The baked pictures. Each drawing is a file in `pictures/`, in which its frames lie packed one after the other, so
+// that what is drawn for the first time is read alone, in a moment. `pictures.txt` lists them, a file or a frame a
+// line:
 //   file zombies                     the next frames lie in pictures/zombies.zst
 //   sprZombie 0 2 70 106 12 0 512 9120
 //       sprite, frame, scale, width, height, how many clear pixels were left out at the left and at the top of its
@@ -29,12 +30,12 @@ struct PictureIndex {
 };
 PictureIndex read_picture_index(const std::string& folder);  // throws std::runtime_error naming file and line
 
-// Unpacks a picture from top to bottom, some lines at a time: a whole map would fill the memory for a moment. One is read
-// to its end before the next begins.
+// Unpacks a picture from top to bottom, some lines at a time: a whole map would fill the memory for a moment. One is
+// read to its end before the next begins.
 class PictureReader {
  public:
   PictureReader(const PictureIndex& index, const BakedFrame& frame);  // throws std::runtime_error naming the file
-  void read(uint32_t* pixels, size_t count);  // the next ones; throws as well
+  void read(uint32_t* pixels, size_t count);                          // the next ones; throws as well
 
  private:
   [[noreturn]] void fail() const;

@@ -15,8 +15,8 @@ class Random {
   static constexpr uint64_t min() { return 0; }
   static constexpr uint64_t max() { return std::numeric_limits<uint64_t>::max(); }
 
-  double real(double from, double to);           // leaves out the upper end
-  int64_t whole(int64_t from, int64_t to);       // both ends included
+  double real(double from, double to);                        // leaves out the upper end
+  int64_t whole(int64_t from, int64_t to);                    // both ends included
   bool chance(double n, double d) { return real(0, d) < n; }  // n in d
 
  private:

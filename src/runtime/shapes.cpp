@@ -102,7 +102,8 @@ void draw_rectangle(const Box& box, const Shape& shape) {
 void draw_rectangle_colours(const Box& box, Colour top_left, Colour top_right, Colour bottom_right, Colour bottom_left,
                             double alpha) {
   if (!batch::on || alpha <= 0) return;
-  batch::add_quad({}, {Corner{box.left, box.top, 0, 0, top_left, alpha}, {box.right, box.top, 0, 0, top_right, alpha},
+  batch::add_quad({}, {Corner{box.left, box.top, 0, 0, top_left, alpha},
+                       {box.right, box.top, 0, 0, top_right, alpha},
                        {box.left, box.bottom, 0, 0, bottom_left, alpha},
                        {box.right, box.bottom, 0, 0, bottom_right, alpha}});
 }

@@ -10,10 +10,10 @@ using sheets::sheet_size, sheets::Pixels;
 constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
 constexpr size_t most_sheets = 20;
 constexpr int small_side = 104;
-constexpr int margin = 2;                // around each picture, a copy of its rim: smoothing mixes in no neighbour
-constexpr int64_t scene = 1024 * 1024;   // pixels that make one: it comes as sharp as it is shown, without half sizes
+constexpr int margin = 2;               // around each picture, a copy of its rim: smoothing mixes in no neighbour
+constexpr int64_t scene = 1024 * 1024;  // pixels that make one: it comes as sharp as it is shown, without half sizes
 constexpr int largest_texture = 4096;
-constexpr int lines_at_once = 64;        // of a large picture; half sizes need a multiple of four
+constexpr int lines_at_once = 64;  // of a large picture; half sizes need a multiple of four
 
 PictureIndex pictures;
 

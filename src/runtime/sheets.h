@@ -3,8 +3,9 @@
 
 #include "batch.h"
 
-// Pictures on the graphics card. Each is read when it is first drawn, and lies with others on a sheet, letters included,
-// so that hundreds of sprites go in a few calls. Only scenes and other very large pictures have a texture of their own.
+// Pictures on the graphics card. Each is read when it is first drawn, and lies with others on a sheet, letters
+// included, so that hundreds of sprites go in a few calls. Only scenes and other very large pictures have a texture of
+// their own.
 
 struct SheetFrame {
   Source source;
@@ -18,14 +19,14 @@ void start(const std::string& folder);
 void stop();
 // None: nothing to show. What is first found as scenery comes no sharper than it is shown, whatever its size.
 const SheetFrame* find(Sprite sprite, double frame, bool is_scenery = false);
-void forget();                                        // what the next room needs comes again when it is drawn
-void fit_scenes(double scale);                        // the window's pixels to one of the game: no scene is sharper
+void forget();                  // what the next room needs comes again when it is drawn
+void fit_scenes(double scale);  // the window's pixels to one of the game: no scene is sharper
 
 struct Pixels {
   int width, height;
   std::vector<uint32_t> rgba;  // opacity multiplied in
 };
-Source put(const Pixels& pixels);   // on a sheet; when there are too many, everything is forgotten first
-int times_forgotten();              // tells whether what was put before is still there
+Source put(const Pixels& pixels);  // on a sheet; when there are too many, everything is forgotten first
+int times_forgotten();             // tells whether what was put before is still there
 inline constexpr int sheet_size = 1024;
 }  // namespace sheets

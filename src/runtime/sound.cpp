@@ -27,8 +27,8 @@ struct Voice {
 };
 
 std::string folder;
-std::vector<Clip> clips;       // by sound; only the game's own thread reads it
-std::vector<Voice> voices;     // oldest first
+std::vector<Clip> clips;    // by sound; only the game's own thread reads it
+std::vector<Voice> voices;  // oldest first
 std::vector<ALuint> idle_sources;
 Playing last_playing = 0;
 double master_gain = 1;

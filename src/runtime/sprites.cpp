@@ -6,8 +6,12 @@ void draw_piece(const SheetFrame& frame, const Box& piece, Point from, double x,
   const double c = look.angle ? std::cos(look.angle * degrees) : 1, s = look.angle ? std::sin(look.angle * degrees) : 0;
   auto corner = [&](double px, double py) {
     const double across = (px - from.x) * look.xscale, down = (py - from.y) * look.yscale;
-    return Corner{x + across * c + down * s, y - across * s + down * c, frame.u + px * frame.density,
-                  frame.v + py * frame.density, look.blend, look.alpha};
+    return Corner{x + across * c + down * s,
+                  y - across * s + down * c,
+                  frame.u + px * frame.density,
+                  frame.v + py * frame.density,
+                  look.blend,
+                  look.alpha};
   };
   batch::add_quad(frame.source, {corner(piece.left, piece.top), corner(piece.right, piece.top),
                                  corner(piece.left, piece.bottom), corner(piece.right, piece.bottom)});
@@ -60,8 +64,9 @@ void draw_sprite_tiled(Sprite sprite, double frame, double x, double y, const Bo
     for (double left = first_x; left < area.right; left += width) {
       const Box tile = common(area, {left, top, left + width, top + height});
       const double across = info.width / width, down = info.height / height;
-      draw_sprite_part(sprite, frame, {(tile.left - left) * across, (tile.top - top) * down,
-                                       (tile.right - left) * across, (tile.bottom - top) * down},
+      draw_sprite_part(sprite, frame,
+                       {(tile.left - left) * across, (tile.top - top) * down, (tile.right - left) * across,
+                        (tile.bottom - top) * down},
                        tile.left, tile.top, look);
     }
   }

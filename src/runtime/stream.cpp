@@ -90,7 +90,7 @@ class Deck {
 struct Track {
   std::string path;
   int rate = mixer::rate;
-  double length = 0;                        // all lengths and positions in samples of the file
+  double length = 0;  // all lengths and positions in samples of the file
   bool repeats = false;
   double loop_start = 0, loop_end = 0;      // the whole file, if no section is set
   double position = 0, block_position = 0;  // behind the last mixed block, and before it
@@ -187,9 +187,8 @@ void stream_free_all() {
 }
 
 void stream_resume(Stream stream) {
-  with(stream, [](Track& track) {
-    track.playing = track.length > 0 && (track.repeats || track.position < track.length);
-  });
+  with(stream,
+       [](Track& track) { track.playing = track.length > 0 && (track.repeats || track.position < track.length); });
 }
 void stream_play(Stream stream) {
   with(stream, [](Track& track) { stop(track); });
@@ -208,9 +207,15 @@ void stream_stop_all() {
     if (track) stop(*track);
 }
 
-bool stream_is_active(Stream stream) { return with(stream, [](Track& track) { return track.playing; }); }
-double stream_length(Stream stream) { return with(stream, [](Track& track) { return track.length / track.rate; }); }
-double stream_position(Stream stream) { return with(stream, [](Track& track) { return track.now() / track.rate; }); }
+bool stream_is_active(Stream stream) {
+  return with(stream, [](Track& track) { return track.playing; });
+}
+double stream_length(Stream stream) {
+  return with(stream, [](Track& track) { return track.length / track.rate; });
+}
+double stream_position(Stream stream) {
+  return with(stream, [](Track& track) { return track.now() / track.rate; });
+}
 void stream_set_position(Stream stream, double seconds) {
   with(stream, [&](Track& track) { track.move_to(seconds * track.rate); });
 }
@@ -224,7 +229,9 @@ void stream_remove_loop(Stream stream) {
 void stream_set_volume(Stream stream, double volume) {
   with(stream, [&](Track& track) { track.volume.set(volume); });
 }
-double stream_volume(Stream stream) { return with(stream, [](Track& track) { return track.volume.value(); }); }
+double stream_volume(Stream stream) {
+  return with(stream, [](Track& track) { return track.volume.value(); });
+}
 void stream_slide_volume(Stream stream, double volume, double milliseconds) {
   with(stream, [&](Track& track) { track.volume.go(volume, milliseconds); });
 }
@@ -237,19 +244,27 @@ double streams_volume() { return all_volume; }
 void stream_set_pan(Stream stream, double pan) {
   with(stream, [&](Track& track) { track.pan = std::clamp(pan, -1.0, 1.0); });
 }
-double stream_pan(Stream stream) { return with(stream, [](Track& track) { return track.pan; }); }
+double stream_pan(Stream stream) {
+  return with(stream, [](Track& track) { return track.pan; });
+}
 void stream_set_speed(Stream stream, double factor) {
   with(stream, [&](Track& track) { track.playback.speed = std::clamp(factor, 0.1, 10.0); });
 }
-double stream_speed(Stream stream) { return with(stream, [](Track& track) { return track.playback.speed; }); }
+double stream_speed(Stream stream) {
+  return with(stream, [](Track& track) { return track.playback.speed; });
+}
 void stream_set_tempo(Stream stream, double factor) {
   with(stream, [&](Track& track) { track.playback.tempo = std::clamp(factor, 0.1, 10.0); });
 }
-double stream_tempo(Stream stream) { return with(stream, [](Track& track) { return track.playback.tempo; }); }
+double stream_tempo(Stream stream) {
+  return with(stream, [](Track& track) { return track.playback.tempo; });
+}
 void stream_set_pitch(Stream stream, double semitones) {
   with(stream, [&](Track& track) { track.playback.semitones = std::clamp(semitones, -12.0, 12.0); });
 }
-double stream_pitch(Stream stream) { return with(stream, [](Track& track) { return track.playback.semitones; }); }
+double stream_pitch(Stream stream) {
+  return with(stream, [](Track& track) { return track.playback.semitones; });
+}
 
 std::vector<float> stream_wave(Stream stream, int samples) {
   std::vector<float> stereo = with(stream, [&](Track& track) {

@@ -24,8 +24,12 @@ Transform placed(double x, double y, const TextLook& look, const Transform& targ
   const double c = std::cos(look.angle * degrees), s = std::sin(look.angle * degrees);
   const Transform own{look.xscale * c, look.yscale * s, -look.xscale * s, look.yscale * c, x, y};
   const Point start = target.apply(x, y);
-  return {target.xx * own.xx + target.xy * own.yx, target.xx * own.xy + target.xy * own.yy,
-          target.yx * own.xx + target.yy * own.yx, target.yx * own.xy + target.yy * own.yy, start.x, start.y};
+  return {target.xx * own.xx + target.xy * own.yx,
+          target.xx * own.xy + target.xy * own.yy,
+          target.yx * own.xx + target.yy * own.yx,
+          target.yx * own.xy + target.yy * own.yy,
+          start.x,
+          start.y};
 }
 
 // Small letters are drawn at their very size; while large ones grow, some sizes are left out.
@@ -61,8 +65,12 @@ void draw_text(double x, double y, std::string_view text, const TextLook& look) 
     const Source& from = glyph.source;
     auto corner = [&](int u, int v) {
       const double right = (glyph.left + u - from.left) * shrink, below = (glyph.top + v - from.top) * shrink;
-      return Corner{pen.x + way.xx * right + way.xy * below, pen.y + way.yx * right + way.yy * below,
-                    double(u), double(v), colour, look.alpha};
+      return Corner{pen.x + way.xx * right + way.xy * below,
+                    pen.y + way.yx * right + way.yy * below,
+                    double(u),
+                    double(v),
+                    colour,
+                    look.alpha};
     };
     batch::add_quad(from, {corner(from.left, from.top), corner(from.right, from.top), corner(from.left, from.bottom),
                            corner(from.right, from.bottom)});

@@ -13,7 +13,8 @@ struct Combination {
   Shader shader = Shader::None;
 };
 using enum Kind;
-constexpr Combination combinations[] = {  // all that the game draws with, the most common first
+constexpr Combination combinations[] = {
+    // all that the game draws with, the most common first
     {Sheet},
     {Plain},
     {Layer},

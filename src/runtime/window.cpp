@@ -13,7 +13,7 @@
 namespace {
 SDL_Window* window_handle = nullptr;
 SDL_GLContext context = nullptr;
-bool hidden = false;   // the stage's: always in front, its pointer goes where it is told
+bool hidden = false;  // the stage's: always in front, its pointer goes where it is told
 volatile std::sig_atomic_t closing = false;
 std::map<Pointer, SDL_Cursor*> cursors;
 Pointer shown_pointer = Pointer::Arrow;
@@ -32,10 +32,14 @@ int key_number(SDL_Keycode code) {
     case SDLK_KP_0: return key::num0;
     case SDLK_BACKSPACE: return key::backspace;
     case SDLK_TAB: return key::tab;
-    case SDLK_RETURN: case SDLK_KP_ENTER: return key::enter;
-    case SDLK_LSHIFT: case SDLK_RSHIFT: return key::shift;
-    case SDLK_LCTRL: case SDLK_RCTRL: return key::control;
-    case SDLK_LALT: case SDLK_RALT: return key::alt;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return key::enter;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT: return key::shift;
+    case SDLK_LCTRL:
+    case SDLK_RCTRL: return key::control;
+    case SDLK_LALT:
+    case SDLK_RALT: return key::alt;
     case SDLK_PAUSE: return key::pause;
     case SDLK_ESCAPE: return key::escape;
     case SDLK_SPACE: return key::space;
@@ -49,7 +53,8 @@ int key_number(SDL_Keycode code) {
     case SDLK_DOWN: return key::down;
     case SDLK_INSERT: return key::insert;
     case SDLK_DELETE: return key::del;
-    case SDLK_APPLICATION: case SDLK_MENU: return key::menu;
+    case SDLK_APPLICATION:
+    case SDLK_MENU: return key::menu;
     case SDLK_SLASH: return key::slash;
     case SDLK_BACKQUOTE: return key::backquote;
     default: return 0;
@@ -131,7 +136,7 @@ void start(bool hide) {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // nobody reads its events: Ctrl+C and `timeout` end it
   else if (std::signal(SIGHUP, [](int) { closing = true; }) == SIG_IGN)  // its terminal is closed
-    std::signal(SIGHUP, SIG_IGN);  // `nohup`: it is to stay
+    std::signal(SIGHUP, SIG_IGN);                                        // `nohup`: it is to stay
   // Without any display SDL would run a game that nobody sees, unless that is asked for.
   const bool any_driver = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
   if (SDL_Init(SDL_INIT_VIDEO) || (!any_driver && SDL_GetCurrentVideoDriver() == std::string("offscreen"))) {

@@ -9,13 +9,13 @@
 // The window on the desktop, its message boxes, and the few things of the system that the game touches.
 
 namespace window {
-void start(bool hidden);             // throws with one clear sentence: no display, no OpenGL 3.3
+void start(bool hidden);  // throws with one clear sentence: no display, no OpenGL 3.3
 void stop();
-bool pump();                         // passes on what happened to `input`; false: the player closed the window
-void show();                         // what was drawn
+bool pump();  // passes on what happened to `input`; false: the player closed the window
+void show();  // what was drawn
 void show_pointer(Pointer pointer);
 void set_caption(const std::string& caption);
-void set_full_screen(bool on);       // before the start: it opens like that
+void set_full_screen(bool on);  // before the start: it opens like that
 bool full_screen();
 void set_size(int width, int height);
 void set_position(int x, int y);
@@ -29,7 +29,7 @@ int desktop_height();
 bool has_focus();
 void put_mouse(double screen_x, double screen_y);  // the real pointer; only while the game has the focus
 bool open_web_page(const std::string& address);
-void report_failure(const std::string& text);      // the desktop's own box, for when the game can't go on
+void report_failure(const std::string& text);  // the desktop's own box, for when the game can't go on
 }  // namespace window
 
 // The game's own boxes. They halt the whole game, sound included, and no press or key leaks out of them.

@@ -19,7 +19,9 @@ class World {
   Instance& create(const Kind& kind, double x, double y);
   Instance& create(const Kind& kind, double x, double y, double depth);
   template <typename T>
-  T& create(const Kind& kind, double x, double y) { return static_cast<T&>(create(kind, x, y)); }
+  T& create(const Kind& kind, double x, double y) {
+    return static_cast<T&>(create(kind, x, y));
+  }
   template <typename T>
   T& create(const Kind& kind, double x, double y, double depth) {
     return static_cast<T&>(create(kind, x, y, depth));
@@ -57,7 +59,9 @@ class World {
   }
   // "The" instance of a kind is the oldest; nullptr when there is none.
   template <typename T = Instance>
-  T* first(const Kind& kind) const { return static_cast<T*>(nth(kind, 0)); }
+  T* first(const Kind& kind) const {
+    return static_cast<T*>(nth(kind, 0));
+  }
   Instance* nth(const Kind& kind, int n) const;
   int count(const Kind& kind) const;
   bool exists(const Kind& kind) const { return nth(kind, 0) != nullptr; }
@@ -70,15 +74,15 @@ class World {
   // where nobody looks.
   void step();
   void draw();
-  void finish_frame();              // the requested room change
+  void finish_frame();  // the requested room change
 
   void go_to(RoomId room) { next_room_ = room; }  // when the frame is over; the last request wins
   void restart_room() { next_room_ = room_; }
   RoomId room() const { return room_; }
   double room_width = 800, room_height = 600;
   bool exists(InstanceId id) const { return find(id) != nullptr; }
-  int64_t frames = 0;               // since the room was entered
-  double rate = 30;                 // frames a second
+  int64_t frames = 0;  // since the room was entered
+  double rate = 30;    // frames a second
   View view;
   std::vector<Background> backgrounds;
   Background* background(std::string_view name);  // nullptr: the room has none of that name
@@ -105,10 +109,10 @@ class World {
   void sort_for_drawing();
 
   static constexpr int first_id = 100001;
-  std::vector<std::unique_ptr<Instance>> all_;       // oldest first
-  std::vector<std::vector<Instance*>> lists_;        // by kind, children included, oldest first
-  std::vector<Instance*> by_id_;                     // ids are never used again
-  std::vector<Instance*> drawn_;                     // by depth; larger first, then older first
+  std::vector<std::unique_ptr<Instance>> all_;  // oldest first
+  std::vector<std::vector<Instance*>> lists_;   // by kind, children included, oldest first
+  std::vector<Instance*> by_id_;                // ids are never used again
+  std::vector<Instance*> drawn_;                // by depth; larger first, then older first
   bool any_removed_ = false;
   bool ending_ = false;
   RoomId room_, next_room_;

@@ -144,9 +144,7 @@ void Character::go_on() {
       showBubble = false;
       alarm[0] = step.number;
       break;
-    case TalkStep::Halt:
-      showBubble = talking = false;
-      break;
+    case TalkStep::Halt: showBubble = talking = false; break;
     case TalkStep::End: finish(); break;
   }
   for (const TalkWord& word : step.words) word.run(*this, word);
@@ -178,9 +176,12 @@ constexpr double window_width = 800;
 
 void Character::enter(int slot, int image, int side) {
   constexpr double beyond_the_edge = 168;
-  portraits[slot] = {.exists = true, .image = image, .position = side,
-                                          .relative_x = side < 0 ? -beyond_the_edge : window_width + beyond_the_edge,
-                                          .relative_y = 337, .alpha = 0};
+  portraits[slot] = {.exists = true,
+                     .image = image,
+                     .position = side,
+                     .relative_x = side < 0 ? -beyond_the_edge : window_width + beyond_the_edge,
+                     .relative_y = 337,
+                     .alpha = 0};
   const auto place = std::ranges::find(chr_order, slot);
   std::rotate(chr_order.begin(), place, place + 1);
 }
@@ -214,16 +215,14 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
   const double dy = ((leaves ? floor : there_y) - portrait.relative_y) / 3;
   portrait.relative_x += dx;
   portrait.relative_y += dy;
-  portrait.alpha = std::hypot(portrait.relative_x - edge, portrait.relative_y - floor) /
-                   std::hypot(there_x - edge, there_y - floor);
+  portrait.alpha =
+      std::hypot(portrait.relative_x - edge, portrait.relative_y - floor) / std::hypot(there_x - edge, there_y - floor);
   if (leaves && std::hypot(dx, dy) < 0.001) portrait = {};
 }
 
 // --- Every frame
 
-bool Character::tells_story() const {
-  return position != TalkFamily::Store || store_story_is_due();
-}
+bool Character::tells_story() const { return position != TalkFamily::Store || store_story_is_due(); }
 bool Character::typing() const { return text_gradual && text_length < character_count(txt); }
 bool Character::open() const { return showBubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }
 

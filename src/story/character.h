@@ -13,9 +13,9 @@
 
 struct Portrait {
   bool exists = false, saying = false;
-  int image = 0;             // the expression
-  int position = -1;         // -1 left, 1 right
-  int stat = 0;              // see Character::Motion
+  int image = 0;                          // the expression
+  int position = -1;                      // -1 left, 1 right
+  int stat = 0;                           // see Character::Motion
   double relative_x = 0, relative_y = 0;  // to the view's corner
   double alpha = 1;
   double seen = 1;  // less while somebody stands before him; only a look, and not saved
@@ -43,15 +43,15 @@ class Character : public Instance, public BelongsToLevel {
   bool showBubble = false;
   int bubble_position = Left;
   double bubble_xscale = 0, bubble_yscale = 0;
-  int bubble_image = 0;                     // 1: a challenge
-  bool text_gradual = false;                // letter by letter
+  int bubble_image = 0;       // 1: a challenge
+  bool text_gradual = false;  // letter by letter
   double text_gradual_speed = 0, text_length = 0;
-  bool showing_background = false;          // a painting behind the people
+  bool showing_background = false;  // a painting behind the people
   double background_alpha = 0;
   Showcase showcase;
   std::array<Portrait, cast_size> portraits{};
-  std::array<int, cast_size> chr_order{};   // slots from the front to the back
-  int goods = 0;                            // the thing in the store that the mouse rests on, in this frame
+  std::array<int, cast_size> chr_order{};      // slots from the front to the back
+  int goods = 0;                               // the thing in the store that the mouse rests on, in this frame
   int interval_timer = 300, saying_timer = 0;  // of the storekeeper's chatter
 
   FIELDS(Instance, talking, position, place, time, order, next_step, txt, showBubble, bubble_position, bubble_xscale,
@@ -68,16 +68,16 @@ class Character : public Instance, public BelongsToLevel {
   void room_end() override;
 
   void start(TalkAddress line);
-  void tell(int line);                      // opens that line of the talk that runs
-  void open_later(int line, double frames); // the same after a while without a bubble
-  void finish();                            // the talk is over
+  void tell(int line);                       // opens that line of the talk that runs
+  void open_later(int line, double frames);  // the same after a while without a bubble
+  void finish();                             // the talk is over
   void enter(int slot, int image, int side);
   void leave(int slot);
   void leave_all();
   void say(const std::string& text, int speaker, Sound voice);  // outside a talk
 
   bool typing() const;
-  bool open() const;                        // the bubble has its full size
+  bool open() const;  // the bubble has its full size
 
  private:
   void go_on();
@@ -85,6 +85,6 @@ class Character : public Instance, public BelongsToLevel {
   void move_portrait(Portrait& portrait, const CastMember& member);
   void hide_covered_portraits();
   void chat();
-  bool tells_story() const;                 // and doesn't just keep the store
+  bool tells_story() const;  // and doesn't just keep the store
 };
 Character& character();

@@ -19,10 +19,9 @@ const TalkDeed white{"white", [](Character&, const TalkWord& word) {  // stays, 
                      }};
 const TalkDeed dark{"dark", [](Character&, const TalkWord&) { veil_black(ColorScreen::until_stopped, 1, 0); }};
 const TalkDeed dawn{"dawn", [](Character&, const TalkWord& word) { veil_black(word.number, 1, -1 / word.number); }};
-const TalkDeed nightfall{"nightfall",  // and stays
-                         [](Character&, const TalkWord& word) {
-                           veil_black(ColorScreen::until_stopped, 0, 1 / word.number);
-                         }};
+const TalkDeed nightfall{
+    "nightfall",  // and stays
+    [](Character&, const TalkWord& word) { veil_black(ColorScreen::until_stopped, 0, 1 / word.number); }};
 const TalkDeed blackout{"blackout",
                         [](Character&, const TalkWord& word) { veil_black(word.number, 0, 1 / word.number); }};
 

@@ -72,8 +72,7 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                         waves->wave = EnemyCtrl::BossFights;
                         waves->alarm[EnemyController::NextWave] = 1;
                       }
-                      if (word.value == "GiantUFO")
-                        return hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
+                      if (word.value == "GiantUFO") return hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
                       for (const Entrance& entrance : entrances) {
                         if (entrance.boss.text() != word.value) continue;
                         NamedKind(entrance.boss).create(entrance.x, entrance.y);
@@ -94,9 +93,8 @@ const TalkDeed reward_fades{"reward_fades", [](Character&, const TalkWord&) {
                               world().each<ClearItem>(kind::ClearItem, [](ClearItem& reward) { reward.fading = true; });
                             }};
 
-const TalkDeed card_battle{"card_battle", [](Character&, const TalkWord&) {
-                             NamedKind("WeaponChess").set("timeline_running", int64_t(1));
-                           }};
+const TalkDeed card_battle{
+    "card_battle", [](Character&, const TalkWord&) { NamedKind("WeaponChess").set("timeline_running", int64_t(1)); }};
 
 // --- Maps
 

@@ -34,10 +34,10 @@ class Interlude : public Instance {
  public:
   std::array<double, titles> alpha{};
   std::array<bool, titles> alpha_adding{};
-  bool ending = false;                              // the titles go
+  bool ending = false;  // the titles go
   double light_alpha = 0;
   std::array<double, scenes> painting_position{};
-  int current_text = 0, text_index = 0;             // the scene, and how much of its caption has been written
+  int current_text = 0, text_index = 0;  // the scene, and how much of its caption has been written
 
   FIELDS(Instance, alpha, alpha_adding, ending, light_alpha, painting_position, current_text, text_index)
 

@@ -118,8 +118,8 @@ void LevelSign::draw_guest() const {
   if (!guest) return;
   constexpr double from_right = 10;
   const double width = sprite_width(guest), height = std::min<double>(sprite_height(guest), over_sign + behind_sign);
-  draw_sprite_part(guest, 0, {0, 0, width, height},
-                   x + sprite_width(sprite_index) * image_xscale - from_right - width, y + behind_sign - height);
+  draw_sprite_part(guest, 0, {0, 0, width, height}, x + sprite_width(sprite_index) * image_xscale - from_right - width,
+                   y + behind_sign - height);
 }
 
 void LevelSign::draw() {

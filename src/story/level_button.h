@@ -7,9 +7,9 @@
 class LevelSign : public Instance {
  public:
   int64_t level = 1;
-  int cp = 0;                  // of a special level: which caption of the window lets it be found
-  bool stop = false;           // the map is held
-  bool stop1 = false;          // a level has been chosen
+  int cp = 0;          // of a special level: which caption of the window lets it be found
+  bool stop = false;   // the map is held
+  bool stop1 = false;  // a level has been chosen
 
   FIELDS(Instance, level, cp, stop, stop1)
 
@@ -30,5 +30,5 @@ class LevelSign : public Instance {
   void draw_guest() const;
 
   Sign sign;
-  Sprite guest;                // who looks over it
+  Sprite guest;  // who looks over it
 };

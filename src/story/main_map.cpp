@@ -21,7 +21,7 @@ namespace {
 
 class Place : public Instance {
  public:
-  bool stop = true;            // the map is held; the click that ends a talk goes nowhere else
+  bool stop = true;  // the map is held; the click that ends a talk goes nowhere else
 
   FIELDS(Instance, stop)
 
@@ -39,8 +39,14 @@ struct PlaceKind : Kind {
   PlaceKind(const char* name, Point at, const std::string& title, Point title_at, Condition named, Condition open,
             RoomId room, bool (*sets_out)() = nullptr)
       // Any square wider than 64 pixels will do: `reaches` leaves its corners out.
-      : Kind(name, &kind::Place, ::make<::Place>, {.shape = sprWeaponRoom, .depth = -1}), at(at), title(title),
-        title_at(title_at), named(named), open(open), room(room), sets_out(sets_out) {}
+      : Kind(name, &kind::Place, ::make<::Place>, {.shape = sprWeaponRoom, .depth = -1}),
+        at(at),
+        title(title),
+        title_at(title_at),
+        named(named),
+        open(open),
+        room(room),
+        sets_out(sets_out) {}
 
   const Point at;
   const std::string& title;

@@ -37,8 +37,8 @@ namespace {
 struct MapRow {
   RoomId room;
   Stream music;
-  int chapter;                   // whose next level comes into view; 0: the view stays where it is
-  bool fixed = false;            // fills the window exactly
+  int chapter;         // whose next level comes into view; 0: the view stays where it is
+  bool fixed = false;  // fills the window exactly
 };
 constexpr MapRow maps[] = {
     {roomMainMap, global::mscGensokyo, 0, true},

@@ -12,20 +12,20 @@ class Map : public Instance {
  public:
   enum Special { None, ThereAndBack, IntoDream };
 
-  bool stop = false;             // held by a talk, a window or a way out: nothing can be clicked or moved
-  bool stop1 = false;            // a level has been chosen
-  bool nightmare = false;        // the dream map's other look
-  bool unfolding = false;        // the main map appears for the first time
-  int special = None;            // the portal
-  int entering = 0;              // the zoom into interlude number `entering` - 1
-  bool entering_crusher = false; // the whirl into the clue cards
-  bool transition = false;       // opens out of the dark
+  bool stop = false;              // held by a talk, a window or a way out: nothing can be clicked or moved
+  bool stop1 = false;             // a level has been chosen
+  bool nightmare = false;         // the dream map's other look
+  bool unfolding = false;         // the main map appears for the first time
+  int special = None;             // the portal
+  int entering = 0;               // the zoom into interlude number `entering` - 1
+  bool entering_crusher = false;  // the whirl into the clue cards
+  bool transition = false;        // opens out of the dark
   double warp_alpha = 0, black_alpha = 0, circle_radius = 0, spinning_souls_angle = 0;
   int move_progress = 0;
-  double move_x = 0, move_y = 0; // where the whirl began
+  double move_x = 0, move_y = 0;  // where the whirl began
   int shake = 0;
   double shake_size = 5, shake_x = 0, shake_y = 0;
-  bool moving = false;           // dragged from this point of the view
+  bool moving = false;  // dragged from this point of the view
   double ox = 0, oy = 0;
   double seirensen_a = 0, seirensen_y = 32;  // the ship above the main map
 
@@ -56,9 +56,9 @@ class Map : public Instance {
   void run_portal();
   void centre_on_next_level();
 };
-Map* world_map();                // nullptr: no map is open
+Map* world_map();  // nullptr: no map is open
 
 void draw_won_machines(const Map& map);  // map_scenery.cpp: what stands in the landscape
 
-void create_places();            // main_map.cpp: where the main map leads
+void create_places();  // main_map.cpp: where the main map leads
 void draw_ship(const Map& map);

@@ -11,10 +11,10 @@ namespace {
 
 struct Model {
   RoomId map;
-  int cards;                   // stands there from so many of the chapter's cards on
+  int cards;  // stands there from so many of the chapter's cards on
   Sprite sprite;
   double x, y;
-  double shadow = 32;          // so far below; 0: none
+  double shadow = 32;  // so far below; 0: none
   double scale = 1;
   int frame = 0;
 };
@@ -126,8 +126,10 @@ void draw_won_machines(const Map& map) {
   const RoomId room = world().room();
   if (room == roomHalloweenMap) return draw_village_models(get_level_cards(1));
   if (room == roomDreamlandMap) return draw_dream(get_level_cards(2), map.nightmare);
-  const int cards = room == roomDavirovavurMap ? get_level_cards(3) : room == roomMausoleumMap ? get_level_cards(4)
-                    : room == roomSeirensenMap ? get_level_cards(5) : 0;
+  const int cards = room == roomDavirovavurMap ? get_level_cards(3)
+                    : room == roomMausoleumMap ? get_level_cards(4)
+                    : room == roomSeirensenMap ? get_level_cards(5)
+                                               : 0;
   for (const Model& model : models)
     if (model.map == room && model.cards <= cards)
       draw_model(model.sprite, model.x, model.y, model.shadow, {.xscale = model.scale, .yscale = model.scale});

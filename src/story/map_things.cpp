@@ -18,7 +18,7 @@ namespace {
 
 class Dreamkey : public Instance {
  public:
-  double h = 1;                // how far its bobbing is
+  double h = 1;  // how far its bobbing is
   double oy = 0;
   bool stop = true;
 
@@ -36,7 +36,7 @@ class Dreamkey : public Instance {
     Map& map = *world_map();
     map.stop = true;
     if (get_next_level(2) > 0) return world().go_to(roomDreamlandMap);
-    global::Plot = 1.11_lv;    // he has yet to fall asleep
+    global::Plot = 1.11_lv;  // he has yet to fall asleep
     map.alarm[0] = 1;
   }
   Pointer pointer_on_it() const override { return stop ? Pointer::Arrow : Pointer::Hand; }
@@ -115,9 +115,12 @@ class MapSunflower : public Instance {
   void draw() override {
     if (global::shadowSurface.exists()) {
       const DrawInto shadows(global::shadowSurface);
-      draw_sprite(sprite_index, image_index, x, y, {.xscale = image_xscale, .yscale = image_yscale,
-                                                    .angle = image_angle - 120, .blend = colour::black,
-                                                    .alpha = image_alpha / 2});
+      draw_sprite(sprite_index, image_index, x, y,
+                  {.xscale = image_xscale,
+                   .yscale = image_yscale,
+                   .angle = image_angle - 120,
+                   .blend = colour::black,
+                   .alpha = image_alpha / 2});
     }
     draw_self();
   }

@@ -18,7 +18,7 @@ enum class LeadsTo { Menu, LastMap, FirstLevel, Store };
 struct Letter {
   int type;
   Sprite picture;
-  int backdrop;                // frame of bgPaperBackdrop
+  int backdrop;  // frame of bgPaperBackdrop
   LeadsTo next;
   bool has_talk = true;
   bool whole_screen = false;
@@ -47,10 +47,10 @@ class Paper : public Instance {
  public:
   enum PaperAlarm { StartTalk = 0, Leave = 1 };
 
-  double opa = 1;              // of the darkness that it comes out of
-  double a = 0;                // of the portal
-  bool exe = false;            // the player wants to go on
-  int page = 0;                // of the help letter
+  double opa = 1;    // of the darkness that it comes out of
+  double a = 0;      // of the portal
+  bool exe = false;  // the player wants to go on
+  int page = 0;      // of the help letter
 
   FIELDS(Instance, opa, a, exe, page)
 
@@ -73,7 +73,7 @@ void Paper::create() {
   sound_play(sndPaper);
   const Letter& letter = ::letter();
   const bool goes_on = letter.next == LeadsTo::FirstLevel || letter.next == LeadsTo::Store;
-  const std::string& caption = goes_on                          ? global::strContinue
+  const std::string& caption = goes_on                           ? global::strContinue
                                : letter.next == LeadsTo::LastMap ? global::strBackToTheMap
                                                                  : global::strBackToTheMainmenu;
   Button& button =

@@ -20,9 +20,9 @@ enum Scene { CastleLeft = 1, Cemetery = 2 };
 
 class PlotRoom : public Instance {
  public:
-  int shake = 0;               // frames; the talk sets both
+  int shake = 0;  // frames; the talk sets both
   double shake_size = 0;
-  bool chapter_over = false;   // the talk about the castle has come to its end
+  bool chapter_over = false;  // the talk about the castle has come to its end
   double over_alpha = 0;
 
   FIELDS(Instance, shake, shake_size, chapter_over, over_alpha)

@@ -14,7 +14,7 @@ class SpeechBubble : public Instance {
     if (!talk.showBubble) return;
     struct Form {
       Sprite sprite;
-      double x, y;            // where it stands in the view
+      double x, y;  // where it stands in the view
       double text_x, text_y, hint_x, hint_y;
     };
     // clang-format off

@@ -122,9 +122,7 @@ TalkWord parse_word(std::string_view text) {
     word.run = deed->second;
   } else {
     word.who = parse_appearance(text);
-    word.run = [](Character& talk, const TalkWord& word) {
-      talk.portraits[word.who.slot].image = word.who.image;
-    };
+    word.run = [](Character& talk, const TalkWord& word) { talk.portraits[word.who.slot].image = word.who.image; };
   }
   return word;
 }
@@ -234,8 +232,9 @@ std::string talk_text(TalkFamily family, const TalkAddress& line) {
     size_t digits;
   };
   static const Table tables[] = {
-      {global::DialogsLevel, 10000, 100, 6}, {global::DialogsMap, 100000, 1000, 7}, {global::DialogsNote, 100, 0, 4},
-      {global::DialogsStore, 0, 100, 4}, {global::DialogsCrusher, 100000, 1000, 7}, {global::DialogsPlot, 100, 0, 4},
+      {global::DialogsLevel, 10000, 100, 6},     {global::DialogsMap, 100000, 1000, 7},
+      {global::DialogsNote, 100, 0, 4},          {global::DialogsStore, 0, 100, 4},
+      {global::DialogsCrusher, 100000, 1000, 7}, {global::DialogsPlot, 100, 0, 4},
   };
   const Table& table = tables[static_cast<size_t>(family)];
   std::string key = std::to_string(line.place * table.per_place + line.time * table.per_time + line.order);

@@ -16,7 +16,7 @@ enum class TalkFamily { Level, Map, Letter, Store, Clues, StoryRoom };
 struct CastMember {
   const char* name;
   Sprite portrait;
-  int side = 1;             // where he usually stands: -1 left, 1 right
+  int side = 1;  // where he usually stands: -1 left, 1 right
 };
 inline constexpr int cast_size = 23;
 const std::array<CastMember, cast_size>& cast_members();  // by slot
@@ -36,10 +36,10 @@ class Character;
 struct TalkWord {
   using Deed = void (*)(Character&, const TalkWord&);
   Deed run = nullptr;
-  Appearance who;           // of words about a person
+  Appearance who;  // of words about a person
   Sound sound;
-  std::string value;        // what stands behind "="
-  double number = 0;        // the same; 0 without one
+  std::string value;  // what stands behind "="
+  double number = 0;  // the same; 0 without one
 };
 using TalkWords = std::vector<TalkWord>;
 
@@ -55,12 +55,12 @@ struct TalkDeed {
 struct TalkStep {
   enum Verb { Wait, Stay, Go, Halt, End };
   Verb verb = End;
-  int number = 0;           // frames to wait, or the line to go to
+  int number = 0;  // frames to wait, or the line to go to
   TalkWords words;
 };
 struct TalkLine {
   int speaker = 0;
-  Sound voice;              // none: silent
+  Sound voice;  // none: silent
   TalkWords words;
   std::vector<TalkStep> then;
   std::vector<Appearance> cast;  // of the talk that begins here

@@ -47,10 +47,8 @@ const Entrance* entrance_of(KindName boss) {
 
 void enter(const Entrance& entrance, Stream music) {
   if (music) music_play(music);
-  if (entrance.x == saucer)
-    hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
-  else
-    NamedKind(entrance.boss).create(entrance.x, entrance.y);
+  if (entrance.x == saucer) hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
+  else NamedKind(entrance.boss).create(entrance.x, entrance.y);
 }
 
 void enter_with_escort(const LevelBoss& boss) {
@@ -82,12 +80,9 @@ void run_boss_phase(EnemyCtrl& waves) {
   const Situation now = situation();
   const Level& level = this_level();
   if (begins_with_talk(now)) {
-    if (waves.wave != EnemyCtrl::BossIsDue)
-      global::TimeStopping = 0;
-    else if (somebody_talks())
-      global::TimeStopping = 1;
-    else if (!waves.alarm[EnemyCtrl::BossTalk].running())
-      waves.alarm[EnemyCtrl::BossTalk] = 30;
+    if (waves.wave != EnemyCtrl::BossIsDue) global::TimeStopping = 0;
+    else if (somebody_talks()) global::TimeStopping = 1;
+    else if (!waves.alarm[EnemyCtrl::BossTalk].running()) waves.alarm[EnemyCtrl::BossTalk] = 30;
   } else if (waves.wave == EnemyCtrl::BossIsDue && is_let_in(level.boss, now)) {
     waves.wave = EnemyCtrl::BossFights;
     waves.alarm[EnemyCtrl::NextWave] = 1;

@@ -57,17 +57,12 @@ Instance& summon_saucer(const NamedKind& kind, const CellGuest& guest) {
 Instance& summon_ufo(const CellGuest& guest) {
   constexpr MonsterId has_no_row{29};
   switch (guest.kind) {
-    case CellGuest::WithSlimes:
-      return with_type(summon_saucer("SlimeUFO", guest), has_no_row);
-    case CellGuest::Guarding:
-      return with_type(summon_saucer("UFOProtector", guest), has_no_row);
-    default:
-      return with_type(summon_saucer("ZombieUFO", guest), MonsterId::ZombieUFO);
+    case CellGuest::WithSlimes: return with_type(summon_saucer("SlimeUFO", guest), has_no_row);
+    case CellGuest::Guarding: return with_type(summon_saucer("UFOProtector", guest), has_no_row);
+    default: return with_type(summon_saucer("ZombieUFO", guest), MonsterId::ZombieUFO);
   }
 }
-Instance& summon_ghost(const CellGuest& guest) {
-  return with_type(bring("Ghost", guest), MonsterId::Ghost);
-}
+Instance& summon_ghost(const CellGuest& guest) { return with_type(bring("Ghost", guest), MonsterId::Ghost); }
 Instance& summon_gloomGhost(const CellGuest& guest) {
   return with_type(bring("GloomGhost", guest), MonsterId::GloomGhost);
 }
@@ -78,12 +73,8 @@ void summon_fireroom(int row) {
   set_field(trap, "row", int64_t(spot.row));
 }
 
-Enemy* shikaisen_pot_create(Enemy& carrier) {
-  return give(carrier, "pot", MonsterId::Pot, 30, 37);
-}
-Enemy* barrel_create(Enemy& carrier) {
-  return give(carrier, "barrel", MonsterId::Barrel, -60, 0);
-}
+Enemy* shikaisen_pot_create(Enemy& carrier) { return give(carrier, "pot", MonsterId::Pot, 30, 37); }
+Enemy* barrel_create(Enemy& carrier) { return give(carrier, "barrel", MonsterId::Barrel, -60, 0); }
 
 void give_burden(Enemy& carrier) {
   if (carrier.type == MonsterId::ShikaisenZombie) shikaisen_pot_create(carrier);

@@ -14,7 +14,7 @@ Instance& summon_saucer(const NamedKind& kind, const CellGuest& guest);  // of a
 Instance& summon_ufo(const CellGuest& guest);
 Instance& summon_ghost(const CellGuest& guest);
 Instance& summon_gloomGhost(const CellGuest& guest);
-void summon_fireroom(int row);                        // a trap
+void summon_fireroom(int row);  // a trap
 
 void bring_to_cells(const CellGuests& guests);
 void bring_scheduled_guests();  // of this wave: scheduled_guests.cpp
@@ -22,4 +22,4 @@ void bring_scheduled_guests();  // of this wave: scheduled_guests.cpp
 // What two monsters carry; it is on their side, wherever they go.
 Enemy* shikaisen_pot_create(Enemy& carrier);
 Enemy* barrel_create(Enemy& carrier);
-void give_burden(Enemy& carrier);       // the one that its type has, if any
+void give_burden(Enemy& carrier);  // the one that its type has, if any

@@ -3,8 +3,8 @@
 #include "level/levels.h"
 #include "phases.h"
 
-// Levels that change on the way: who joins and who stays away from a wave on, and waves whose size is set, as the row of
-// the level says; then what depends on more than the wave.
+// Levels that change on the way: who joins and who stays away from a wave on, and waves whose size is set, as the row
+// of the level says; then what depends on more than the wave.
 
 namespace {
 
@@ -15,9 +15,7 @@ enum Revival { Unhurt, GetsUp, Revived };
 double attendants(Revival boss, double before, double after) {
   return boss == Unhurt ? before : boss == GetsUp ? 0 : after;
 }
-Revival revival(const Instance& boss) {
-  return static_cast<Revival>(static_cast<const Boss&>(boss).revive);
-}
+Revival revival(const Instance& boss) { return static_cast<Revival>(static_cast<const Boss&>(boss).revive); }
 
 double new_budget(const EnemyCtrl& waves, double budget) {
   static const LevelSet frankenstein{.levels = {1.11_lv}, .waves = {EnemyCtrl::BossFights}},

@@ -19,9 +19,7 @@ bool drawn(MonsterId type, int where) {
   const int lots = monster ? monster->drawn : blank ? InEndless | AsNobody : 0;
   return (lots & where) == where;
 }
-bool holds(const MonsterFlags& types, MonsterId type) {
-  return std::ranges::find(types, type) != types.end();
-}
+bool holds(const MonsterFlags& types, MonsterId type) { return std::ranges::find(types, type) != types.end(); }
 struct Between {
   int from, to;
 };
@@ -55,14 +53,10 @@ bool suits_round(MonsterId type, int rounds, const LevelMain& level) {
 
 int draw_count(int difficulty) {
   switch (difficulty) {
-    case difficulty::easy:
-      return one_between({2, 6});
-    case difficulty::normal:
-      return one_between({3, 9});
-    case difficulty::hard:
-      return one_between(choose<Between>({{5, 10}, {7, 10}, {8, 12}, {9, 12}}));
-    default:
-      return one_between(choose<Between>({{10, 12}, {10, 13}, {10, 16}, {12, 16}, {14, 16}}));
+    case difficulty::easy: return one_between({2, 6});
+    case difficulty::normal: return one_between({3, 9});
+    case difficulty::hard: return one_between(choose<Between>({{5, 10}, {7, 10}, {8, 12}, {9, 12}}));
+    default: return one_between(choose<Between>({{10, 12}, {10, 13}, {10, 16}, {12, 16}, {14, 16}}));
   }
 }
 

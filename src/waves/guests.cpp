@@ -110,12 +110,8 @@ void run_dream(EnemyCtrl& waves) {
     case EnemyCtrl::BossIsDue:
       if (!sound_is_playing(sndSnowScreen)) waves.snowscreen_sound = sound_play(sndSnowScreen, {.loop = true});
       break;
-    case EnemyCtrl::BossFights:
-      sound_stop(waves.snowscreen_sound);
-      break;
-    case EnemyCtrl::DreamEnds:
-      wake_up(waves);
-      break;
+    case EnemyCtrl::BossFights: sound_stop(waves.snowscreen_sound); break;
+    case EnemyCtrl::DreamEnds: wake_up(waves); break;
     case EnemyCtrl::DreamTalks:
       waves.wave = EnemyCtrl::DreamIsOver;
       character_start(2, 11, after_victory);

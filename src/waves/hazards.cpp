@@ -28,9 +28,7 @@ constexpr double right_edge = 9;  // the mean column of all that grows from the 
 Coming grow(void (*obstacles)(double column, double spread, int count), int count, double spread = 1) {
   return [=](EnemyCtrl&) { obstacles(right_edge, spread, count); };
 }
-void open_spawners(EnemyCtrl& waves) {
-  waves.spawner_release_timer = 60;
-}
+void open_spawners(EnemyCtrl& waves) { waves.spawner_release_timer = 60; }
 Coming grow_spawners(int spawners, int racks) {
   return [=](EnemyCtrl& waves) {
     summon_spawner(right_edge, 1, spawners);
@@ -91,9 +89,7 @@ void drop_surprises(EnemyCtrl&) {
     drop_monster(choose({SKEL, ARCH, NETH, WARR, NECE}), x, ground, ground == 392 ? 800 : 880);
   }
 }
-void light_fire(EnemyCtrl&) {
-  summon_fireroom(choose({2, 3, 4}));
-}
+void light_fire(EnemyCtrl&) { summon_fireroom(choose({2, 3, 4})); }
 void open_portals(EnemyCtrl&) {
   for (int row = 1; row <= last_row(); ++row) open_nightmare_portal(920, row);
 }
@@ -118,7 +114,7 @@ std::vector<LevelRange> and_also(std::vector<LevelRange> levels, LevelRange one)
 struct Hazard {
   LevelSet levels;
   Coming comes;
-  double RandomLevel::*rolled = nullptr;  // the random level has it too when its dice say so
+  double RandomLevel::* rolled = nullptr;  // the random level has it too when its dice say so
 };
 const Hazard with_huge_waves[] = {
     {{.levels = {{6.04_lv, 6.05_lv}, 6.07_lv, 6.13_lv, 6.15_lv, 13.08_lv, 15.06_lv, 15.25_lv, 15.28_lv, 16.07_lv}},

@@ -1,7 +1,7 @@
 #include "wave_table.h"
 
-// What a level sends, as its row says. changes.cpp alters who comes as the waves go on; endless levels and the random one
-// draw theirs (drawn_rosters.cpp).
+// What a level sends, as its row says. changes.cpp alters who comes as the waves go on; endless levels and the random
+// one draw theirs (drawn_rosters.cpp).
 
 namespace {
 

@@ -100,10 +100,8 @@ std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, 
                            (obstacle.aims && is_aimed_at(place));
       if (!reached || blocked) continue;
       placed.push_back(&put(obstacle, place));
-      if (obstacle.aims)
-        taken.push_back(place);
-      else if (cell)
-        cell->weaponType = Cell::Blocked;  // until it counts anew who stands there
+      if (obstacle.aims) taken.push_back(place);
+      else if (cell) cell->weaponType = Cell::Blocked;  // until it counts anew who stands there
       break;
     }
   return placed;
@@ -115,21 +113,11 @@ void break_ground(const Obstacle& obstacle, double column, double spread, int co
 
 }  // namespace
 
-void summon_coffin(double column, double spread, int count) {
-  break_ground(coffin, column, spread, count);
-}
-void summon_gargoyle_statue(double column, double spread, int count) {
-  break_ground(statue, column, spread, count);
-}
-void summon_spawner(double column, double spread, int count) {
-  place_obstacles(spawner, column, spread, count);
-}
-void summon_weapon_rack(double column, double spread, int count) {
-  place_obstacles(rack, column, spread, count);
-}
-void summon_monk(double column, double spread, int count) {
-  place_obstacles(monk, column, spread, count);
-}
+void summon_coffin(double column, double spread, int count) { break_ground(coffin, column, spread, count); }
+void summon_gargoyle_statue(double column, double spread, int count) { break_ground(statue, column, spread, count); }
+void summon_spawner(double column, double spread, int count) { place_obstacles(spawner, column, spread, count); }
+void summon_weapon_rack(double column, double spread, int count) { place_obstacles(rack, column, spread, count); }
+void summon_monk(double column, double spread, int count) { place_obstacles(monk, column, spread, count); }
 void summon_selfexplode(double column, double spread, int count, int side) {
   for (Instance* made : place_obstacles(selfexplode, column, spread, count)) set_field(*made, "party", int64_t(side));
 }

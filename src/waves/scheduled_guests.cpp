@@ -36,9 +36,7 @@ const EveryMatch<CellGuests> schedules{
     {{.levels = fleet_levels, .waves = {30}}, {Saucers, 9}},
 };
 
-int draw(const CellGuests::Span& span) {
-  return random_whole(span.from, span.to);
-}
+int draw(const CellGuests::Span& span) { return random_whole(span.from, span.to); }
 
 }  // namespace
 

@@ -61,6 +61,7 @@ double time_to_next(const EnemyCtrl& waves) {
 // --- Who bears the flag
 
 // Where the player has planted a flag of his own the monsters rally round another.
+// clang-format off
 const FirstMatch<MonsterId> bearers{
     {{.but_not = {{.minigames = {minigame::steered_machine, minigame::storm}},
                   {.puzzles = {puzzle::monsters_side}},
@@ -70,6 +71,7 @@ const FirstMatch<MonsterId> bearers{
      FLAG},
     {{.stages = {stage::castle}}, WHFL},
 };
+// clang-format on
 const FirstMatch<MonsterId> rally_bearers{
     {{.stages = {stage::village}}, MonsterId::RallySkeletonServant},
     {{.stages = {stage::castle}}, MonsterId::RallyWitherSkeleton},
@@ -110,8 +112,7 @@ void raise_chances(EnemyCtrl& waves) {
   const LevelMain& level = *level_main();
   const int times = level.difficulty == difficulty::easy ? 2 : 1;
   waves.StarShardChance += times * static_cast<int>(round_even(10 / waves.pro - waves.wave / 10.0));
-  if (hands_are_full(level))
-    waves.RedStoneChance += times * static_cast<int>(round_even(10 / waves.pro));
+  if (hands_are_full(level)) waves.RedStoneChance += times * static_cast<int>(round_even(10 / waves.pro));
 }
 
 void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
@@ -150,8 +151,10 @@ void speed_up(const EnemyCtrl& waves, bool in_line_up) {
 const MonsterFlags heavy = {CHAR, REDM, MUTA, LEAD, MIKO, HOSM, ANGR, WMAG, DPRO, HTRC, GLEA, STGH,
                             SATO, GCHA, EBSP, NUCR, TRIP, GATL, OPRO, TNTZ, ENDM, SHUL, PMUT, GAMA};
 const MonsterFlags never_drawn_as_light = {EMPE, IMPZ, SATE, MISS, SLIM2, SLIM3, BALL, GHFL, EXMG, RandomZ};
+// clang-format off
 const MonsterFlags for_the_start = {REGU, LEAT, IRON, SLIM, NETH, WHBE, WHLE, WHIR, WHSK, WHEA, WHON, kongfu_monk,
                                     kongfu_monk_armor1, kongfu_monk_armor2};
+// clang-format on
 
 MonsterFlags all_light() {
   MonsterFlags all;
@@ -173,8 +176,8 @@ class Draw {
         flag_wave_(waves.brings_flag_wave()),
         starts_(waves.wave <= 5 && waves.sends_any(for_the_start)) {
     static const LevelSet any_size{.levels = {14.02_lv, 3.11_lv, {15.25_lv, 15.26_lv}, 15.36_lv, 15.41_lv, 6.25_lv}};
-    spares_end_ = waves.sends_any(heavy) && !any_size.hold(situation()) &&
-                  level_main()->minigame != minigame::steered_machine;
+    spares_end_ =
+        waves.sends_any(heavy) && !any_size.hold(situation()) && level_main()->minigame != minigame::steered_machine;
     for (int type = 1; type <= EnemyTypeCount; ++type) sends_any_ |= waves.sends(MonsterId{type});
     sends_light_ = waves.sends_any(light);
   }

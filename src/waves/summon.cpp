@@ -88,10 +88,9 @@ Enemy* summon_zombie(MonsterId wanted, int asked_row, int count) {
   Enemy* monster = nullptr;
   int row = 1;
   for (; count > 0; --count) {
-    if (asked_row == 0)
-      row = random_whole(1, rows);
-    else if (asked_row < 0 && asked_row >= -6)
-      do row = random_whole(1, rows);
+    if (asked_row == 0) row = random_whole(1, rows);
+    else if (asked_row < 0 && asked_row >= -6) do
+        row = random_whole(1, rows);
       while (row == -asked_row);
     const MonsterId type = wanted != MonsterId{} ? wanted : MonsterId{random_whole(1, 12)};
     row = allowed_row(type, row);

@@ -14,10 +14,8 @@
 #include "phases.h"
 #include "wave_table.h"
 
-const Kind kind::EnemyCtrl{"EnemyCtrl",
-                           &kind::EnemyController,
-                           make<::EnemyCtrl>,
-                           {.depth = -845}};  // its fades lie over the field
+const Kind kind::EnemyCtrl{
+    "EnemyCtrl", &kind::EnemyController, make<::EnemyCtrl>, {.depth = -845}};  // its fades lie over the field
 
 namespace {
 
@@ -47,16 +45,10 @@ bool ends_with_boss(const Situation& now) {
   static const LevelSet silence{.levels = {0.03_lv, 1.18_lv, 2.17_lv}};
   return level_row(now.level).boss.kind || silence.hold(now);
 }
-bool has_boss(const Situation& now) {
-  return ends_with_boss(now) || now.level == 0.11_lv;
-}
-bool reopens_for_boss(const Situation& now) {
-  return has_boss(now) && now.level != 3.11_lv && now.level != 15.12_lv;
-}
+bool has_boss(const Situation& now) { return ends_with_boss(now) || now.level == 0.11_lv; }
+bool reopens_for_boss(const Situation& now) { return has_boss(now) && now.level != 3.11_lv && now.level != 15.12_lv; }
 // Elsewhere the boss leaves the reward himself.
-bool rewards_for_boss(const Situation& now) {
-  return has_boss(now) && now.level != 2.11_lv && now.level != 3.11_lv;
-}
+bool rewards_for_boss(const Situation& now) { return has_boss(now) && now.level != 2.11_lv && now.level != 3.11_lv; }
 
 bool start_is_held(const LevelMain& level) {
   static const NamedKind start_button("StartButton");
@@ -91,16 +83,11 @@ void EnemyCtrl::begin_step() {
 
 void EnemyCtrl::alarm_event(int number) {
   switch (number) {
-    case TakeTable:
-      return take_wave_table();
-    case ShowLineUp:
-      return show_line_up(*this);
-    case NextWave:
-      return bring_wave(*this);
-    case EarlyWave:
-      return bring_next_wave_early();
-    case BossTalk:
-      return start_boss_talk(*this);
+    case TakeTable: return take_wave_table();
+    case ShowLineUp: return show_line_up(*this);
+    case NextWave: return bring_wave(*this);
+    case EarlyWave: return bring_next_wave_early();
+    case BossTalk: return start_boss_talk(*this);
   }
 }
 
@@ -115,10 +102,8 @@ void EnemyCtrl::take_wave_table() {
 
 // Enough of the last wave has fallen.
 void EnemyCtrl::bring_next_wave_early() {
-  if (start == Wave && remainLife <= 0.6 * maxHP)
-    alarm[NextWave] = 30;
-  else
-    alarm[EarlyWave] = 1;
+  if (start == Wave && remainLife <= 0.6 * maxHP) alarm[NextWave] = 30;
+  else alarm[EarlyWave] = 1;
 }
 
 // --- Every frame
@@ -217,10 +202,8 @@ void EnemyCtrl::end_level() {
   const auto reward = [this] { drop = dropped = true; };
   const bool cleared = remainLife <= 0 && !dropped;
   if (wave == totalWave + 1 && cleared) {
-    if (ends_with_boss(now) || level.minigame == minigame::guarded_cells)
-      wave = BossIsDue;
-    else if (!level.endless && last_round)
-      reward();
+    if (ends_with_boss(now) || level.minigame == minigame::guarded_cells) wave = BossIsDue;
+    else if (!level.endless && last_round) reward();
   }
   if (wave == BossFights && reopens_for_boss(now)) dropped = false;
   if (wave == BossIsBeaten && remainLife <= 0 && !dropped)
@@ -255,9 +238,7 @@ void EnemyCtrl::follow_song() {
   if (timeline_position < beat) timeline_speed = beat - timeline_position;
 }
 
-void EnemyCtrl::moment(int number) {
-  hook::dance(number);
-}
+void EnemyCtrl::moment(int number) { hook::dance(number); }
 
 void EnemyCtrl::clean_up() {
   sound_stop(train_sound);

@@ -3,8 +3,8 @@
 #include "roster.h"
 #include "runtime/sound.h"
 
-// Brings the monsters of a level, wave by wave, and ends it. What a level sends stands in its row; README.md tells which
-// file does what with it.
+// Brings the monsters of a level, wave by wave, and ends it. What a level sends stands in its row; README.md tells
+// which file does what with it.
 class EnemyCtrl : public RosterController {
  public:
   // What the alarm NextWave brings when it runs out
@@ -13,18 +13,18 @@ class EnemyCtrl : public RosterController {
 
   static constexpr int last_survival_round = 18;  // by total_rounds, which every round raises by two
 
-  double pro = 0;                      // how much each wave is larger than the one before
+  double pro = 0;  // how much each wave is larger than the one before
   int rounds = 0, hundred_thousand_rounds = 0;
-  bool drop = false;                   // the reward falls in the next frame
-  bool dropped = false;                // the level or the round is over
-  bool flg = false, fnl = false;       // the bearer of a huge wave and the banner of the last one are due
-  bool title_created = false;          // the banner between two parts of the level
+  bool drop = false;                              // the reward falls in the next frame
+  bool dropped = false;                           // the level or the round is over
+  bool flg = false, fnl = false;                  // the bearer of a huge wave and the banner of the last one are due
+  bool title_created = false;                     // the banner between two parts of the level
   int StarShardChance = -35, RedStoneChance = 0;  // that the next monster carries one, in hundredths
   double spawner_release_timer = 0;
-  double next_round_timer = 0;         // the longest that a round lasts after its waves
+  double next_round_timer = 0;  // the longest that a round lasts after its waves
   double zombie_cry_timer = 1;
-  int nightmare_timer = -1;            // until the glass breaks
-  bool dances = false;                 // along the timeline of the rhythm level
+  int nightmare_timer = -1;  // until the glass breaks
+  bool dances = false;       // along the timeline of the rhythm level
 
   FIELDS(RosterController, start, pro, rounds, hundred_thousand_rounds, drop, dropped, flg, fnl, title_created,
          StarShardChance, RedStoneChance, spawner_release_timer, next_round_timer, zombie_cry_timer, nightmare_timer,
@@ -36,7 +36,7 @@ class EnemyCtrl : public RosterController {
   void step() override;
   void moment(int number) override;
   void end_step() override;
-  void draw() override;                // fades.cpp
+  void draw() override;  // fades.cpp
   void draw_gui() override;
   void clean_up() override;
 

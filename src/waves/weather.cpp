@@ -22,8 +22,7 @@ void change_weather(EnemyCtrl& waves) {
   LevelMain& level = *level_main();
   if (weather->falls == Weather::Rain) level.rain_timer = 1;
   if (weather->falls == Weather::BloodRain || weather->falls == Weather::BloodForRain) level.blood_rain_timer = 1;
-  if (weather->falls == Weather::BloodForRain)
-    level.rain_timer = 0;
+  if (weather->falls == Weather::BloodForRain) level.rain_timer = 0;
   else if (weather->falls != Weather::Nothing && !sound_is_playing(level.rain_sound))
     level.rain_sound = sound_play(sndRain, {.loop = true});
   if (weather->thunder_to > 0)

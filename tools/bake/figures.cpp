@@ -10,10 +10,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-const std::map<std::string, const char*> shows = {{"", "Always"}, {"boat", "InBoat"}, {"flag", "WithFlag"},
-                                                  {"rally", "WithRallyFlag"}, {"worn", "Worn"}, {"black", "Black"},
-                                                  {"own", "Own"}, {"carried", "Carried"}};
-const std::map<std::string, const char*> wear = {{"", "None"}, {"half", "Half"}, {"thirds", "Thirds"},
+const std::map<std::string, const char*> shows = {
+    {"", "Always"},   {"boat", "InBoat"}, {"flag", "WithFlag"}, {"rally", "WithRallyFlag"},
+    {"worn", "Worn"}, {"black", "Black"}, {"own", "Own"},       {"carried", "Carried"}};
+const std::map<std::string, const char*> wear = {{"", "None"},       {"half", "Half"}, {"thirds", "Thirds"},
                                                  {"early", "Early"}, {"late", "Late"}, {"variant", "Variant"}};
 
 const char* choice(const Table& table, size_t row, const char* column,
@@ -30,8 +30,13 @@ std::string number_or(const std::string& text, const char* otherwise) { return t
 void bake_figures(const fs::path& assets, const fs::path& out) {
   const Table parts(assets / "figures.tsv");
   // Values of a pose that turn no limb of their own
-  std::vector<std::string> joints = {"tilt", "leg_height", "skirt_xscale", "skirt_yscale", "alternation",
-                                     "inner_upper_arm_yscale", "outer_upper_arm_yscale"};
+  std::vector<std::string> joints = {"tilt",
+                                     "leg_height",
+                                     "skirt_xscale",
+                                     "skirt_yscale",
+                                     "alternation",
+                                     "inner_upper_arm_yscale",
+                                     "outer_upper_arm_yscale"};
   std::ostringstream limbs, figures, header, source;
   size_t first = 0;
   for (size_t row = 0; row < parts.size(); ++row) {

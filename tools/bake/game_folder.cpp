@@ -30,9 +30,7 @@ void replace(const fs::path& source, const fs::path& target) {
 
 }  // namespace
 
-GameFolder::GameFolder(fs::path folder) : folder_(std::move(folder)) {
-  fs::create_directories(folder_);
-}
+GameFolder::GameFolder(fs::path folder) : folder_(std::move(folder)) { fs::create_directories(folder_); }
 
 void GameFolder::put(const std::string& path, const fs::path& source, const std::string& state) {
   if (!files_.emplace(path, File{source, "", state}).second) throw std::runtime_error(path + " is made twice");
@@ -57,10 +55,8 @@ int GameFolder::finish() {
     const auto old = before.find(path);
     if (old != before.end() && old->second == file.state && fs::exists(folder_ / path)) continue;
     ++changed;
-    if (file.source.empty())
-      write_if_changed(folder_ / path, file.text);
-    else
-      replace(file.source, folder_ / path);
+    if (file.source.empty()) write_if_changed(folder_ / path, file.text);
+    else replace(file.source, folder_ / path);
   }
   for (const auto& [path, state] : before)
     if (!files_.contains(path) && fs::remove(folder_ / path)) ++changed;

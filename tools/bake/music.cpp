@@ -30,12 +30,8 @@ struct Plan {
 
 using Stereo = std::vector<float>;  // left and right in turn
 
-size_t frames(double seconds) {
-  return static_cast<size_t>(std::lround(seconds * rate));
-}
-float factor(double decibels) {
-  return static_cast<float>(std::pow(10, decibels / 20));
-}
+size_t frames(double seconds) { return static_cast<size_t>(std::lround(seconds * rate)); }
+float factor(double decibels) { return static_cast<float>(std::pow(10, decibels / 20)); }
 
 // The words after "%%vantro ", or nothing.
 std::istringstream order_in(const std::string& line) {
@@ -62,16 +58,11 @@ Plan read_plan(const std::string& score) {
     std::istringstream words = order_in(line);
     for (double value; words >> word;) {
       if (!(words >> value)) throw std::runtime_error("\"" + word + "\" needs a number");
-      if (word == "seconds")
-        plan.seconds = value;
-      else if (word == "rms")
-        plan.rms = value;
-      else if (word == "from")
-        plan.from = value;
-      else if (word == "fade")
-        plan.fade = value;
-      else
-        throw std::runtime_error("what is \"" + word + "\" in its %%vantro line?");
+      if (word == "seconds") plan.seconds = value;
+      else if (word == "rms") plan.rms = value;
+      else if (word == "from") plan.from = value;
+      else if (word == "fade") plan.fade = value;
+      else throw std::runtime_error("what is \"" + word + "\" in its %%vantro line?");
     }
   }
   if (plan.seconds <= 0 || plan.rms >= 0) throw std::runtime_error("its %%vantro line must tell seconds and rms");

@@ -13,9 +13,7 @@ float peak(const Samples& sound) {
   return highest;
 }
 
-double gain(double decibels) {
-  return std::pow(10, decibels / 20);
-}
+double gain(double decibels) { return std::pow(10, decibels / 20); }
 
 double between(const Samples& sound, double position) {
   const size_t left = static_cast<size_t>(position);
@@ -28,15 +26,11 @@ double sine(double pitch, size_t frame) {
 }
 
 // Down to a thousandth in `seconds`.
-double dying(double seconds, size_t frame) {
-  return std::exp(-6.9 * static_cast<double>(frame) / rate / seconds);
-}
+double dying(double seconds, size_t frame) { return std::exp(-6.9 * static_cast<double>(frame) / rate / seconds); }
 
 }  // namespace
 
-size_t frames(double seconds) {
-  return static_cast<size_t>(std::lround(std::max(seconds, 0.0) * rate));
-}
+size_t frames(double seconds) { return static_cast<size_t>(std::lround(std::max(seconds, 0.0) * rate)); }
 
 void level(Samples& sound, double decibels) {
   const float highest = peak(sound);

@@ -43,9 +43,7 @@ bool is_number(const std::string& word) {
   return word.size() > sign && std::isdigit(word[sign]) &&
          word.find_first_not_of("0123456789.", sign) == std::string::npos;
 }
-bool is_level(const std::string& word) {
-  return word.ends_with("dB") && is_number(word.substr(0, word.size() - 2));
-}
+bool is_level(const std::string& word) { return word.ends_with("dB") && is_number(word.substr(0, word.size() - 2)); }
 
 Samples sox(Words command, const Words& effects, const Samples& input = {}) {
   const Words raw = {"-t", "raw", "-e", "floating-point", "-b", "32", "-r", "44100", "-c", "1", "-"};

@@ -178,9 +178,7 @@ Frame draw_frame(const Sheet& sheet, const pugi::xml_node& node, const FrameId& 
 
 }  // namespace
 
-double SpriteRow::scale() const {
-  return std::max(width, height) * pictures_scale > largest_side ? 1 : pictures_scale;
-}
+double SpriteRow::scale() const { return std::max(width, height) * pictures_scale > largest_side ? 1 : pictures_scale; }
 
 SpriteRows sprite_rows(const Table& sprites) {
   SpriteRows rows;

@@ -67,11 +67,13 @@ MouseButton button(const std::string& name) {
 
 int key_called(const std::string& name) {
   static const std::map<std::string, int> names = {
-      {"space", key::space}, {"enter", key::enter}, {"escape", key::escape}, {"backspace", key::backspace},
-      {"tab", key::tab}, {"shift", key::shift}, {"control", key::control}, {"alt", key::alt}, {"left", key::left},
-      {"right", key::right}, {"up", key::up}, {"down", key::down}, {"home", key::home}, {"end", key::end},
-      {"insert", key::insert}, {"delete", key::del}, {"page_up", key::page_up}, {"page_down", key::page_down},
-      {"menu", key::menu}, {"`", key::backquote}};
+      {"space", key::space},         {"enter", key::enter},     {"escape", key::escape},
+      {"backspace", key::backspace}, {"tab", key::tab},         {"shift", key::shift},
+      {"control", key::control},     {"alt", key::alt},         {"left", key::left},
+      {"right", key::right},         {"up", key::up},           {"down", key::down},
+      {"home", key::home},           {"end", key::end},         {"insert", key::insert},
+      {"delete", key::del},          {"page_up", key::page_up}, {"page_down", key::page_down},
+      {"menu", key::menu},           {"`", key::backquote}};
   if (name.size() == 1 && std::isalnum(static_cast<unsigned char>(name[0]))) return std::toupper(name[0]);
   if (const auto found = names.find(name); found != names.end()) return found->second;
   int n = 0;
@@ -336,9 +338,7 @@ const std::map<std::string, Script::Command>& commands() {
       {"expect", {"EXPR", "fails when EXPR doesn't hold", expect}},
       {"watch",
        {"EXPR", "from now on prints frame and value whenever the value changes",
-        [](Script& s, const Words& w) {
-          s.watches.push_back({join(w, 0), ""});
-        }}},
+        [](Script& s, const Words& w) { s.watches.push_back({join(w, 0), ""}); }}},
       {"picture", {"FILE.png", "what a player sees now", picture}},
       {"sound",
        {"FILE.wav SECONDS", "what a player hears from now on",

@@ -82,8 +82,12 @@ class Parser {
   static bool compare(const Value& a, std::string_view sign, const Value& b) {
     if (a.is_number() && b.is_number()) {
       const double x = a.number(), y = b.number();
-      return sign == "==" ? x == y : sign == "!=" ? x != y : sign == "<=" ? x <= y : sign == ">=" ? x >= y
-             : sign == "<" ? x < y : x > y;
+      return sign == "=="   ? x == y
+             : sign == "!=" ? x != y
+             : sign == "<=" ? x <= y
+             : sign == ">=" ? x >= y
+             : sign == "<"  ? x < y
+                            : x > y;
     }
     if (sign != "==" && sign != "!=") fail("only numbers can be larger or smaller");
     const bool same = static_cast<const Value::variant&>(a) == static_cast<const Value::variant&>(b);

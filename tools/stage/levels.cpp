@@ -142,8 +142,8 @@ void play_out(Script& script, int frames, const std::string& until) {
   constexpr int life = 100;
   for (int frame = 1; frame <= frames; ++frame) {
     script.run_frame(false);
-    if (until.empty() ? world().exists(kind::ClearItem) || level_main()->clear
-                      : holds(evaluate(until, script.context))) return;
+    if (until.empty() ? world().exists(kind::ClearItem) || level_main()->clear : holds(evaluate(until, script.context)))
+      return;
     if (level_main()->death) throw std::runtime_error("the level is lost");
     if (character().talking) answer_talk();
     if (level_main()->choosing) reach_battle(script);  // the next of several rounds

@@ -77,7 +77,7 @@ bool lies_under_button(const Instance& instance) {
 // In the bar, on the belt or on the ground.
 struct FoundCard {
   const Instance* place = nullptr;
-  bool comes_back = false;   // later, if not now
+  bool comes_back = false;  // later, if not now
   bool usable = false;
 };
 FoundCard find_card(int number) {
@@ -174,8 +174,8 @@ bool Player::feed_somebody(Script& script) const {
   return true;
 }
 
-// The crank, once for each machine that gains by it: for a bomb beside a monster, for others when there is energy to spare.
-// Where it costs nothing, as often as it does something.
+// The crank, once for each machine that gains by it: for a bomb beside a monster, for others when there is energy to
+// spare. Where it costs nothing, as often as it does something.
 bool Player::drive_somebody(Script& script) {
   constexpr int spare = 100;
   const Instance *gear = world().first(kind::Gear), *crank = gear ? gear : world().first(kind::Energy);
@@ -366,9 +366,9 @@ static void play_until(Script& script, const std::string& expression, int frames
 
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
-    const bool busy = level_main() && (strike(script) || empty_hand(script) || pick_something_up(script) ||
-                                       plant_seed(script) || feed_somebody(script) || drive_somebody(script) ||
-                                       place_next(script) || make_room(script));
+    const bool busy =
+        level_main() && (strike(script) || empty_hand(script) || pick_something_up(script) || plant_seed(script) ||
+                         feed_somebody(script) || drive_somebody(script) || place_next(script) || make_room(script));
     if (!busy) script.run_frame(false);
   });
 }
@@ -404,8 +404,8 @@ void Player::bounce(Script& script, const std::string& expression, int frames) {
   });
 }
 
-// Buys what makes the mortar better as soon as there is energy for it, and a blow for all when many have come. A press of
-// a key moves it half a cell, later a whole one.
+// Buys what makes the mortar better as soon as there is energy for it, and a blow for all when many have come. A press
+// of a key moves it half a cell, later a whole one.
 void Player::steer(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     if (pick_something_up(script)) return;
@@ -426,9 +426,8 @@ void Player::storm(Script& script, int row, const std::vector<int>& cards, int f
   while (find_cell(row, column)->InAir) ++column;  // as near to the machines as may be
   const auto is_there = [row](const Kind& kind, int side) {
     bool found = false;
-    world().each<Combatant>(kind, [&](const Combatant& one) {
-      found |= one.row == row && one.party == side && !one.dead;
-    });
+    world().each<Combatant>(kind,
+                            [&](const Combatant& one) { found |= one.row == row && one.party == side && !one.dead; });
     return found;
   };
   constexpr int machines = 0, monsters = 1;

@@ -22,8 +22,8 @@ class Player {
   void keep(int shards, std::vector<int> cards) { kept_shards_ = shards, kept_cards_ = std::move(cards); }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
   void defend(Script& script, const std::string& expression, int frames);
-  // Where monsters are the cards: sends these into the row, all at once and again when they have fallen, until its brain
-  // is eaten.
+  // Where monsters are the cards: sends these into the row, all at once and again when they have fallen, until its
+  // brain is eaten.
   static void storm(Script& script, int row, const std::vector<int>& cards, int frames);
   // Plays paddle and pearl until the expression holds.
   static void bounce(Script& script, const std::string& expression, int frames);

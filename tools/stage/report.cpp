@@ -4,8 +4,8 @@
 #include <unistd.h>
 
 #include <chrono>
-#include <ctime>
 #include <cstdio>
+#include <ctime>
 #include <fstream>
 #include <set>
 #include <stdexcept>
@@ -212,9 +212,9 @@ double slowest_milliseconds(Script& script, int frames) {
 }  // namespace
 
 void print_speed(Script& script, int frames) {
-  while (warm_up_one_more()) {}  // a player's game has done so by now
-  if (frames > 0)
-    std::printf("%.1f ms for the slowest of %d frames\n", slowest_milliseconds(script, frames), frames);
+  while (warm_up_one_more()) {
+  }  // a player's game has done so by now
+  if (frames > 0) std::printf("%.1f ms for the slowest of %d frames\n", slowest_milliseconds(script, frames), frames);
   std::printf("%.0f frames a second without drawing\n", pace(script, false).frames_a_second);
   const Pace drawn = pace(script, true);
   std::printf("%.0f frames a second with drawing, %.1f ms of work each\n", drawn.frames_a_second, drawn.work);

@@ -27,14 +27,14 @@ class Script {
   void run_frame(bool drawn);
   void run_frames(int count);  // draws the last one
   bool run_until(const std::string& expression, int limit);
-  void begin();         // starts the runtime, once, before the first command that needs it
+  void begin();  // starts the runtime, once, before the first command that needs it
   void use_home(const std::string& folder);
   void go_to_room(RoomId room);
 
   Context context;
   Player player;
   std::string game_folder;
-  std::string file;      // that is being read
+  std::string file;  // that is being read
   bool last_frame_drawn = false;
 
   struct Watch {

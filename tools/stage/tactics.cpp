@@ -79,8 +79,8 @@ static bool may_lie(const Cell& cell, double card) {
 
 bool is_wall(int card) { return card_row(card).flags & card_flag::Shield; }
 
-// Nobody builds under a monster's nose, let alone behind it, unless a wall stands between them: it is made for that. Nor
-// does anybody build where the hill lies, or his lumps.
+// Nobody builds under a monster's nose, let alone behind it, unless a wall stands between them: it is made for that.
+// Nor does anybody build where the hill lies, or his lumps.
 static bool is_safe(const Cell& cell, int card) {
   const double distance = Cell::width * (is_wall(card) ? 0.5 : 2);
   double wall = 1e9;
@@ -112,9 +112,7 @@ static bool is_trapped(const Cell& cell) {
   return trapped;
 }
 
-bool makes_sense(const Cell& cell, int card) {
-  return is_safe(cell, card) && !is_trapped(cell) && may_lie(cell, card);
-}
+bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && !is_trapped(cell) && may_lie(cell, card); }
 
 bool asks_for_pad(const Cell& cell, int card) {
   return cell.type == Cell::Water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
@@ -132,9 +130,10 @@ bool fights(int card) {
 }
 
 bool lasts(int card) {
-  static const std::set<int> once = {card::TNT, card::Nuke, card::FireTNT, card::GravitationBomb, card::PermanentIce,
-                                     card::Glowstone, card::ThunderDrum, card::DreamSilk, card::GlowPowder,
-                                     card::LilyPad, card::VortexHopper, card::Devourer, card::MineTNT};
+  static const std::set<int> once = {card::TNT,          card::Nuke,      card::FireTNT,      card::GravitationBomb,
+                                     card::PermanentIce, card::Glowstone, card::ThunderDrum,  card::DreamSilk,
+                                     card::GlowPowder,   card::LilyPad,   card::VortexHopper, card::Devourer,
+                                     card::MineTNT};
   return !once.contains(card);
 }
 
@@ -155,8 +154,8 @@ static std::vector<int> rows_from_the_middle() {
   return rows;
 }
 
-// The row where the fewest such machines, and few others, stand against the most monsters comes first. Nobody yet is half
-// a monster.
+// The row where the fewest such machines, and few others, stand against the most monsters comes first. Nobody yet is
+// half a monster.
 std::vector<int> rows_by_need(int card) {
   std::vector<int> rows = rows_from_the_middle();
   std::map<int, double> machines, monsters;
@@ -189,7 +188,8 @@ const Weapon* dispensable_producer(int row) {
 const Cell* cell_for_wall(int row, int card) {
   const Cell* nearest = nullptr;
   world().each<Cell>(kind::Room, [&](const Cell& cell) {
-    if (cell.row == row && cell.weaponType == Cell::Free && (!nearest || cell.x > nearest->x) && makes_sense(cell, card))
+    if (cell.row == row && cell.weaponType == Cell::Free && (!nearest || cell.x > nearest->x) &&
+        makes_sense(cell, card))
       nearest = &cell;
   });
   return nearest;
@@ -247,8 +247,8 @@ static const Reach& reach_of(double card) {
   return found == std::end(others) ? ordinary : *found;
 }
 
-// How many monsters it would take there; who has nearly reached the house counts for three, a boss for ten. A bomb right
-// under the hill would be crushed.
+// How many monsters it would take there; who has nearly reached the house counts for three, a boss for ten. A bomb
+// right under the hill would be crushed.
 static double crowd_at(const Cell& cell, const Reach& reach) {
   double crowd = 0;
   world().each<Combatant>(kind::Object, [&](const Combatant& other) {
@@ -393,8 +393,7 @@ const Weapon* hungriest_machine(bool hands_are_full) {
       return;
     }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
-    offer(machine, boss ? 3 + machine.back_attacking
-                   : grows && !grows->Upgrade ? 2 : target->x < too_near || generous);
+    offer(machine, boss ? 3 + machine.back_attacking : grows && !grows->Upgrade ? 2 : target->x < too_near || generous);
   });
   return hungry;
 }

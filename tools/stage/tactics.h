@@ -5,11 +5,12 @@ class Cell;
 class Enemy;
 class Weapon;
 
-// What a person who knows the machines sees at a glance: where a card does the most good, and who deserves a star shard.
+// What a person who knows the machines sees at a glance: where a card does the most good, and who deserves a star
+// shard.
 namespace tactics {
-bool makes_sense(const Cell& cell, int card);  // it may lie there, and will last
+bool makes_sense(const Cell& cell, int card);   // it may lie there, and will last
 bool asks_for_pad(const Cell& cell, int card);  // it would, were there a lily pad on the water
-bool fights(int card);                         // again and again, unlike a bomb
+bool fights(int card);                          // again and again, unlike a bomb
 bool is_wall(int card);
 bool lasts(int card);                          // no bomb, nor what acts at once
 const Cell* cell_for_wall(int row, int card);  // right before the monsters of the row; nullptr: too late

@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter0{
     {.code = 0_lv,
      .energy = 50,

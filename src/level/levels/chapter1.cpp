@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter1{
     {.code = 1.01_lv,
      .name = "四百个南瓜",

@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter10{
     {.code = 10.01_lv,
      .waves = {22, 11, 1.17},

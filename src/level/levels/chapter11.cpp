@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter11{
     {.code = 11.01_lv, .waves = {10, 10, 1.14}, .sends = {BERS, BHEA, CREP, GBER, ICEC, FIRC, WCRE, NUCR}},
 };

@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter13{
     {.code = 13.01_lv, .field = roomHalloween, .grows = {.coffins = 3}},
     {.code = 13.02_lv, .field = roomDreamland, .changes = {{.joins = {REGU, LEAT, HOST}}}},

@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter14{
     {.code = 14.01_lv, .name = "匣头对匣头", .waves = {30, 15, 1.145}, .sends = {DISP, OBSI, SMAL}},
     {.code = 14.02_lv,

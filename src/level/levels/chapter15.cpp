@@ -3,9 +3,11 @@
 using namespace level_words;
 
 // Energy, then one machine of each chapter
-const std::vector<int> of_all_chapters = {Furnace, MoonlightSensor, Glowstone, SpikeBlock, LilyPad, Magichest,
-                                          FireWorkDispenser, SuperFireWorkDispenser, LightningOrb, TeslaCoil};
+const std::vector<int> of_all_chapters = {Furnace,      MoonlightSensor, Glowstone,         SpikeBlock,
+                                          LilyPad,      Magichest,       FireWorkDispenser, SuperFireWorkDispenser,
+                                          LightningOrb, TeslaCoil};
 
+// clang-format off
 const std::vector<Level> chapter15{
     {.code = 15.01_lv,
      .name = "迟早出的题",

@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter16{
     {.code = 16.01_lv, .field = roomHalloween, .grows = {.coffins = 3}},
     {.code = 16.02_lv, .field = roomDreamland},

@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter17{
     {.code = 17.18_lv,
      .field = roomHalloween,

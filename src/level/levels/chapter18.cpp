@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter18{
     {.code = 18.01_lv,
      .name = "门口练功",

@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter2{
     {.code = 2.01_lv,
      .name = "梦里的家门口",

@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter3{
     {.code = 3.01_lv,
      .name = "天上掉客人",

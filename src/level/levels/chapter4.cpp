@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter4{
     {.code = 4.01_lv,
      .name = "请家属提前悲痛",

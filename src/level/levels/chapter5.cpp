@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter5{
     {.code = 5.01_lv,
      .name = "汤客上船",

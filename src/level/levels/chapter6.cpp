@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter6{
     {.code = 6.01_lv, .name = "院子里先坐", .waves = {10, 10, 1.14}, .sends = {REGU, LEAT, IRON}},
     {.code = 6.02_lv, .name = "火候正好", .waves = {22, 11, 1.133}, .sends = {LEAT, IRON, MUMM, SPID, SLIM, WGHO}},

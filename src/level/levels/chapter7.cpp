@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter7{
     {.code = 7.01_lv, .name = "队尾在这儿", .waves = {20, 10, 1.16}, .sends = {REGU, LEAT, IRON}},
     {.code = 7.02_lv,

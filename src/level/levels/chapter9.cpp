@@ -2,6 +2,7 @@
 
 using namespace level_words;
 
+// clang-format off
 const std::vector<Level> chapter9{
     {.code = 9.01_lv, .waves = {22, 11, 1.17}, .sends = {LEAT, IRON, SKEL, SPID, HEAD}},
     {.code = 9.02_lv, .waves = {24, 8, 1.138}, .sends = {LEAT, IRON, GHOS, SPID, MOTH, BERS, CREP}},

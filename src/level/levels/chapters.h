@@ -25,8 +25,8 @@ using enum Weather::Falls;
 inline constexpr Weather rain{Rain}, storm{Rain, 75, 150}, blood_storm{BloodRain, 75, 150};
 
 // The cards of a machine that the player steers
-inline const std::vector<int> steered_machine = {IceShots, ThreeShots, EndlessShots, Stun, NuclearStrike, Healing,
-                                                 Invincibility};
+inline const std::vector<int> steered_machine = {IceShots,      ThreeShots, EndlessShots, Stun,
+                                                 NuclearStrike, Healing,    Invincibility};
 
 inline std::vector<int> monsters(std::initializer_list<MonsterId> types) {
   std::vector<int> cards;

@@ -32,7 +32,6 @@ inline Layout decks(const std::vector<double>& rows) {
 }
 
 inline Layout fog_field() {  // twice as thick in the middle
-  const std::vector<double> columns = {300, 380, 460,  540,  620,  700,  780, 860,
-                                       940, 1020, 1100, 1180, 1260, 1340, 1400};
+  const std::vector<double> columns = {300, 380, 460, 540, 620, 700, 780, 860, 940, 1020, 1100, 1180, 1260, 1340, 1400};
   return grid({"Fog"}, columns, six_rows) + grid({"Fog"}, {620, 700, 780, 860}, five_rows);
 }

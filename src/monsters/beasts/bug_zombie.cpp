@@ -8,8 +8,8 @@
 // An insect that carries an egg high over the field. Shot down, it lets the zombie out; its hat tells which one.
 class BugZombie : public Humanoid {
  public:
-  int egg = 0;          // 0 a plain zombie, 1 with a cap, 2 with a helmet
-  bool summon = true;   // the egg is whole
+  int egg = 0;         // 0 a plain zombie, 1 with a cap, 2 with a helmet
+  bool summon = true;  // the egg is whole
   double wing_a = 0, wing_angle = 40, tail_a = 0;
   FIELDS(Humanoid, egg, summon, wing_a, wing_angle, tail_a)
 

@@ -220,21 +220,21 @@ using enum DamageType;
 const CreeperKind creeper{{{"Creeper", &kind::Enemy, make<Creeper>, {.sprite = sprCreeper}}, bomb(600)},
                           {{140, 1350}},
                           {{240, 99999, Electric}}};
-const CreeperKind ice_creeper{{{"IceCreeper", &kind::Enemy, make<IceCreeper>, {.sprite = sprIceCreeper}},
-                               bomb(750, -2.0 / 3, true)},
-                              {},
-                              {{200, 200, Electric}}};
-const CreeperKind fire_creeper{{{"FireCreeper", &kind::Enemy, make<FireCreeper>, {.sprite = sprFireCreeper}},
-                                bomb(750, -2.0 / 3, true)},
-                               {{120, 500, Fire}, {200, 500, Fire}, {120, 2700}},
-                               {{120, 500, Fire}, {200, 500, Fire}, {200, 5400, Electric}}};
-const CreeperKind wither_creeper{{{"WitherCreeper", &kind::Enemy, make<WitherCreeper>, {.sprite = sprWitherCreeper}},
-                                  bomb(600)},
-                                 {{140, 1350}, {140, 1350, Plain, true}},
-                                 {{240, 99999, Electric}, {240, 99999, Electric, true}}};
-const CreeperKind nuke_creeper{{{"NukeCreeper", &kind::Enemy, make<NukeCreeper>, {.sprite = sprNukeCreeper}},
-                                bomb(800, -0.37)},
-                               {{300, 3600}},
-                               {{500, 8848}}};
+const CreeperKind ice_creeper{
+    {{"IceCreeper", &kind::Enemy, make<IceCreeper>, {.sprite = sprIceCreeper}}, bomb(750, -2.0 / 3, true)},
+    {},
+    {{200, 200, Electric}}};
+const CreeperKind fire_creeper{
+    {{"FireCreeper", &kind::Enemy, make<FireCreeper>, {.sprite = sprFireCreeper}}, bomb(750, -2.0 / 3, true)},
+    {{120, 500, Fire}, {200, 500, Fire}, {120, 2700}},
+    {{120, 500, Fire}, {200, 500, Fire}, {200, 5400, Electric}}};
+const CreeperKind wither_creeper{
+    {{"WitherCreeper", &kind::Enemy, make<WitherCreeper>, {.sprite = sprWitherCreeper}}, bomb(600)},
+    {{140, 1350}, {140, 1350, Plain, true}},
+    {{240, 99999, Electric}, {240, 99999, Electric, true}}};
+const CreeperKind nuke_creeper{
+    {{"NukeCreeper", &kind::Enemy, make<NukeCreeper>, {.sprite = sprNukeCreeper}}, bomb(800, -0.37)},
+    {{300, 3600}},
+    {{500, 8848}}};
 
 }  // namespace

@@ -55,10 +55,8 @@ class ReverseSatellite : public Enemy {
     position_set(Altitude::Kept);
     heed_others();
     if (dead) return fall_down();
-    if (leaving)
-      leave();
-    else
-      roam();
+    if (leaving) leave();
+    else roam();
     NoGravity = true;
     bob();
     image_speed = speedModifier;

@@ -28,14 +28,13 @@ class Shulker : public Humanoid {
   }
 };
 
-static const MonsterKind shulker{
-    {"Shulker", &kind::Enemy, make<::Shulker>, {.sprite = sprShulker}},
-    {.hp = 600,
-     .attack_height = 20,
-     .non_melee = true,
-     .fire_resistance = true,
-     .cold_resistance = true,
-     .fall_resistance = 10,
-     .abilities = {with<Marksman>({.shot = &kind::ShulkerBullet, .every = {50, 80}}),
-                   with<Swallows>({.what = &kind::Boulder, .reach = 64})},
-     .protection = {.walking = 0.3, .biting = 0.3}}};
+static const MonsterKind shulker{{"Shulker", &kind::Enemy, make<::Shulker>, {.sprite = sprShulker}},
+                                 {.hp = 600,
+                                  .attack_height = 20,
+                                  .non_melee = true,
+                                  .fire_resistance = true,
+                                  .cold_resistance = true,
+                                  .fall_resistance = 10,
+                                  .abilities = {with<Marksman>({.shot = &kind::ShulkerBullet, .every = {50, 80}}),
+                                                with<Swallows>({.what = &kind::Boulder, .reach = 64})},
+                                  .protection = {.walking = 0.3, .biting = 0.3}}};

@@ -13,9 +13,9 @@ namespace {
 
 class UFOProtector : public Saucer {
  public:
-  double fly_timer = 0, buff_timer = 0;      // to the next flight, to the next pulse
-  double red_magic = 0, red_alpha = 0;       // the pulse's glow: its reach and its strength
-  bool buff_stage = false;                   // it has gone out, and the glow dies down
+  double fly_timer = 0, buff_timer = 0;  // to the next flight, to the next pulse
+  double red_magic = 0, red_alpha = 0;   // the pulse's glow: its reach and its strength
+  bool buff_stage = false;               // it has gone out, and the glow dies down
   FIELDS(Saucer, fly_timer, buff_timer, red_magic, red_alpha, buff_stage)
 
   void create() override {
@@ -24,9 +24,7 @@ class UFOProtector : public Saucer {
     buff_timer = random_whole(200, 250);
   }
 
-  Pulse next_pulse() const override {
-    return {buff_stage || dead ? 0 : red_magic / full, color == Red ? heat : cold};
-  }
+  Pulse next_pulse() const override { return {buff_stage || dead ? 0 : red_magic / full, color == Red ? heat : cold}; }
 
  protected:
   double hovering() const override { return 160; }
@@ -55,7 +53,7 @@ class UFOProtector : public Saucer {
   }
 
  private:
-  static constexpr double full = 320;  // glow with which a pulse goes out
+  static constexpr double full = 320;              // glow with which a pulse goes out
   static constexpr double heat = 360, cold = 300;  // their reach
 
   void fly_elsewhere() {

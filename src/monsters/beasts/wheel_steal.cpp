@@ -20,10 +20,8 @@ class WheelSteal : public Humanoid {
     if (unable || mode == OnShow) return;
     rushspeed = std::min(rushspeed + 0.01, fastest);
     gear = std::fmod(gear + 10 * rushspeed, 360);
-    if (rushspeed >= harder)
-      dash = 2;
-    else if (rushspeed >= hard)
-      dash = std::max(dash, 1);
+    if (rushspeed >= harder) dash = 2;
+    else if (rushspeed >= hard) dash = std::max(dash, 1);
     xspeed = -rushspeed * facing();
     if (!dash || !bump(*this, blow * dash)) return;
     dash = 0;

@@ -16,18 +16,15 @@ class HellTroopCarrier : public SiegeEngine {
     using enum MonsterId;
     if (!alive()) return;  // drowned with all of them
     constexpr OnLevels without_leaders{15.52_lv};
-    troop_ = without_leaders()
-                 ? choose({NetherWarrior, NetherArcher, Ghost, SkeletonWarrior, SkeletonMage, Skeleton, Berserker,
-                           SkeletonServant, AnubiGod, WitherMage})
-                 : choose({NetherWarrior, NetherArcher, NetherLeader, Ghost, SkeletonWarrior, SkeletonMage, Skeleton,
-                           Berserker, SkeletonServant, AnubiGod, WitherMage});
+    troop_ = without_leaders() ? choose({NetherWarrior, NetherArcher, Ghost, SkeletonWarrior, SkeletonMage, Skeleton,
+                                         Berserker, SkeletonServant, AnubiGod, WitherMage})
+                               : choose({NetherWarrior, NetherArcher, NetherLeader, Ghost, SkeletonWarrior,
+                                         SkeletonMage, Skeleton, Berserker, SkeletonServant, AnubiGod, WitherMage});
     static const LevelSet full{.but_not = {{.levels = {15.25_lv}}, {.minigames = {minigame::monsters_side}}}};
     if (!involved && !player_sends_monsters() && full.hold(situation())) open_at_marks();
     const bool opened = mob_spawn == 1 || (involved && mob_spawn == 2);
-    if (killed() && !opened)
-      image_angle = 0;  // it only stops
-    else
-      SiegeEngine::act();
+    if (killed() && !opened) image_angle = 0;  // it only stops
+    else SiegeEngine::act();
   }
   void let_crew_out() override {
     for (int i = involved ? 3 : 1; i > 0; --i) let_out(troop_);
@@ -39,16 +36,11 @@ class HellTroopCarrier : public SiegeEngine {
   void open_at_marks() {
     const auto passed = [this] {
       switch (mob_spawn) {
-        case 5:
-          return 3 * HP < 2 * maxHP;
-        case 4:
-          return 2 * HP <= maxHP;
-        case 3:
-          return 3 * HP <= maxHP;
-        case 2:
-          return 4 * HP <= maxHP;
-        default:
-          return false;
+        case 5: return 3 * HP < 2 * maxHP;
+        case 4: return 2 * HP <= maxHP;
+        case 3: return 3 * HP <= maxHP;
+        case 2: return 4 * HP <= maxHP;
+        default: return false;
       }
     };
     for (; passed(); --mob_spawn) {

@@ -40,10 +40,8 @@ void SiegeEngine::stand() {
 
 void SiegeEngine::roll() {
   if (engine().rumbles) {
-    if (sound_is_playing(rolling_))
-      sound_resume(rolling_);
-    else
-      rolling_ = sound_play(sndTrain, {.priority = 10});
+    if (sound_is_playing(rolling_)) sound_resume(rolling_);
+    else rolling_ = sound_play(sndTrain, {.priority = 10});
   }
   wheel_angle = std::fmod(wheel_angle + 10 * speedModifier, 360);
   if (involved) grind();

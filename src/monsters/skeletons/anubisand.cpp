@@ -60,10 +60,8 @@ class Anubisand : public Priest {
   void create() override {
     Priest::create();
     height = 80;
-    if (only_once())
-      privateSpeedBoost = 2;
-    else
-      sound_play(sndOdd, {.priority = 10});
+    if (only_once()) privateSpeedBoost = 2;
+    else sound_play(sndOdd, {.priority = 10});
   }
 
  protected:

@@ -47,15 +47,14 @@ class Ghost : public Humanoid {
   }
 };
 
-const MonsterKind kind::Ghost{
-    {"Ghost", &kind::Enemy, make<::Ghost>, {.sprite = sprGhost}},
-    {.hp = 600,
-     .speed = -0.6,
-     .texture = Material::Bone,
-     .fall_resistance = 8848,
-     .abilities = {with<Haunting>({.hides = HauntingRow::Shielded,
-                                   .untouchable = {{.from_difficulty = difficulty::hard}},
-                                   .shuns_daylight = true})},
-     .wisps = Wisps::White,
-     .cries = sounds::ghost_cries,
-     .helmet = 600}};
+const MonsterKind kind::Ghost{{"Ghost", &kind::Enemy, make<::Ghost>, {.sprite = sprGhost}},
+                              {.hp = 600,
+                               .speed = -0.6,
+                               .texture = Material::Bone,
+                               .fall_resistance = 8848,
+                               .abilities = {with<Haunting>({.hides = HauntingRow::Shielded,
+                                                             .untouchable = {{.from_difficulty = difficulty::hard}},
+                                                             .shuns_daylight = true})},
+                               .wisps = Wisps::White,
+                               .cries = sounds::ghost_cries,
+                               .helmet = 600}};

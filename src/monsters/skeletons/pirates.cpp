@@ -24,7 +24,6 @@ static const MonsterKind pirate_skeleton_ex{
      .changes = quick_levels,
      .texture = Material::Bone,
      .fall_resistance = 8848,
-     .abilities = {with<Crew>({.mates = KindSet("PirateZombie PirateMuta ImpPult PirateSkeleton"),
-                               .haste = 2,
-                               .tint = {200, 120, 220}})},
+     .abilities = {with<Crew>(
+         {.mates = KindSet("PirateZombie PirateMuta ImpPult PirateSkeleton"), .haste = 2, .tint = {200, 120, 220}})},
      .cries = sounds::skeleton_cries}};

@@ -277,10 +277,8 @@ void Dullahan::drop_head() {
 }
 
 void Dullahan::draw() {
-  if (riding && mount)
-    Enemy::draw();
-  else
-    Humanoid::draw();
+  if (riding && mount) Enemy::draw();
+  else Humanoid::draw();
 }
 void Dullahan::draw_half(bool upper) const {
   constexpr size_t lower_limbs = 4;
@@ -301,16 +299,14 @@ static const RiderKind dullahan{{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.
                                   .burning = {.damage = 1.5, .levels = {.from_difficulty = difficulty::hardest}},
                                   .cries = sounds::wither_skeleton_cries}},
                                 {.horse = MonsterId::SkeletonHorse, .head = MonsterId::DullahanHead}};
-static const RiderKind dullahan_pro{{{"DullahanPro", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahanPro}},
-                                     {.hp = 300,
-                                      .speed = -2.0 / 3,
-                                      .texture = Material::Bone,
-                                      .fire_resistance = true,
-                                      .cries = sounds::wither_skeleton_cries}},
-                                    {.horse = MonsterId::DarkHorse,
-                                     .head = MonsterId::BerserkerHead,
-                                     .protection = 0.9,
-                                     .firm = true}};
+static const RiderKind dullahan_pro{
+    {{"DullahanPro", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahanPro}},
+     {.hp = 300,
+      .speed = -2.0 / 3,
+      .texture = Material::Bone,
+      .fire_resistance = true,
+      .cries = sounds::wither_skeleton_cries}},
+    {.horse = MonsterId::DarkHorse, .head = MonsterId::BerserkerHead, .protection = 0.9, .firm = true}};
 
 static const HorseKind skeleton_horse{
     {{"SkeletonHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
@@ -337,12 +333,12 @@ static const MonsterKind dullahan_head{
      .attack_height = 20,
      .fire_resistance = true,
      .abilities = {with<Hovering>(), with<Nodding>()}}};
-static const MonsterKind berserker_head{{"BerserkerHead", &kind::Enemy, make<LooseHead>, {.sprite = sprBerserkerHead}},
-                                        {.hp = 160,
-                                         .speed = -49 / 30.0,
-                                         .texture = Material::Bone,
-                                         .attack_height = 20,
-                                         .fire_resistance = true,
-                                         .abilities = {with<Hovering>(), with<Nodding>(),
-                                                       with<LastBlast>({.radius = 50, .damage = 800})},
-                                         .light = {.size = 10, .colour = colour::red, .ahead = 10}}};
+static const MonsterKind berserker_head{
+    {"BerserkerHead", &kind::Enemy, make<LooseHead>, {.sprite = sprBerserkerHead}},
+    {.hp = 160,
+     .speed = -49 / 30.0,
+     .texture = Material::Bone,
+     .attack_height = 20,
+     .fire_resistance = true,
+     .abilities = {with<Hovering>(), with<Nodding>(), with<LastBlast>({.radius = 50, .damage = 800})},
+     .light = {.size = 10, .colour = colour::red, .ahead = 10}}};

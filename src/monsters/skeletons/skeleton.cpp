@@ -12,10 +12,8 @@ class Skeleton : public Humanoid {
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
-    if (limb.sprite != sprPumpkinHead)
-      Humanoid::draw_own_limb(limb, place);
-    else if (pumpkin_feast())
-      draw_limb(limb, 0, place);
+    if (limb.sprite != sprPumpkinHead) Humanoid::draw_own_limb(limb, place);
+    else if (pumpkin_feast()) draw_limb(limb, 0, place);
   }
 };
 

@@ -16,9 +16,7 @@
 namespace {
 
 // A light that grows to its full size and then flickers.
-double flicker(double size) {
-  return size < 30 ? size + 1 : size - 1;
-}
+double flicker(double size) { return size < 30 ? size + 1 : size - 1; }
 
 class SpectreSkeleton : public Humanoid {
  public:

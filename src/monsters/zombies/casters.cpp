@@ -23,9 +23,7 @@ void gather_smoke(Humanoid& caster, double left) {
   if (left > 27) sweep_smoke(caster, {caster.x - 26 * caster.facing(), caster.y - 78}, 2);
 }
 
-void call_fire(Humanoid& caster) {
-  call_spirit(caster, MonsterId::FutoCharge);
-}
+void call_fire(Humanoid& caster) { call_spirit(caster, MonsterId::FutoCharge); }
 void hurl_fire(Humanoid& caster) {
   constexpr double size = 1.5;
   sound_play(sndFireBall, {.priority = 10});
@@ -37,9 +35,7 @@ void hurl_fire(Humanoid& caster) {
   coal.basic_yscale = coal.image_yscale *= size;
 }
 
-void call_lightning(Humanoid& caster) {
-  call_spirit(caster, MonsterId::TozikoBolt);
-}
+void call_lightning(Humanoid& caster) { call_spirit(caster, MonsterId::TozikoBolt); }
 void hurl_lightning(Humanoid& caster) { strike_any_machine(caster.party); }
 
 // His robe trails behind him.

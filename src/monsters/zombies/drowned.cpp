@@ -43,11 +43,8 @@ const MonsterKind drowned_pro{
     {.hp = 500,
      .speed = -0.47,
      .texture = Flesh,
-     .abilities = {with<Calls>({.first = {200, 350},
-                                .then = {150, 250},
-                                .called = {{MonsterId::TenguImp}},
-                                .ahead = 10,
-                                .height = 2})},
+     .abilities = {with<Calls>(
+         {.first = {200, 350}, .then = {150, 250}, .called = {{MonsterId::TenguImp}}, .ahead = 10, .height = 2})},
      .swims = true,
      .boat = MonsterRow::Golden}};
 

@@ -78,14 +78,10 @@ class WickedHermitZombie : public Humanoid {
     constexpr double near = 80, far = 120;
     const Enemy* companion = summoned_zombie.get();
     const double lead = companion ? x - companion->x : far;
-    if (!companion)
-      standing = false;
-    else if (facing() < 0)
-      standing = lead >= far;  // on the way back it goes first, and waits
-    else if (lead < near)
-      standing = true;
-    else if (lead > far)
-      standing = false;
+    if (!companion) standing = false;
+    else if (facing() < 0) standing = lead >= far;  // on the way back it goes first, and waits
+    else if (lead < near) standing = true;
+    else if (lead > far) standing = false;
     if (standing) xspeed = 0;
   }
 

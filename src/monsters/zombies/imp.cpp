@@ -60,17 +60,17 @@ class MonkImp : public Imp {
   }
 };
 
-const MonsterKind kind::Imp{{"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp}},
-                            {.speed = -7.0 / 6,
-                             .changes = {{{.puzzles = {puzzle::monsters_side}},
-                                          {.hp = 150, .speed = -1.8, .damage = 2}}},
-                             .texture = Material::Flesh,
-                             .attack_height = 45,
-                             .flying = true,
-                             .fall_resistance = 5,
-                             .looks = {{{.levels = {15.60_lv}}, {{sprImpHead, sprPumpkinHead}}}},
-                             .cries = {sndImp1, sndImp2, sndImp3},
-                             .first_cry = 150}};
+const MonsterKind kind::Imp{
+    {"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp}},
+    {.speed = -7.0 / 6,
+     .changes = {{{.puzzles = {puzzle::monsters_side}}, {.hp = 150, .speed = -1.8, .damage = 2}}},
+     .texture = Material::Flesh,
+     .attack_height = 45,
+     .flying = true,
+     .fall_resistance = 5,
+     .looks = {{{.levels = {15.60_lv}}, {{sprImpHead, sprPumpkinHead}}}},
+     .cries = {sndImp1, sndImp2, sndImp3},
+     .first_cry = 150}};
 static const MonsterKind bomb_imp{{"Bomb", &kind::Enemy, make<BombImp>, {.sprite = sprBomb}},
                                   {.speed = -7.0 / 6,
                                    .texture = Material::Flesh,

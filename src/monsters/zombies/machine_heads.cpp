@@ -18,12 +18,12 @@ const MonsterKind dispenser_zombie{
      .speed = -23.0 / 60,
      .changes = slow_heroes,
      .texture = Flesh,
-     .abilities = {with<Gun>({.shots = arrows_and_knives,
-                              .elsewhere = {{{.levels = {0.03_lv}},
-                                             {{&kind::Arrow, 100},
-                                              {.projectile = &kind::Knife, .damage = 1000, .one_in = 7}}}},
-                              .speed = 9,
-                              .muzzles = {{.x = 10, .up_to = -5, .flash = {-2, -77}}}})},
+     .abilities = {with<Gun>(
+         {.shots = arrows_and_knives,
+          .elsewhere = {{{.levels = {0.03_lv}},
+                         {{&kind::Arrow, 100}, {.projectile = &kind::Knife, .damage = 1000, .one_in = 7}}}},
+          .speed = 9,
+          .muzzles = {{.x = 10, .up_to = -5, .flash = {-2, -77}}}})},
      .swims = true}};
 const MonsterKind tripenser_zombie{
     {"TripenserZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
@@ -31,12 +31,11 @@ const MonsterKind tripenser_zombie{
      .speed = -23.0 / 60,
      .changes = slow_heroes,
      .texture = Flesh,
-     .abilities = {with<Gun>({.every = 24,
-                              .shots = arrows_and_knives,
-                              .muzzles = {{},
-                                          {.x = -12, .lane = 1, .flash = {-20, -3}},
-                                          {.x = -7, .lane = -1, .flash = {-12, 1}}},
-                              .one_sound = true})},
+     .abilities = {with<Gun>(
+         {.every = 24,
+          .shots = arrows_and_knives,
+          .muzzles = {{}, {.x = -12, .lane = 1, .flash = {-20, -3}}, {.x = -7, .lane = -1, .flash = {-12, 1}}},
+          .one_sound = true})},
      .swims = true}};
 const MonsterKind pulsenser_zombie{
     {"PulsenserZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
@@ -60,22 +59,21 @@ const MonsterKind gatling_dispenser_zombie{
                                         {.projectile = &kind::Knife, .damage = 100, .one_in = 7},
                                         {&kind::CrossbowBolt, 200, true, false, 31}}})},
      .swims = true}};
-const MonsterKind beacon_zombie{
-    {"BeaconZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
-    {.hp = 600,
-     .speed = -2.0 / 3,
-     .changes = {{{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}}},
-     .texture = Flesh,
-     .abilities = {with<Gun>({.first = 42,
-                              .every = 42,
-                              .shots = {{&kind::NetherStar, 60}},
-                              .muzzles = {{.x = 7, .direction = 60, .flash = {}},
-                                          {.x = 7, .direction = 120, .flash = {}},
-                                          {.x = 7, .direction = 180, .flash = {}},
-                                          {.x = 7, .direction = 240, .flash = {}},
-                                          {.x = 7, .direction = 300, .flash = {}},
-                                          {.x = 7, .direction = 0, .flash = {}}}})},
-     .swims = true}};
+const MonsterKind beacon_zombie{{"BeaconZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
+                                {.hp = 600,
+                                 .speed = -2.0 / 3,
+                                 .changes = {{{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}}},
+                                 .texture = Flesh,
+                                 .abilities = {with<Gun>({.first = 42,
+                                                          .every = 42,
+                                                          .shots = {{&kind::NetherStar, 60}},
+                                                          .muzzles = {{.x = 7, .direction = 60, .flash = {}},
+                                                                      {.x = 7, .direction = 120, .flash = {}},
+                                                                      {.x = 7, .direction = 180, .flash = {}},
+                                                                      {.x = 7, .direction = 240, .flash = {}},
+                                                                      {.x = 7, .direction = 300, .flash = {}},
+                                                                      {.x = 7, .direction = 0, .flash = {}}}})},
+                                 .swims = true}};
 
 const MonsterKind soul_furnace_zombie{{"SoulFurnaceZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
                                       {.hp = 400,
@@ -92,9 +90,8 @@ const MonsterKind soul_furnace_zombie{{"SoulFurnaceZombie", &kind::Enemy, make<H
                                        .swims = true}};
 
 // Walls on legs. The double one answers whoever it has touched, even frozen or with its last breath.
-const MonsterKind obsidian_zombie{
-    {"ObsidianZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
-    {.hp = 4000, .speed = -4.0 / 15, .texture = Stone, .torn_from = 200, .swims = true}};
+const MonsterKind obsidian_zombie{{"ObsidianZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
+                                  {.hp = 4000, .speed = -4.0 / 15, .texture = Stone, .torn_from = 200, .swims = true}};
 const MonsterKind double_obsidian_zombie{{"DoubleObsidenZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
                                          {.hp = 9000,
                                           .speed = -4.0 / 15,

@@ -65,8 +65,7 @@ class Werewolf : public Humanoid {
     Pose pose = Humanoid::pose();
     if (global::AprilFool || situation().difficulty == difficulty::hardest)
       pose.looks = std::span(mask).first(low() ? 2 : 3);
-    else if (pumpkin_feast() && !low())
-      pose.looks = pumpkin;
+    else if (pumpkin_feast() && !low()) pose.looks = pumpkin;
     pose[Joint::head] = head_angle;
     pose[Joint::rhand] = rhand_angle;
     return pose;

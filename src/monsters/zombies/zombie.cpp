@@ -11,11 +11,11 @@
 
 namespace {
 
-const std::vector<MonsterChange> common_changes{{{.from_difficulty = difficulty::hardest}, {.hp = 300}},
-                                                {{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}},
-                                                {{.levels = {2.16_lv}}, {.hp = 600}},
-                                                {{.levels = {2.16_lv}, .from_difficulty = difficulty::hardest},
-                                                 {.hp = 900}}};
+const std::vector<MonsterChange> common_changes{
+    {{.from_difficulty = difficulty::hardest}, {.hp = 300}},
+    {{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}},
+    {{.levels = {2.16_lv}}, {.hp = 600}},
+    {{.levels = {2.16_lv}, .from_difficulty = difficulty::hardest}, {.hp = 900}}};
 
 // Works himself up with his first bite, for good, and leaves all that he has dug up.
 class MineZombie : public Humanoid {
@@ -59,8 +59,9 @@ MonsterId hidden_guest(bool on_foot) {
       WheelSteal,
   };
   // clang-format on
-  static constexpr MonsterId at_the_feast[] = {Zombie, Zombie, Zombie, CappedZombie, CappedZombie, HelmetZombie,
-                                               Ghost, RedZombie, HelmetRedZombie, Mummy, Imp, Imp};
+  static constexpr MonsterId at_the_feast[] = {Zombie,          Zombie,       Zombie, CappedZombie,
+                                               CappedZombie,    HelmetZombie, Ghost,  RedZombie,
+                                               HelmetRedZombie, Mummy,        Imp,    Imp};
   const bool feast = !on_foot && pumpkin_feast();
   const std::span<const MonsterId> all = feast ? std::span<const MonsterId>(at_the_feast) : anybody;
   for (;;) {
