@@ -244,12 +244,6 @@ const std::map<std::string, Script::Command>& commands() {
           const auto [expression, frames] = wait_for(s, w);
           s.player.defend(s, expression, frames);
         }}},
-      {"patrol",
-       {"EXPR N", "moves the only machine between the rows by the keyboard until EXPR holds; fails after N frames",
-        [](Script& s, const Words& w) {
-          const auto [expression, frames] = wait_for(s, w);
-          Player::patrol(s, expression, frames);
-        }}},
       {"dance",
        {"EARLY EXPR N",
         "strikes everybody in a rhythm level so many frames before his beat until EXPR holds; fails after N frames",
@@ -264,7 +258,7 @@ const std::map<std::string, Script::Command>& commands() {
           Player::bounce(s, expression, frames);
         }}},
       {"steer",
-       {"EXPR N", "drives the mortar against saucers until EXPR holds; fails after N frames",
+       {"EXPR N", "drives the only machine by the keys until EXPR holds; fails after N frames",
         [](Script& s, const Words& w) {
           const auto [expression, frames] = wait_for(s, w);
           Player::steer(s, expression, frames);

@@ -404,18 +404,18 @@ void Player::bounce(Script& script, const std::string& expression, int frames) {
   });
 }
 
-// Buys what makes the mortar better as soon as there is energy for it, and a blow for all when many have come. A press
-// of a key moves it half a cell, later a whole one.
+// Buys what makes the machine better as soon as there is energy for it. Nobody presses a key more than seven times a
+// second.
 void Player::steer(Script& script, const std::string& expression, int frames) {
+  using namespace card;
   play_until(script, expression, frames, [&] {
     if (pick_something_up(script)) return;
-    for (const int wanted : {card::Haste, card::Speed, card::Restoration, card::NuclearStrike}) {
-      const FoundCard card = find_card(wanted);
-      if (card.usable && (wanted != card::NuclearStrike || many_fly())) return click_on(script, *card.place);
+    if (const Weapon* machine = steered_machine()) {
+      for (const int wanted : {Healing, Haste, Speed, Restoration, NuclearStrike, IceShots, ThreeShots, EndlessShots})
+        if (const FoundCard card = find_card(wanted); card.usable && is_worth_it(wanted, *machine))
+          return click_on(script, *card.place);
+      if (const int key = key_to_steer(*machine)) input::key_down(key), input::key_up(key);
     }
-    const auto* mortar = static_cast<const Weapon*>(world().first(kind::FireWorkDispenserPro));
-    const int key = mortar ? key_to_steer(*mortar) : 0;
-    if (key) input::key_down(key), input::key_up(key);
     constexpr int between_presses = 4;
     for (int i = 0; i < between_presses; ++i) script.run_frame(false);
   });
@@ -455,35 +455,6 @@ void Player::dance(Script& script, double early, const std::string& expression, 
       if (!monster.dead && monster.x <= struck_at && (!due || monster.x < due->x)) due = &monster;
     });
     if (due) mouse::point_at(due->x, due->z), mouse::click();
-    script.run_frame(false);
-  });
-}
-
-// In the row of whoever is nearest to the house. The machine moves half a row with each press of a key, and nobody
-// presses more than six times a second.
-void Player::patrol(Script& script, const std::string& expression, int frames) {
-  constexpr int pause = 5;
-  constexpr double in_sight = 1020, hurt = 700;
-  int64_t pressed = 0;
-  play_until(script, expression, frames, [&] {
-    const auto* machine = static_cast<const Weapon*>(world().first(kind::SuperDispenser));
-    if (!machine) return script.run_frame(false);
-    const Enemy* nearest = nullptr;
-    world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-      const bool ahead = !monster.dead && !monster.on_players_side() && monster.x > machine->x && monster.x < in_sight;
-      if (ahead && (!nearest || monster.x < nearest->x)) nearest = &monster;
-    });
-    if (nearest && nearest->row != machine->row && script.context.frame >= pressed + pause) {
-      const int key = nearest->row < machine->row ? 'W' : 'S';
-      input::key_down(key);
-      input::key_up(key);
-      pressed = script.context.frame;
-      return script.run_frame(false);
-    }
-    if (pick_something_up(script)) return;
-    for (const int wanted : {card::Healing, card::IceShots, card::ThreeShots, card::EndlessShots})
-      if (const FoundCard card = find_card(wanted); card.usable && (wanted != card::Healing || machine->HP < hurt))
-        return click_on(script, *card.place);
     script.run_frame(false);
   });
 }

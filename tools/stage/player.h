@@ -27,12 +27,10 @@ class Player {
   static void storm(Script& script, int row, const std::vector<int>& cards, int frames);
   // Plays paddle and pearl until the expression holds.
   static void bounce(Script& script, const std::string& expression, int frames);
-  // Drives the mortar against saucers with the keys until the expression holds.
+  // Drives the only machine by the keys until the expression holds.
   static void steer(Script& script, const std::string& expression, int frames);
   // Strikes everybody who dances in, so many frames before his beat, until the expression holds.
   static void dance(Script& script, double early, const std::string& expression, int frames);
-  // Moves the only machine between the rows by the keyboard until the expression holds.
-  static void patrol(Script& script, const std::string& expression, int frames);
 
  private:
   struct Wish {

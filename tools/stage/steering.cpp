@@ -5,7 +5,9 @@
 #include "combat/bullet.h"
 #include "combat/enemy.h"
 #include "combat/weapon.h"
+#include "core/card_numbers.h"
 #include "level/cell.h"
+#include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
 #include "runtime/world.h"
@@ -66,9 +68,7 @@ bool is_under_saucer(double x, double z) {
   });
 }
 
-}  // namespace
-
-int key_to_steer(const Weapon& mortar) {
+int key_of_mortar(const Weapon& mortar) {
   const Cell* goal = best_stand(mortar);
   if (!goal) return 0;
   const double right = goal->x + Cell::width / 2 - mortar.x, down = goal->z - mortar.z;
@@ -83,6 +83,16 @@ int key_to_steer(const Weapon& mortar) {
   return 0;
 }
 
+// What shoots along its row is kept in that of whoever is nearest to the house.
+int key_of_shooter(const Weapon& shooter) {
+  const Enemy* nearest = nullptr;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    const bool ahead = !monster.dead && !monster.on_players_side() && monster.x > shooter.x && monster.x < sight;
+    if (ahead && (!nearest || monster.x < nearest->x)) nearest = &monster;
+  });
+  return !nearest || nearest->row == shooter.row ? 0 : nearest->row < shooter.row ? 'W' : 'S';
+}
+
 bool many_fly() {
   constexpr int many = 6;
   int flying = 0;
@@ -90,4 +100,21 @@ bool many_fly() {
     flying += !monster.dead && flies(monster) && monster.x < sight && !monster.is(kind::ZombieUFO);
   });
   return flying >= many;
+}
+
+}  // namespace
+
+const Weapon* steered_machine() {
+  for (const Kind* kind : {&kind::FireWorkDispenserPro, &kind::SuperDispenser})
+    if (const Instance* machine = world().first(*kind)) return static_cast<const Weapon*>(machine);
+  return nullptr;
+}
+
+int key_to_steer(const Weapon& machine) {
+  return machine.is(kind::FireWorkDispenserPro) ? key_of_mortar(machine) : key_of_shooter(machine);
+}
+
+bool is_worth_it(int card, const Weapon& machine) {
+  if (card == card::Healing) return machine.HP < 0.7 * machine.maxHP;
+  return card != card::NuclearStrike || many_fly();
 }

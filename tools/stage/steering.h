@@ -2,6 +2,7 @@
 
 class Weapon;
 
-// How a person drives the mortar that shoots only at what flies near it.
-int key_to_steer(const Weapon& mortar);  // 0: it stands well
-bool many_fly();                         // more than it can shoot down before they land
+// How a person drives the only machine of a level by the keys.
+const Weapon* steered_machine();
+int key_to_steer(const Weapon& machine);            // 0: it stands well
+bool is_worth_it(int card, const Weapon& machine);  // now, for its price

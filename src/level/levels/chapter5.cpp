@@ -35,7 +35,7 @@ const std::vector<Level> chapter5{
                   {29, {SlimeSaucers, 1, {3, 3}}},
                   {30, {SlimeSaucers, 4}}}},
     {.code = 5.06_lv,
-     .name = "只朝天吐",
+     .name = "只朝天吐，要凑近",
      .minigame = minigame::steered_machine,
      .music = mscMinigame3,
      .energy = 150,
