@@ -60,8 +60,8 @@ struct PrizeCard {
 //   strong_Wither ...            states of bosses
 struct LevelBelt {
   struct Pace {
-    int from_wave, frames;
-  };  // from one card to the next
+    int from_wave, frames;  // from one card to the next
+  };
   struct Rule {
     const char* when;
     Deck cards;
