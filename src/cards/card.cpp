@@ -93,10 +93,11 @@ void Card::step() {
   set_price();
   if (type == card::GlowPowder) level->ISGLOWPOWDER = true;
 
+  constexpr OnLevels monsters_recharge{15.305_lv};
   pausable = !level->choosing;
   if (is_paused()) return;
   if (!is_action()) {
-    if (zomb && global::level != 15.305_lv) clock().time = 0;
+    if (zomb && !monsters_recharge()) clock().time = 0;
     tmable = clock().progress >= clock().time;
   } else {
     tmable = true;
@@ -104,7 +105,7 @@ void Card::step() {
   if (scroll_mode) use_on_belt();
   else use_in_bar();
   refresh();
-  if (zomb && global::level != 15.305_lv) Sable = true;
+  if (zomb && !monsters_recharge()) Sable = true;
   else Sable = special_card_allowed(type).value_or(Sable);
   image_index = static_cast<int>(card_frame(type, command));
 }

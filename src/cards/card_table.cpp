@@ -212,11 +212,12 @@ Sprite card_get_sprite(double card) {
 }
 
 int card_get_price(double card) {
+  constexpr OnLevels cheap_spikes{15.52_lv};
   double price = card_row(card).price;
   if (zombie_prices()) {
     const MonsterType* monster = card == std::floor(card) ? monster_type(MonsterId{static_cast<int>(card)}) : nullptr;
     price = monster ? monster->price : MonsterType{}.price;
-  } else if (card == SpikeBlock && global::level == 15.52_lv && !in_card_book()) {
+  } else if (card == SpikeBlock && cheap_spikes() && !in_card_book()) {
     price = 50;
   }
 

@@ -3,6 +3,7 @@
 #include "hud.h"
 #include "level/blindness.h"
 #include "level/camera.h"
+#include "level/energy.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/text_box.h"
@@ -37,7 +38,8 @@ class Energy : public HudPiece {
 
 void Energy::step() {
   const LevelMain* level = level_main();
-  if (global::level == 15.48_lv || (level && level->minigame == minigame::monsters_side)) return remove();
+  constexpr OnLevels nothing_to_buy{15.48_lv};
+  if (nothing_to_buy() || (level && level->minigame == minigame::monsters_side)) return remove();
   come_down(-820);
   if (const Camera* camera = ::camera()) x = camera->x - 400;
 }
@@ -54,9 +56,8 @@ void Energy::draw() {
   if (frames_are_hidden()) return;
   draw_self();
   if (!level_main() || is_blinded()) return;
-  const bool endless = global::level == 6.25_lv;
   const double shown = std::max(0.0, std::floor(level_main()->display_energy));
-  draw_text(x + 43, y + 57, endless ? "无限" : std::to_string(static_cast<int>(shown)),
+  draw_text(x + 43, y + 57, endless_energy() ? "无限" : std::to_string(static_cast<int>(shown)),
             {.font = fntText12, .colour = colour::black, .align = Align::Right, .valign = Align::Middle});
 }
 

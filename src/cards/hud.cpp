@@ -2,6 +2,7 @@
 
 #include "core/progress.h"
 #include "level/level_main.h"
+#include "level/level_table.h"
 
 const Kind kind::GUI{"GUI", &kind::LevelObject, nullptr};
 
@@ -22,4 +23,7 @@ void HudPiece::come_down(double depth_while_choosing) {
   if (choosing) y = std::min(y + 9.6, std::max(y, 0.0));
 }
 
-bool frames_are_hidden() { return global::level == 15.08_lv; }
+bool frames_are_hidden() {
+  constexpr OnLevels only_the_field{15.08_lv};
+  return only_the_field();
+}

@@ -68,7 +68,8 @@ const FirstMatch<Scene> scenes{
 };
 
 const Scene* scene_of(const LevelMain& level) {
-  const bool bad_dream = level.nightmare || (global::Nightmarebox && global::level == 2.11_lv);
+  constexpr OnLevels nightmare_is_kept{2.11_lv};
+  const bool bad_dream = level.nightmare || (global::Nightmarebox && nightmare_is_kept());
   if (level.stage == stage::dream && bad_dream) return &nightmare;
   if (level.stage == stage::temple) {  // as the random level rolled it
     if (level.RO) return &yard;
@@ -93,9 +94,10 @@ void set_scene(const LevelMain& level) {
 // --- The view upside down
 
 void turn_view(LevelMain& level) {
+  constexpr OnLevels upside_down{14.18_lv};
   constexpr double frames = 30;
   View& view = world().view;
-  if (NamedKind("ReverseSatellite").exists() || global::level == 14.18_lv) {
+  if (NamedKind("ReverseSatellite").exists() || upside_down()) {
     level.view_reset_time = 0;
     if (view.angle >= 180) {
       level.view_reverse_time = 0;
@@ -228,7 +230,7 @@ void atmosphere_light(LevelMain& level) {
   turn_view(level);
   if (red_sky.hold(situation())) shine({700, 20, 800, colour::red, 600});
   darken(level);
-  if (global::level == 6.25_lv) energy_add(9990);
+  if (endless_energy()) energy_add(9990);
   lamps.each(situation(), shine);
 }
 
@@ -242,5 +244,6 @@ void atmosphere_weather(LevelMain& level) {
     count_to_dance_music(level);
     flash(level);
   }
-  if (global::level == 15.58_lv) level.wind_force = 0;
+  constexpr OnLevels no_wind{15.58_lv};
+  if (no_wind()) level.wind_force = 0;
 }

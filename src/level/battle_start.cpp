@@ -87,7 +87,8 @@ void show_cards(const LevelMain& level) {
 void lay_lily_pads(const LevelMain& level) {
   if (level.stage != stage::mountain || is_sea(world().room())) return;
   std::vector<double> columns = {300, 380, 460};
-  if (global::level == 7.11_lv) columns.insert(columns.end(), {540, 620});
+  constexpr OnLevels more_pads{7.11_lv};
+  if (more_pads()) columns.insert(columns.end(), {540, 620});
   for (const double x : columns)
     for (int row = 1; row <= 6; ++row) {
       Instance& pad = NamedKind("LilyPad").create(x, 40 + 80 * row, 11);

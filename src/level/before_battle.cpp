@@ -53,7 +53,8 @@ bool is_storm(const LevelMain& level) {
 void start_weather(LevelMain& level) {
   if (rainy.hold(situation())) level.rain_timer = 1;
   if (is_storm(level)) level.lightning = random_whole(150, 300);
-  if (global::level == 15.05_lv) level.lightning = random_whole(75, 150);
+  constexpr OnLevels lightning_soon{15.05_lv};
+  if (lightning_soon()) level.lightning = random_whole(75, 150);
   if (const Wind* wind = winds.find(situation())) {
     level.wind_force = random_range(wind->from, wind->to);
     level.wind_force_change_speed = random_range(-wind->drift, wind->drift);
@@ -192,15 +193,17 @@ void start_talk(LevelMain& level) {
 void lay_hazards(LevelMain& level) {
   const EnemyController* waves = enemy_controller();
   const bool first_round = !waves || waves->total_rounds == 0;
-  const bool grow_again = level.stage == stage::village || level.stage == stage::tomb ||
-                          level.stage == stage::courtyard || global::level == 3.18_lv;
+  const bool mallet = this_level().boss.kind == "MiracleMallet";
+  const bool grow_again =
+      level.stage == stage::village || level.stage == stage::tomb || level.stage == stage::courtyard || mallet;
   if (first_round || grow_again) {
     grow(this_level().grows);
-    if (global::level == 3.18_lv) NamedKind("MiracleMallet").create(950, -410, 320);
+    if (mallet) NamedKind("MiracleMallet").create(950, -410, 320);
   }
   level.alarm[LevelMain::StartBattle] = 1;
+  constexpr OnLevels without_carts{0.03_lv};
   if (level.has_fog) NamedKind("SmokeCloud").set("moving", 1.0);
-  if (first_round && level.difficulty <= difficulty::normal && global::level != 0.03_lv &&
+  if (first_round && level.difficulty <= difficulty::normal && !without_carts() &&
       level.puzzle != puzzle::monsters_side)
     hook::summon_cart();
 }

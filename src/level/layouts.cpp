@@ -3,6 +3,7 @@
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "hooks.h"
+#include "level_table.h"
 #include "levels.h"
 #include "named_kind.h"
 #include "phases.h"
@@ -29,9 +30,10 @@ bool lay_lesson(LevelMain& level) {
 }
 
 void finish_layout() {
-  if (global::level == 15.31_lv)
+  constexpr OnLevels guest_inside{15.31_lv}, guarded_machine{6.10_lv};  // the loss of the latter loses the level
+  if (guest_inside())
     if (Instance* guest = hook::summon_zombie(MonsterId::Berserker, 3, 1)) guest->x = 320;
-  if (global::level == 6.10_lv) NamedKind("Dispenser").set("danger", int64_t(1));  // its loss loses the level
+  if (guarded_machine()) NamedKind("Dispenser").set("danger", int64_t(1));
 }
 
 }  // namespace

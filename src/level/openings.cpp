@@ -96,7 +96,7 @@ void open_stage(LevelMain& level) {
   else play_battle_music(level);
 
   if (global::level == 14.13_lv) NamedKind("SuperFireWorkDispenser").set("pausable", int64_t(1));
-  if (global::level == 3.18_lv) {
+  if (this_level().boss.kind == "MiracleMallet") {
     NamedKind("MiracleMallet").set("pausable", int64_t(1));
     NamedKind("MiracleMallet").set("action_type", int64_t(2));  // it floats
   }

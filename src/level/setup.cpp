@@ -76,17 +76,18 @@ void show_picture(const char* name, Sprite sprite, int frame, double x, double y
 }  // namespace
 
 void set_up_level(LevelMain& level) {
+  constexpr OnLevels endless_dream{13.02_lv}, knives_fall{15.05_lv}, fog_bank{14.07_lv};
   const bool random_level = global::level == special_level::random;
   level.room = world().room();
   level.row_count = battle_room(world().room()).rows;
   level.difficulty = difficulty_of_player();
   if (random_level) static_cast<RandomLevel&>(level) = roll_random_level(level.difficulty);
-  if (world().room() == roomDreamland && (random_level || global::level == 13.02_lv)) level.GD = chance(1, 2);
+  if (world().room() == roomDreamland && (random_level || endless_dream())) level.GD = chance(1, 2);
   global::TimeStopping = 0;
   set_recharge_times(level);
-  level.has_fog = global::level == 14.07_lv;
-  if (global::level == 15.05_lv || global::level == 13.02_lv) level.lightning = 1;
-  if (global::level == 13.02_lv) level.blood_rain_timer = 1;
+  level.has_fog = fog_bank();
+  if (knives_fall() || endless_dream()) level.lightning = 1;
+  if (endless_dream()) level.blood_rain_timer = 1;
 
   level.nightmare = is_nightmare(level) || nightmare_was_chosen();
   set_battlefield(level);

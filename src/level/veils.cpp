@@ -22,7 +22,8 @@ class Blindness : public Veil {
  public:
   void create() override {
     sound_play(sndCave);
-    alarm[0] = global::level == 15.01_lv ? 450 : is_bloody() ? 400 : 300;
+    constexpr OnLevels longer{15.01_lv};
+    alarm[0] = longer() ? 450 : is_bloody() ? 400 : 300;
   }
   void step() override {
     static const FirstMatch<Colour> tints{{{.levels = {15.01_lv}}, colour::blue},

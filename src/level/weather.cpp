@@ -57,7 +57,8 @@ void rain_cards(LevelMain& level) {
 }
 
 void shake_the_earth(LevelMain& level) {
-  if (global::level != 14.04_lv) return;
+  constexpr OnLevels earthquakes{14.04_lv};
+  if (!earthquakes()) return;
   const int wave = situation().wave;
   if (wave < 2) return;
   level.thunder_timer = alarm_go(level.thunder_timer);
@@ -100,14 +101,13 @@ bool falls_now(double& timer, bool without_end) {
 }  // namespace
 
 void let_it_rain(LevelMain& level) {
-  const LevelCode code = global::level;
+  constexpr OnLevels pours{5.08_lv}, pours_blood{5.08_lv, 5.14_lv}, rains_blood{2.15_lv};
   const Situation now = situation();
-  if (falls_now(level.rain_timer, rain.hold(now) || rain_in_minigames.hold(now)))
-    drop(kind::Rain, code == 5.08_lv ? 10 : 3);
+  if (falls_now(level.rain_timer, rain.hold(now) || rain_in_minigames.hold(now))) drop(kind::Rain, pours() ? 10 : 3);
   if (level.RA == 1) drop(kind::Rain, 3);
   if (level.RA == 2) drop(kind::BloodRain, 3);
   if (falls_now(level.blood_rain_timer, blood_rain.hold(now)))
-    drop(kind::BloodRain, code == 5.08_lv || code == 5.14_lv ? 10 : code == 2.15_lv ? 6 : 3);
+    drop(kind::BloodRain, pours_blood() ? 10 : rains_blood() ? 6 : 3);
   if (falls_now(level.fly_timer, spirits.hold(now))) world().create(kind::Xiaoshenlin, 1100, random_whole(0, 700));
 }
 
@@ -128,9 +128,10 @@ void blow(LevelMain& level) {
     level.wind_force_change_speed = random_range(-0.1, 0.1);
     level.wind_force_change_timer = 300;
   }
+  constexpr OnLevels too_strong_for_fans{14.12_lv};
   NamedKind("WoodenFan").each([&](Instance& fan) {
     const bool driven = get_field(fan, "bean").number() == 1;
-    if (driven && global::level != 14.12_lv) force = std::max(force, 15.0);
+    if (driven && !too_strong_for_fans()) force = std::max(force, 15.0);
     else if (level.stage != stage::ship && !fans_do_nothing.hold(situation())) force = 0;
   });
   if (!level.death && force != 0) hook::wind_blows(force);
@@ -161,8 +162,9 @@ void strike_now_and_then(LevelMain& level) {
     level.Bolt_timer = random_whole(240, 300);
     return;
   }
-  const bool storm = global::level == 15.19_lv || global::level == 15.24_lv;
-  if (!storm && global::level != 5.15_lv) return;
+  constexpr OnLevels bolts_in_a_storm{15.19_lv, 15.24_lv}, bolts{5.15_lv};
+  const bool storm = bolts_in_a_storm();
+  if (!storm && !bolts()) return;
   strike();
   sound_play(choose({sndExplosion1, sndExplosion2, sndExplosion3, sndExplosion4}));
   level.Bolt_timer =

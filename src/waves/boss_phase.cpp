@@ -54,7 +54,8 @@ void enter(const Entrance& entrance, Stream music) {
 void enter_with_escort(const LevelBoss& boss) {
   if (Enemy* escort = boss.escort != MonsterId{} ? summon_zombie(boss.escort, 3, 1) : nullptr)
     set_field(*escort, "summoner", int64_t(1));
-  if (global::level == 3.14_lv)
+  constexpr OnLevels with_friends{3.14_lv};
+  if (with_friends())
     for (const int row : {3, 2, 4}) summon_zombie(ANGR, row, 1);
   if (const Entrance* entrance = entrance_of(boss.kind)) enter(*entrance, entrance->music);
 }
@@ -95,7 +96,8 @@ void run_boss_phase(EnemyCtrl& waves) {
 }
 
 void start_boss_talk(const EnemyCtrl&) {
-  const int line = global::level == 3.07_lv ? 21 : 11;
+  constexpr OnLevels long_talk_before{3.07_lv};
+  const int line = long_talk_before() ? 21 : 11;
   character_start(global::level.chapter(), global::level.level(), line);
 }
 

@@ -210,5 +210,6 @@ void bring_hazards(EnemyCtrl& waves) {
   if (waves.start == EnemyCtrl::Wave && waves.wave <= waves.totalWave) bring(with_waves, waves, later);
   const bool all_came = waves.wave == waves.totalWave + 1;  // a boss counts his phases from 40
   if (!all_came) bring_scheduled_guests();
-  if (global::level == 6.18_lv) raise_lava_columns(2);
+  constexpr OnLevels lava_rises_always{6.18_lv};
+  if (lava_rises_always()) raise_lava_columns(2);
 }

@@ -116,7 +116,8 @@ void raise_chances(EnemyCtrl& waves) {
 }
 
 void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
-  if (global::level == 1.01_lv) {
+  constexpr OnLevels first_money{1.01_lv};
+  if (first_money()) {
     if (waves.wave <= 5) monster.NOMONEY = true;
     if (waves.wave == 6) monster.MUSTMONEY = true;  // the first money of the game
   }

@@ -45,10 +45,18 @@ bool ends_with_boss(const Situation& now) {
   static const LevelSet silence{.levels = {0.03_lv, 1.18_lv, 2.17_lv}};
   return level_row(now.level).boss.kind || silence.hold(now);
 }
-bool has_boss(const Situation& now) { return ends_with_boss(now) || now.level == 0.11_lv; }
-bool reopens_for_boss(const Situation& now) { return has_boss(now) && now.level != 3.11_lv && now.level != 15.12_lv; }
-// Elsewhere the boss leaves the reward himself.
-bool rewards_for_boss(const Situation& now) { return has_boss(now) && now.level != 2.11_lv && now.level != 3.11_lv; }
+bool has_boss(const Situation& now) {
+  constexpr OnLevels comes_with_the_waves{0.11_lv};
+  return ends_with_boss(now) || comes_with_the_waves();
+}
+bool reopens_for_boss(const Situation& now) {
+  constexpr OnLevels over_with_the_waves{3.11_lv, 15.12_lv};
+  return has_boss(now) && !over_with_the_waves();
+}
+bool rewards_for_boss(const Situation& now) {
+  constexpr OnLevels boss_rewards{2.11_lv, 3.11_lv};
+  return has_boss(now) && !boss_rewards();
+}
 
 bool start_is_held(const LevelMain& level) {
   static const NamedKind start_button("StartButton");

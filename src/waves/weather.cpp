@@ -29,12 +29,13 @@ void change_weather(EnemyCtrl& waves) {
     level.lightning = static_cast<double>(
         random_whole(static_cast<int64_t>(weather->thunder_from), static_cast<int64_t>(weather->thunder_to)));
 
-  if (now.level == 2.15_lv || now.level == 14.18_lv) lay_fog_block();
-  if (now.level == 2.14_lv) {
+  constexpr OnLevels foggy{2.15_lv, 14.18_lv}, fog_drifts_in{2.14_lv}, lightning_first{15.01_lv};
+  if (foggy()) lay_fog_block();
+  if (fog_drifts_in()) {
     lay_fog_bank();
     NamedKind("SmokeCloud").set("moving", int64_t(1));
   }
-  if (now.level == 15.01_lv) {
+  if (lightning_first()) {
     waves.Bolt = true;
     waves.Boltx = random_whole(1, 3), waves.Bolty = random_whole(1, 3);
   }
