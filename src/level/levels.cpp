@@ -33,7 +33,8 @@ const Level& this_level() {
 // Some games keep the frame of the bar and let the belt run in it. And a road that ends with a boss ends with a belt.
 bool belt_takes_bar(LevelCode code) {
   static const LevelSet in_the_bar{.levels = {15.47_lv, {15.54_lv, 15.59_lv}, 15.61_lv}},
-      last_of_the_road{.except = {{14_lv, 15.99_lv}}, .numbers = {11, 15, 18}};
+      last_of_the_road{.numbers = {11, 15, 18},
+                       .but_not = {{.chapters = {chapter::minigames, chapter::more_minigames}}}};
   const Situation there{.level = code};
   return last_of_the_road.hold(there) || (!level_row(code).belt.rules.empty() && !in_the_bar.hold(there));
 }
