@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "assets.h"
 #include "core/progress.h"
 #include "core/texts.h"
 #include "level/entry.h"
 #include "level/level_names.h"
 #include "level/level_table.h"
+#include "level/levels.h"
+#include "level/progress_after_win.h"
 #include "level/random_level.h"
 
 TEST(LevelTable, RowsCountAsTheTableSays) {
@@ -29,17 +33,34 @@ TEST(LevelTable, RowsCountAsTheTableSays) {
   EXPECT_FALSE(page.hold({.level = 14.121_lv}));
 }
 
-TEST(LevelTable, TellsWhoNamesTheLevel) {
-  constexpr OnLevels rule{1.14_lv, 15.31_lv};
-  int told = 0;
-  level_named = [&](const std::source_location& place) { told += place.file_name() == std::string_view(__FILE__); };
-  global::level = 15.31_lv;
-  EXPECT_TRUE(rule());
-  EXPECT_EQ(told, 1);
-  global::level = 15.301_lv;
-  EXPECT_FALSE(rule());
-  EXPECT_EQ(told, 1);
-  level_named = nullptr;
+// What a slip in a row would do without a word: take another level's place, show a card that nobody gets.
+TEST(Levels, HaveRowsOfTheirOwnAndGiveTheCardsThatTheyShow) {
+  const auto gives = [](LevelCode level) {
+    for (int cleared = 0; cleared < 80; ++cleared)
+      for (const int extras : {cleared / 3, cleared}) {
+        const Progress before{.ClearedLevels = cleared, .ClearedEXLevels = extras};
+        Progress after = progress_after_win(before, level);
+        after.ClearedLevels = before.ClearedLevels, after.ClearedEXLevels = before.ClearedEXLevels;
+        after.Plot = before.Plot;
+        if (!(after == before)) return true;
+      }
+    return false;
+  };
+  const auto longest_line = [](std::string_view text) {
+    long longest = 0, signs = 0;
+    for (const char byte : text) {
+      if (byte == '\n') signs = 0;
+      else signs += (byte & 0xc0) != 0x80;
+      longest = std::max(longest, signs);
+    }
+    return longest;
+  };
+  std::set<LevelCode> seen;
+  each_level([&](const Level& level) {
+    EXPECT_TRUE(seen.insert(level.code).second) << level.code.number() << " has two rows";
+    EXPECT_TRUE(!level.brings.machine || gives(level.code)) << level.code.number() << " shows a card and gives none";
+    EXPECT_LE(longest_line(level.lesson), 13) << level.code.number() << " has a lesson wider than its box";
+  });
 }
 
 TEST(Level, IsPlayedWhereItsButtonLeads) {

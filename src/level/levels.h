@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include <optional>
-#include <source_location>
 #include <string_view>
 #include <vector>
 
@@ -14,7 +13,7 @@
 #include "runtime/sound.h"
 
 // A row a level, in `levels/`: all that belongs to one level alone. What several share because of where they are
-// played, how hard the game is or who comes stands in the table of its rule; `rules` in the stage lists those that name
+// played, how hard the game is or who comes stands in the table of its rule; `rules` in the stage lists what names
 // a level. Waves are counted as the wave controller counts them: a boss is due in the 40th and fights in the 41st.
 
 inline constexpr int last_wave = 1 << 30;
@@ -121,6 +120,8 @@ struct Landing {
   CellGuests guests;
 };
 
+// Most come when their wave is due, the mallet stands there from the start, and the mage is in a MageChest: on his own
+// he waits for a talk that calls him.
 struct LevelBoss {
   KindName kind{};
   MonsterId escort{};  // a monster in the middle row
@@ -152,15 +153,10 @@ struct Darkness {
 
 // --- The row
 
-struct CodeOfRow : LevelCode {
-  std::source_location told;  // for the stage's `rules`
-  constexpr CodeOfRow(LevelCode code = {}, std::source_location told = std::source_location::current())
-      : LevelCode(code), told(told) {}
-};
-
 struct Level {
-  CodeOfRow code{};
+  LevelCode code{};
   std::string_view name{};         // what the evening was about, as the guest book puts it
+  std::string_view lesson{};       // what a loss teaches, where nobody who got in has a message of his own: three lines
   RoomId field{};                  // no room: that of its chapter
   int minigame = 0, puzzle = 0;    // minigames.h
   Stream music = 0;                // of the battle; 0: that of the field

@@ -6,6 +6,7 @@
 #include "level/entry.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
+#include "level/levels.h"
 #include "runtime/world.h"
 #include "side_game.h"
 
@@ -58,8 +59,10 @@ int message_of_loss() {
 }
 
 std::string text(const Dialog&) {
-  const std::string* message = death_message_get(message_of_loss());
-  return message ? *message : "";
+  const int cause = message_of_loss();
+  const std::string* message = death_message_get(cause);
+  const std::string_view lesson = cause ? "" : this_level().lesson;
+  return (message ? *message : "") + (lesson.empty() ? "" : "\n") + std::string(lesson);
 }
 
 struct WayOut {
