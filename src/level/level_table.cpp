@@ -21,18 +21,10 @@ Situation situation() {
 }
 
 static bool one_holds(const std::vector<LevelRange>& ranges, LevelCode code) {
-  return std::ranges::any_of(ranges, [code](const LevelRange& range) {
-    const bool holds = range.holds(code);
-    if (holds && level_named) level_named(range.told);
-    return holds;
-  });
+  return std::ranges::any_of(ranges, [code](const LevelRange& range) { return range.holds(code); });
 }
 
-bool OnLevels::operator()(std::source_location asked) const {
-  const bool holds = std::ranges::find(codes_, global::level) != codes_.end();
-  if (holds && level_named) level_named(asked);
-  return holds;
-}
+bool OnLevels::operator()() const { return std::ranges::find(codes_, global::level) != codes_.end(); }
 
 template <typename T>
 static bool allowed(const std::vector<T>& list, const T& value) {

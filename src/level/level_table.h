@@ -1,9 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <array>
-#include <functional>
 #include <initializer_list>
-#include <source_location>
 #include <vector>
 
 #include "core/difficulty.h"
@@ -21,11 +19,8 @@
 // lie between 15.301 and 15.316.
 struct LevelRange {
   LevelCode from, to;
-  std::source_location told;
-  constexpr LevelRange(LevelCode one, std::source_location told = std::source_location::current())
-      : from(one), to(one), told(told) {}
-  constexpr LevelRange(LevelCode from, LevelCode to, std::source_location told = std::source_location::current())
-      : from(from), to(to), told(told) {}
+  constexpr LevelRange(LevelCode one) : from(one), to(one) {}
+  constexpr LevelRange(LevelCode from, LevelCode to) : from(from), to(to) {}
   constexpr bool holds(LevelCode code) const {
     return code >= from && code <= to && code.has_three_decimals() == from.has_three_decimals();
   }
@@ -39,9 +34,6 @@ struct Situation {
   RoomId room;
 };
 Situation situation();  // of the level being played
-
-// For the stage: where a table or a rule names the level that it was asked about.
-inline std::function<void(const std::source_location&)> level_named;
 
 // A set of levels. What isn't told matches everything; what is told must all hold.
 struct LevelSet {
@@ -69,7 +61,7 @@ class OnLevels {
     codes_.fill(*codes.begin());
     std::ranges::copy(codes, codes_.begin());
   }
-  bool operator()(std::source_location asked = std::source_location::current()) const;
+  bool operator()() const;
 
  private:
   std::array<LevelCode, 6> codes_;  // the first one again where there are fewer

@@ -24,11 +24,7 @@ const Level& level_row(LevelCode code) {
   return row == rows.end() ? unknown : *row->second;
 }
 
-const Level& this_level() {
-  const Level& level = level_row(global::level);
-  if (level_named) level_named(level.code.told);
-  return level;
-}
+const Level& this_level() { return level_row(global::level); }
 
 // Some games keep the frame of the bar and let the belt run in it. And a road that ends with a boss ends with a belt.
 bool belt_takes_bar(LevelCode code) {

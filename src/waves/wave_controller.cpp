@@ -71,6 +71,7 @@ void level_reward_create(double x, double z) {
 }
 
 void EnemyCtrl::create() {
+  dropx = 620, dropz = 320;  // the middle of the field, should nobody leave anything
   alarm[TakeTable] = 1;
   clear_roster();
   if (global::level == special_level::random) return draw_random_roster(*this);

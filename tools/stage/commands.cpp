@@ -356,8 +356,8 @@ const std::map<std::string, Script::Command>& commands() {
           report::print_missing();
         }}},
       {"rules",
-       {"", "from now on, prints the place of every table and rule that names the level being played",
-        [](Script&, const Words&) { report::print_rules(); }}},
+       {"1.03", "prints the row of a level, and every line of the source that names it or a range in which it lies",
+        [](Script& s, const Words& w) { report::print_rules(LevelCode(number(s, w, 0))); }}},
       {"speed",
        {"[N]", "the slowest of the next N frames, frames a second, draw calls and memory",
         [](Script& s, const Words& w) { report::print_speed(s, whole(s, w, 0, 0)); }}},

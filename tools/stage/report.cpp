@@ -153,13 +153,6 @@ void draw_figures(const std::string& pattern, const std::string& file) {
   canvas::end_frame();
 }
 
-void print_rules() {
-  level_named = [known = std::set<std::string>()](const std::source_location& place) mutable {
-    const std::string line = std::string(place.file_name()) + ':' + std::to_string(place.line());
-    if (known.insert(line).second) std::printf("%s\n", line.c_str());
-  };
-}
-
 void print_missing() {
   const PictureIndex index = read_picture_index(".");
   for (size_t sprite = 0; sprite < index.frames.size(); ++sprite) {
