@@ -66,6 +66,12 @@ void use_on(Script& script, const Instance& tool, const Ref<Instance>& other) {
   else empty_hand(script);
 }
 
+// The pickaxe or the star shards. Some bosses seal them for a while.
+const Instance* find_tool(const Kind& slot) {
+  const Instance* tool = world().first(slot);
+  return tool && read_field(*tool, "disabled").number() <= 0 ? tool : nullptr;
+}
+
 // A click on what lies there would open the menu.
 bool lies_under_button(const Instance& instance) {
   const Box box = instance.box();
@@ -167,7 +173,7 @@ void Player::dig_all_up(Script& script) {
 }
 
 bool Player::feed_somebody(Script& script) const {
-  const Instance* shards = world().first(kind::StarShardSlot);
+  const Instance* shards = find_tool(kind::StarShardSlot);
   const int owned = level_main()->shard_count;
   if (!shards || owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
@@ -339,7 +345,7 @@ bool Player::fill_gap(Script& script) const {
 
 // Then those who only make energy make room for more of those who stand next to them.
 bool Player::make_room(Script& script) const {
-  const Instance* pickaxe = world().first(kind::PickaxeSlot);
+  const Instance* pickaxe = find_tool(kind::PickaxeSlot);
   if (!pickaxe) return false;
   for (const Wish& wish : wishes_) {
     if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
