@@ -89,7 +89,7 @@ static void choose_cards(Script& script, const CardChooser& chooser, const std::
 }
 
 // A player who clicks on and has seen all lessons.
-static void answer_talk() {
+void answer_talk() {
   const Instance* no = nullptr;
   if (world().exists(kind::Dialog)) world().each(kind::Button5, [&](const Instance& button) { no = &button; });
   if (no) mouse::point_at(*no);

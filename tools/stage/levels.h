@@ -11,6 +11,7 @@ namespace levels {
 void enter(Script& script, double code);
 void reach_battle(Script& script, const std::vector<int>& cards = {});  // chosen where there is a choice
 void hear_talk(Script& script, const std::string& until = {});
+void answer_talk();  // a click that leads on
 // Nobody who comes lives long, until the reward lies there or EXPR holds; fails after so many frames.
 void play_out(Script& script, int frames, const std::string& until = {});
 // Drags the open map with the right button where it must, as far as it can be moved.

@@ -20,6 +20,7 @@
 #include "core/progress.h"
 #include "level/cell.h"
 #include "level/level_main.h"
+#include "levels.h"
 #include "machinery/fuse_bomb.h"
 #include "machinery/kinds.h"
 #include "menus/kinds.h"
@@ -30,6 +31,7 @@
 #include "runtime/world.h"
 #include "script.h"
 #include "steering.h"
+#include "story/character.h"
 #include "tactics.h"
 
 namespace {
@@ -62,6 +64,12 @@ void use_on(Script& script, const Instance& tool, const Ref<Instance>& other) {
   click_on(script, tool);
   if (other) click_on(script, *other);
   else empty_hand(script);
+}
+
+// The pickaxe or the star shards. Some bosses seal them for a while.
+const Instance* find_tool(const Kind& slot) {
+  const Instance* tool = world().first(slot);
+  return tool && read_field(*tool, "disabled").number() <= 0 ? tool : nullptr;
 }
 
 // A click on what lies there would open the menu.
@@ -165,7 +173,7 @@ void Player::dig_all_up(Script& script) {
 }
 
 bool Player::feed_somebody(Script& script) const {
-  const Instance* shards = world().first(kind::StarShardSlot);
+  const Instance* shards = find_tool(kind::StarShardSlot);
   const int owned = level_main()->shard_count;
   if (!shards || owned <= kept_shards_) return false;
   const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
@@ -175,15 +183,15 @@ bool Player::feed_somebody(Script& script) const {
 }
 
 // The crank, once for each machine that gains by it: for a bomb beside a monster, for others when there is energy to
-// spare. Where it costs nothing, as often as it does something.
+// spare. Where that costs nothing, or energy is no matter, as often as it does something.
 bool Player::drive_somebody(Script& script) {
-  constexpr int spare = 100;
+  constexpr int spare = 100, endless = 5000;
   const Instance *gear = world().first(kind::Gear), *crank = gear ? gear : world().first(kind::Energy);
   if (!crank || !global::DriveFound) return false;
   const Weapon* found = nullptr;
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
     const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
-    const bool again = gear && !machine.is(kind::ElasticCloud);
+    const bool again = (gear || level_main()->energy > endless) && !machine.is(kind::ElasticCloud);
     const int left = gear ? spare : level_main()->energy - card_get_drive_price(machine.type);
     if (!can_be_driven(machine) || (bomb && bomb->ready) || machine.unable || left < 0) return;
     if (!machine.on_players_side() || (!again && driven_.contains(machine.id().number))) return;
@@ -337,7 +345,7 @@ bool Player::fill_gap(Script& script) const {
 
 // Then those who only make energy make room for more of those who stand next to them.
 bool Player::make_room(Script& script) const {
-  const Instance* pickaxe = world().first(kind::PickaxeSlot);
+  const Instance* pickaxe = find_tool(kind::PickaxeSlot);
   if (!pickaxe) return false;
   for (const Wish& wish : wishes_) {
     if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
@@ -353,11 +361,20 @@ bool Player::make_room(Script& script) const {
   return false;
 }
 
+// Who stands nearest to the house, and so is in it.
+static std::string who_came_in() {
+  const Enemy* first = nullptr;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (!monster.dead && !monster.on_players_side() && (!first || monster.x < first->x)) first = &monster;
+  });
+  return first ? std::string(first->kind().name) + " in row " + std::to_string(first->row) : "nobody";
+}
+
 // Calls `play`, which lets time pass, until the expression holds.
 static void play_until(Script& script, const std::string& expression, int frames, const std::function<void()>& play) {
   const int64_t end = script.context.frame + frames;
   while (!holds(evaluate(expression, script.context))) {
-    if (level_main() && level_main()->death) throw std::runtime_error("the level is lost");
+    if (level_main() && level_main()->death) throw std::runtime_error("the level is lost to " + who_came_in());
     if (script.context.frame >= end)
       throw std::runtime_error("not reached within " + std::to_string(frames) + " frames");
     play();
@@ -366,6 +383,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
+    if (character().talking) return levels::answer_talk(), script.run_frame(false);
     const bool busy =
         level_main() && (strike(script) || empty_hand(script) || pick_something_up(script) || plant_seed(script) ||
                          feed_somebody(script) || drive_somebody(script) || place_next(script) || make_room(script));

@@ -137,10 +137,11 @@ bool lasts(int card) {
   return !once.contains(card);
 }
 
-// Most aim neither up nor into the dark.
+// Most aim neither up nor into the dark. The flame of a totenser shows the others who hides there.
 bool answers(int card, const Enemy& monster) {
   const Kind* kind = card_get_weapon(card);
-  if (!kind || !fights(card) || (monster.invisible && !has_trait(*kind, Trait::AimsAtHidden))) return false;
+  const bool sees_hidden = card == card::Totenser || (kind && has_trait(*kind, Trait::AimsAtHidden));
+  if (!kind || !fights(card) || (monster.invisible && !sees_hidden)) return false;
   const double reach = static_cast<const WeaponKind*>(kind)->row.ShootHeight;
   return monster.height <= reach && (monster.height > 40 || !has_trait(*kind, Trait::AimsUp));
 }
@@ -361,8 +362,22 @@ static double open_health(const Boss& hill) {
   return hill.HP > half ? hill.HP - half : hill.HP;
 }
 
-// Who shoots at a boss, and before that the fire that its shots pass; who is better for good from then on; who has a
-// monster near the house. With no room for more, and when many have come, anybody with a target.
+// Who strikes this row from afar. An orb gives him back more than he sends.
+static const Combatant* shooter_at(const Weapon& orb) {
+  constexpr double afar = 1.5 * Cell::width;
+  const Combatant* found = nullptr;
+  world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+    const bool boss = other.object_type == Combatant::BossType;
+    if ((!boss && other.object_type != Combatant::Monster) || other.dead || other.on_players_side()) return;
+    if (other.row == orb.row && other.mode == Enemy::Attacking && other.x > orb.x + afar && (boss || !found))
+      found = &other;
+  });
+  return found;
+}
+
+// The orb that somebody shoots at; who shoots at a boss, and before that the fire that its shots pass; who is better
+// for good from then on; who has a monster near the house. With no room for more, and when many have come, anybody with
+// a target.
 const Weapon* hungriest_machine(bool hands_are_full) {
   const Boss* hill = find_hill();
   if (hill) {  // all shards are for him, and no more than he needs
@@ -377,7 +392,8 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     if (need >= most) hungry = &machine, most = need;
   };
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    const Combatant* target = target_of(machine);
+    const bool orb = machine.is(kind::LightningOrb);
+    const Combatant* target = orb ? shooter_at(machine) : target_of(machine);
     if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
     const bool boss = target->object_type == Combatant::BossType && is_open(*target);
     if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
@@ -387,6 +403,7 @@ const Weapon* hungriest_machine(bool hands_are_full) {
         const bool between = (fire.x - machine.x) * (target->x - fire.x) > 0;
         if (fire.row == machine.row && between && !fire.cursed_fire && !fire.bean) offer(fire, 5);
       });
+    if (orb) return offer(machine, boss ? 7 : 3);
     if (machine.is(kind::Drivenser)) {  // it breaks of it: worth it where a full hand of shards may fell the boss
       constexpr double volley = 5000;
       if (boss && (hill || target->HP < volley * global::StarShardSlots)) offer(machine, 6);
