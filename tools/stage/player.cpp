@@ -15,6 +15,7 @@
 #include "cards/placement.h"
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
+#include "combat/games.h"
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
@@ -207,6 +208,36 @@ bool Player::drive_somebody(Script& script) {
   return true;
 }
 
+// Some things are worth more in pieces. A vase holds a machine; a tombstone that raises nobody while it stands frees
+// somebody when it breaks, best against those who are there already.
+static bool break_open(Script& script) {
+  const Instance* pickaxe = world().first(kind::PickaxeSlot);
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const bool wasted = machine.is(kind::Necrotombstone) && only_tombstones();
+    const bool needed = wasted && tactics::monsters_outnumber(machine.row);
+    if (machine.on_players_side() && (machine.is(kind::RandomChina) || needed) && (!found || machine.x > found->x))
+      found = &machine;
+  });
+  if (!pickaxe || !found) return false;
+  use_on(script, *pickaxe, *found);
+  return true;
+}
+
+// Some machines wait for two presses: one that wakes them, and one that tells them where.
+static bool aim_fireworks(Script& script) {
+  const bool loaded = world().any<Weapon>(kind::SuperFireWorkDispenser, [](const Weapon& machine) {
+    return machine.on_players_side() && !machine.unable && read_field(machine, "ready_timer").number() <= 0;
+  });
+  const Cell* cell = loaded ? tactics::middle_of_crowd() : nullptr;
+  if (!cell) return false;
+  click_in(script, *cell);
+  script.run_frame(false);
+  const bool aims = picking() && picking()->type == Picking::Aiming;
+  if (aims) click_in(script, *cell);
+  return aims;
+}
+
 // A bomb that nobody can light is no use.
 static bool can_light(int bomb) {
   const int price = world().exists(kind::Gear) ? 0 : card_get_price(bomb) + card_get_drive_price(bomb);
@@ -386,7 +417,8 @@ void Player::defend(Script& script, const std::string& expression, int frames) {
     if (character().talking) return levels::answer_talk(), script.run_frame(false);
     const bool busy =
         level_main() && (strike(script) || empty_hand(script) || pick_something_up(script) || plant_seed(script) ||
-                         feed_somebody(script) || drive_somebody(script) || place_next(script) || make_room(script));
+                         feed_somebody(script) || drive_somebody(script) || break_open(script) ||
+                         aim_fireworks(script) || place_next(script) || make_room(script));
     if (!busy) script.run_frame(false);
   });
 }

@@ -4,8 +4,10 @@
 
 #include "combat/bullet.h"
 #include "combat/enemy.h"
+#include "combat/field.h"
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
+#include "core/progress.h"
 #include "level/cell.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
@@ -83,14 +85,35 @@ int key_of_mortar(const Weapon& mortar) {
   return 0;
 }
 
-// What shoots along its row is kept in that of whoever is nearest to the house.
-int key_of_shooter(const Weapon& shooter) {
-  const Enemy* nearest = nullptr;
+// What shoots along its row hits whoever walks there, and with three mouths also those beside it: from there they don't
+// hit back. Who came in by the back door is out of its aim until he has gone past.
+double worth_of_row(int row, const Weapon& shooter) {
+  constexpr double near = 100, soon = 200, harm = 30;
+  const double caution = shooter.HP < shooter.maxHP / 2 ? 2 : 1;
+  const int reach = read_field(shooter, "drived").number() >= 2 ? 1 : 0;
+  double worth = -0.3 * std::abs(row - shooter.row);
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    const bool ahead = !monster.dead && !monster.on_players_side() && monster.x > shooter.x && monster.x < sight;
-    if (ahead && (!nearest || monster.x < nearest->x)) nearest = &monster;
+    const double ahead = monster.x - shooter.x;
+    if (monster.dead || monster.harmless || monster.on_players_side() || flies(monster)) return;
+    if (std::abs(monster.row - row) > reach || ahead < -near / 2 || monster.x > sight) return;
+    const bool walks_away = monster.facing() < 0, bites = monster.row == row && ahead < near;
+    if (monster.row == row || ahead > near) worth += walks_away ? 1 : urgency(monster);
+    if (bites) worth -= caution * (walks_away ? 50 : 2);
   });
-  return !nearest || nearest->row == shooter.row ? 0 : nearest->row < shooter.row ? 'W' : 'S';
+  world().each<Bullet>(kind::Bullet, [&](const Bullet& shot) {
+    const double ahead = shot.x - shooter.x;
+    if (shot.party != global::OwnParty && shot.row == row && ahead > -40 && ahead < soon)
+      worth -= caution * shot.damage / harm;
+  });
+  return worth;
+}
+
+int key_of_shooter(const Weapon& shooter) {
+  int best = shooter.row;
+  double most = worth_of_row(best, shooter);
+  for (int row = 1; row <= last_row(); ++row)
+    if (const double worth = worth_of_row(row, shooter); worth > most) best = row, most = worth;
+  return best == shooter.row ? 0 : best < shooter.row ? 'W' : 'S';
 }
 
 bool many_fly() {
@@ -115,6 +138,6 @@ int key_to_steer(const Weapon& machine) {
 }
 
 bool is_worth_it(int card, const Weapon& machine) {
-  if (card == card::Healing) return machine.HP < 0.7 * machine.maxHP;
+  if (card == card::Healing) return machine.HP < machine.maxHP / 4;
   return card != card::NuclearStrike || many_fly();
 }

@@ -6,12 +6,15 @@
 #include <set>
 
 #include "bosses/giant_pieces.h"
+#include "cards/card.h"
 #include "cards/card_table.h"
+#include "cards/kinds.h"
 #include "cards/picking.h"
 #include "cards/placement.h"
 #include "combat/boss.h"
 #include "combat/enemy.h"
 #include "combat/factories.h"
+#include "combat/field.h"
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
@@ -23,8 +26,10 @@
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "machinery/burst_shooter.h"
+#include "machinery/fuse_bomb.h"
 #include "machinery/hell_fire.h"
 #include "machinery/kinds.h"
+#include "minigames/kinds.h"
 #include "runtime/world.h"
 
 namespace tactics {
@@ -77,7 +82,9 @@ static bool may_lie(const Cell& cell, double card) {
   return may_place(cell, static_cast<Picking&>(*hand));
 }
 
-bool is_wall(int card) { return card_row(card).flags & card_flag::Shield; }
+static bool is_vase(int card) { return card_get_weapon(card) == &kind::RandomChina; }
+
+bool is_wall(int card) { return card_row(card).flags & card_flag::Shield || is_vase(card); }
 
 // Nobody builds under a monster's nose, let alone behind it, unless a wall stands between them: it is made for that.
 // Nor does anybody build where the hill lies, or his lumps.
@@ -161,13 +168,24 @@ std::vector<int> rows_by_need(int card) {
   std::vector<int> rows = rows_from_the_middle();
   std::map<int, double> machines, monsters;
   for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
+  const bool vase = is_vase(card);  // nobody knows what comes out of it
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
     if (machine.on_players_side() && machine.type != card::LilyPad)
-      machines[machine.row] += machine.type == card ? 1 : 0.3;
+      machines[machine.row] += (vase ? fights(static_cast<int>(machine.type)) : machine.type == card) ? 1 : 0.3;
   });
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) { monsters[monster.row] += is_guest(monster); });
   std::ranges::stable_sort(rows, {}, [&](int row) { return machines[row] / monsters[row]; });
   return rows;
+}
+
+bool monsters_outnumber(int row) {
+  constexpr double in_sight = 1000;
+  double surplus = 0;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
+    if (monster.dead || monster.harmless || monster.row != row || monster.x > in_sight) return;
+    surplus += (monster.HP + monster.armor_health) * (monster.on_players_side() ? -1 : 1);
+  });
+  return surplus > 0;
 }
 
 // A sensor makes little, a furnace much. The nearest to the monsters goes first.
@@ -248,6 +266,12 @@ static const Reach& reach_of(double card) {
   return found == std::end(others) ? ordinary : *found;
 }
 
+// A storm carries who walks; the bomb lies where he will be when it bursts.
+static double carried_by_wind(const Combatant& other) {
+  constexpr double fuse = 105, a_frame = 0.05;
+  return other.mode == Enemy::Walking ? level_main()->wind_force * a_frame * fuse : 0;
+}
+
 // How many monsters it would take there; who has nearly reached the house counts for three, a boss for ten. A bomb
 // right under the hill would be crushed.
 static double crowd_at(const Cell& cell, const Reach& reach) {
@@ -256,7 +280,7 @@ static double crowd_at(const Cell& cell, const Reach& reach) {
     constexpr double in_sight = 1000, knee = 20;
     if (other.dead || other.on_players_side() || !is_open(other) || other.x > in_sight) return;
     constexpr double boss = 10, nearly_in = 500;
-    const double away = std::abs(other.x - middle_of(cell)) / Cell::width;
+    const double away = std::abs(other.x + carried_by_wind(other) - middle_of(cell)) / Cell::width;
     const bool flies_over = reach.rows == 0 && other.height > knee;  // what keeps to its row keeps to the ground
     if (other.has(Trait::StandsInMiddleRows))
       crowd += lies_in_middle_rows(other) && is_middle_row(cell.row) && away > 2 && away < 3 ? boss : 0;
@@ -268,6 +292,16 @@ static double crowd_at(const Cell& cell, const Reach& reach) {
                                                          : 1;
   });
   return crowd;
+}
+
+const Cell* middle_of_crowd() {
+  constexpr Reach blast{.columns = 1, .rows = 0, .least = 1.5};
+  const Cell* found = nullptr;
+  double most = blast.least;
+  world().each<Cell>(kind::Room, [&](const Cell& cell) {
+    if (const double crowd = crowd_at(cell, blast); crowd > most) found = &cell, most = crowd;
+  });
+  return found;
 }
 
 // At half his health the hill gives in only when all his lumps are in one place.
@@ -324,7 +358,14 @@ Cell* best_cell_for_bomb(double card) {
   if (card == card::MineTNT) return cell_for_mine();
   if (card == card::GravitationBomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
   const Reach& reach = reach_of(card);
-  return best_free_cell(card, reach.least, [&](const Cell& cell) { return crowd_at(cell, reach); });
+  int waiting = 0;  // a belt that is full of them brings nothing else
+  world().each<Card>(kind::Card, [&](const Card& other) { waiting += other.scroll_mode && other.type == card; });
+  const double least = reach.least / std::max(waiting, 1);
+  const int everywhere = last_row();  // then it may as well stand in somebody's way
+  return best_free_cell(card, least, [&](const Cell& cell) {
+    const double crowd = crowd_at(cell, reach);
+    return reach.rows < everywhere ? crowd : crowd + crowd_at(cell, {.columns = 3, .rows = 0}) / 100;
+  });
 }
 
 // --- Star shards
@@ -392,9 +433,13 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     if (need >= most) hungry = &machine, most = need;
   };
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    if (machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
+    const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
+    if (!hill && bomb && bomb->ready && hands_are_full) offer(machine, 1);
+    if (!hill && machine.is(kind::SuperFireWorkDispenser) && many_are_here()) offer(machine, 2);  // it rains on all
     const bool orb = machine.is(kind::LightningOrb);
     const Combatant* target = orb ? shooter_at(machine) : target_of(machine);
-    if (!target || machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
+    if (!target) return;
     const bool boss = target->object_type == Combatant::BossType && is_open(*target);
     if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
     if (hill && !machine.is(kind::Drivenser) && !machine.is(kind::RandomDispenser) && !machine.back_attacking) return;

@@ -17,7 +17,9 @@ const Cell* cell_for_wall(int row, int card);  // right before the monsters of t
 std::vector<int> rows_by_need(int card);       // the most urgent first
 bool answers(int card, const Enemy& monster);  // it would aim at it
 std::vector<const Enemy*> unanswered();        // of each row the nearest who is well on his way and whom nobody fights
+bool monsters_outnumber(int row);              // those of the player there
 const Weapon* dispensable_producer(int row);   // nullptr: what it makes is still needed
 Cell* best_cell_for_bomb(double card);         // nullptr: nobody wastes it now
+const Cell* middle_of_crowd();                 // nullptr: there is none
 const Weapon* hungriest_machine(bool hands_are_full);
 }  // namespace tactics
