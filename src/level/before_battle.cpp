@@ -24,10 +24,6 @@ namespace {
 
 // --- Room start
 
-const FirstMatch<double> energy_on_entry{
-    {{.levels = {special_level::sandbox}}, 9990},
-};
-
 struct Wind {
   double from, to;   // its force; below 0 it blows towards the house
   double drift = 0;  // how fast it turns, at the most
@@ -127,8 +123,9 @@ void start_storm_sound(LevelMain& level) {
 }
 
 void enter_field(LevelMain& level) {
-  const Situation now = situation();
-  level.energy = global::level == 0_lv && level.branch == 0 ? 150 : energy_on_entry.find(now, 50);
+  const bool first_lesson = global::level == 0_lv && level.branch == 0,
+             sandbox = global::level == special_level::sandbox;
+  level.energy = first_lesson ? 150 : sandbox ? 9990 : 50;
   level.endless = global::level.chapter() == chapter::endless;
   level.survival = global::level.chapter() == chapter::survival;
   level.minigame = this_level().minigame;
@@ -143,7 +140,7 @@ void enter_field(LevelMain& level) {
     level.alarm[LevelMain::PrepareField] = 60;
     global::StageTransition = 0;
   }
-  if (global::level != special_level::sandbox) global::Money = save_read_user(global::userPath, money_key, 0);
+  if (!sandbox) global::Money = save_read_user(global::userPath, money_key, 0);
   save_load_users();
 }
 

@@ -17,7 +17,8 @@ double attendants(Revival boss, double before, double after) {
 }
 Revival revival(const Instance& boss) { return static_cast<Revival>(static_cast<const Boss&>(boss).revive); }
 
-double new_budget(const EnemyCtrl& waves, double budget) {
+// Budgets that depend on more than the row of the level can say
+double special_budget(const EnemyCtrl& waves, double budget) {
   static const LevelSet frankenstein{.levels = {1.11_lv}, .waves = {EnemyCtrl::BossFights}},
       grows_by_wave{.levels = {1.14_lv}, .from_wave = 26, .to_wave = 36},
       steered{.minigames = {minigame::steered_machine}, .from_difficulty = difficulty::hardest, .to_wave = 30};
@@ -30,7 +31,7 @@ double new_budget(const EnemyCtrl& waves, double budget) {
 
 // Whom the mallet brings along changes with its second life.
 double follow_mallet(EnemyCtrl& waves, double budget) {
-  static const LevelSet fight{.levels = {3.18_lv}, .waves = {EnemyCtrl::BossFights}};
+  static const LevelSet fight{.waves = {EnemyCtrl::BossFights}, .bosses = {"MiracleMallet"}};
   static const NamedKind miracle_mallet("MiracleMallet");
   const Instance* mallet = fight.hold(situation()) ? miracle_mallet.first() : nullptr;
   if (!mallet) return budget;
@@ -55,7 +56,7 @@ double change_waves(EnemyCtrl& waves, double budget) {
     if (change.budget != Change::as_reckoned) budget = change.budget;
     times *= change.times;
   }
-  budget = follow_mallet(waves, new_budget(waves, budget)) * times;
+  budget = follow_mallet(waves, special_budget(waves, budget)) * times;
 
   static const LevelSet pearl_at_hardest{.levels = {2.06_lv}, .from_difficulty = difficulty::hardest};
   if (pearl_at_hardest.hold(situation())) {
