@@ -73,14 +73,17 @@ void show_dream(bool nightmare) {
   const auto in_bubble = [](double x, double y) { return std::hypot((x - 1228) / 1187, (y - 960) / 750) < 1; };
   const bool dream_only = in_bubble(seen.left, seen.top) && in_bubble(seen.right, seen.top) &&
                           in_bubble(seen.left, seen.bottom) && in_bubble(seen.right, seen.bottom);
-  const bool sky = !dream_only && seen.touches(window);
-  const bool read_ahead = world().frames == 1;  // still behind the portal; later it would hold up who moves the view
+  // Reading the bedroom takes half a frame. The second one does it in any case, still behind the portal: not the first,
+  // which reads all else, and none in which somebody moves the view.
+  const int64_t frame = world().frames;
+  const bool bedroom = frame == 2 || (frame > 2 && !dream_only);
+  const bool sky = bedroom && seen.touches(window);
   show_layer("BackgroundColour", sky);
   show_layer("Background", sky && !nightmare);
   show_layer("Nightmare", sky && nightmare);
-  show_layer("Land", !dream_only || read_ahead);
-  show_layer("bgCyan", !dream_only && !nightmare);
-  show_layer("bgBlood", !dream_only && nightmare);
+  show_layer("Land", bedroom);
+  show_layer("bgCyan", bedroom && !nightmare);
+  show_layer("bgBlood", bedroom && nightmare);
 }
 
 enum MapAlarm { StartTalk = 0 };
