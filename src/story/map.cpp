@@ -62,6 +62,14 @@ const MapRow& row_of_room() { return *std::ranges::find(maps, world().room(), &M
 void show_layer(const char* name, bool visible) {
   if (Background* layer = world().background(name)) layer->visible = visible;
 }
+
+// Reading the land of a map takes most of a frame. So the first one reads what stands on it, and the second the land:
+// the portal, or the dark, still covers both.
+constexpr int64_t land_frame = 2;
+void show_land() {
+  for (Background& layer : world().backgrounds) layer.visible = world().frames >= land_frame;
+}
+
 void show_dream(bool nightmare) {
   if (Background* walls = world().background("BackgroundColour"))
     walls->blend = nightmare ? Colour(35, 19, 47) : colour::white;
@@ -73,10 +81,8 @@ void show_dream(bool nightmare) {
   const auto in_bubble = [](double x, double y) { return std::hypot((x - 1228) / 1187, (y - 960) / 750) < 1; };
   const bool dream_only = in_bubble(seen.left, seen.top) && in_bubble(seen.right, seen.top) &&
                           in_bubble(seen.left, seen.bottom) && in_bubble(seen.right, seen.bottom);
-  // Reading the bedroom takes half a frame. The second one does it in any case, still behind the portal: not the first,
-  // which reads all else, and none in which somebody moves the view.
-  const int64_t frame = world().frames;
-  const bool bedroom = frame == 2 || (frame > 2 && !dream_only);
+  const bool read_ahead = world().frames == land_frame;  // later it would hold up who moves the view
+  const bool bedroom = world().frames >= land_frame && (!dream_only || read_ahead);
   const bool sky = bedroom && seen.touches(window);
   show_layer("BackgroundColour", sky);
   show_layer("Background", sky && !nightmare);
@@ -221,6 +227,7 @@ void Map::end_step() {
   view.height = 600 * global::view_yscale;
   view.x = x + shake_x - view.width / 2;
   view.y = y + shake_y - view.height / 2;
+  show_land();
   if (world().room() == roomDreamlandMap) show_dream(nightmare);
 }
 
