@@ -188,7 +188,7 @@ struct Picture {
   int width = 0, height = 0;
   std::vector<unsigned char> rgba;
 };
-Picture picture();  // what the player sees now, at the window's size
+Picture picture();  // what the player sees now, as large as it is drawn
 Picture picture(const Surface& surface);
 void write_png(const Picture& picture, const std::string& path);
 struct Load {
