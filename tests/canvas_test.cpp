@@ -9,6 +9,7 @@
 #include <random>
 
 #include "assets.h"
+#include "runtime/drawing_time.h"
 #include "runtime/pictures.h"
 #include "runtime/sheets.h"
 #include "runtime/view.h"
@@ -189,6 +190,36 @@ TEST_F(Canvas, SurfacesAreAsSharpAsTheWindow) {
   EXPECT_EQ(canvas::picture(Surface(16, 16)).width, 20);
   window::set_size(800, 600);
   canvas::begin_frame();
+}
+
+TEST_F(Canvas, WhereDrawingIsSlowTheWindowEnlargesASmallPicture) {
+  const double before = std::exchange(drawing_time::of_a_layer, 0.005);
+  window::set_size(1200, 900);
+  canvas::begin_frame();
+  EXPECT_EQ(canvas::picture().width, 1200) << "no room changes before the player's eyes";
+
+  canvas::forget_unused_pictures();
+  canvas::begin_frame();
+  canvas::use_screen();
+  draw_rectangle({400, 400, 420, 420}, {.colour = colour::red});
+  EXPECT_EQ(canvas::picture().width, 800);
+  EXPECT_EQ(canvas::picture(Surface(16, 16)).width, 16);
+  canvas::end_frame();
+  const auto in_window = [](int x, int y) {
+    std::array<unsigned char, 4> pixel;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glReadPixels(x, window::height() - 1 - y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel.data());
+    return Pixel{pixel[0], pixel[1], pixel[2], 255};
+  };
+  EXPECT_EQ(in_window(602, 602), red);
+  EXPECT_EQ(in_window(627, 627), red);
+  EXPECT_EQ(in_window(597, 615), black);
+  EXPECT_EQ(in_window(632, 615), black);
+  const Point under_mouse = canvas::window_to_screen(615, 615);
+  EXPECT_EQ(std::pair(under_mouse.x, under_mouse.y), std::pair(410.0, 410.0));
+
+  drawing_time::of_a_layer = before;
+  window::set_size(800, 600);
 }
 
 TEST_F(Canvas, MemoryIsTheSameAfterEveryRoom) {

@@ -9,9 +9,18 @@ void EntryBook::create() {
     if (entry(number).found()) lay_button(row().button, number);
 }
 
+// People are drawn large for their talks, and a page shows all of them at once.
+static void expect(const Entry& entry, Sprite picture, int frame) {
+  const auto is_small = [](const OpenPicture& open) { return open.scale <= 0.5; };
+  if (std::ranges::all_of(entry.pictures, is_small)) expect_small(picture, frame);
+}
+
 void EntryBook::draw_icon(int number, double x, double y) const {
   const Entry& shown = entry(number);
-  for (const IconPart& part : shown.icon) draw_icon_part(x, y, part.sprite, part.frame, part.left, part.top, part.size);
+  for (const IconPart& part : shown.icon) {
+    expect(shown, part.sprite, part.frame);
+    draw_icon_part(x, y, part.sprite, part.frame, part.left, part.top, part.size);
+  }
   if (shown.icon.empty())
     for (const OpenPicture& picture : shown.pictures) draw_icon_whole(x, y, picture.sprite, picture.frame);
 }
@@ -34,6 +43,7 @@ void EntryBook::draw() {
   const Entry& open = entry(type);
   for (const OpenPicture& picture : open.pictures) {
     const Look look{.xscale = picture.scale, .yscale = picture.scale};
+    expect(open, picture.sprite, picture.frame);
     if (picture.part.width() > 0)
       draw_sprite_part(picture.sprite, picture.frame, picture.part, picture.x, picture.y, look);
     else draw_sprite(picture.sprite, picture.frame, picture.x, picture.y, look);

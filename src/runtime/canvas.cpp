@@ -5,14 +5,15 @@
 
 #include <stdexcept>
 
+#include "drawing_time.h"
 #include "glyphs.h"
 #include "numbers.h"
 #include "pieces.h"
 #include "window.h"
 #include "world.h"
 
-// The screen is a picture of its own, 800 x 600 or what of the window keeps this shape, copied to the window at the end
-// of a frame with bars beside it.
+// The screen is a picture of its own, as large as what of the window keeps the shape of 800 x 600, copied to the window
+// at the end of a frame with bars beside it. Where that takes too long it is 800 x 600, and enlarged by the copy.
 
 namespace {
 constexpr int game_width = 800, game_height = 600;
@@ -40,7 +41,8 @@ Fit fit() {
 constexpr Transform screen_layer(double scale) { return {scale, 0, 0, scale, 0, 0}; }
 
 void fit_to_window(std::unique_ptr<Target>& target) {
-  const double scale = fit().scale;
+  double scale = fit().scale;
+  if (scale > 1 && !drawing_time::allows(scale)) scale = 1;
   if (!target || target->scale != scale) target = std::make_unique<Target>(game_width, game_height, scale);
 }
 
@@ -61,8 +63,8 @@ void show_in_window(Target& target) {
     window_itself->is_window = true;
   }
   const Fit place = fit();
-  const double scale = 1 / target.scale;  // one pixel for each
-  window_itself->transform = {target.scale, 0, 0, -target.scale, double(place.left), double(height - place.top)};
+  const double scale = 1 / target.scale;
+  window_itself->transform = {place.scale, 0, 0, -place.scale, double(place.left), double(height - place.top)};
   SheetFrame picture = whole(target);
   picture.source.opaque = true;
   const BlendScope blending(Blend::Normal);
@@ -179,6 +181,7 @@ void enable(bool on) { batch::on = on && running; }
 bool enabled() { return batch::on; }
 void forget_unused_pictures() {
   if (running) {
+    drawing_time::settle();  // everything is drawn anew now, so nobody sees the picture change
     sheets::forget();
     batch::lose_surfaces();
     copy.reset();

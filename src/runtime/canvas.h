@@ -25,6 +25,9 @@ struct Look {
 };
 void draw_sprite(Sprite sprite, double frame, double x, double y, const Look& look = {});
 void draw_scenery(Sprite sprite, double frame, double x, double y, const Look& look = {});  // stands still, at its size
+// Before it is first drawn in a room that never shows it larger than at half its size: a large one then comes with a
+// quarter of its pixels.
+void expect_small(Sprite sprite, double frame);
 bool covers(Sprite sprite, double frame, double x, double y, const Box& area);  // shown there, it hides all of the area
 // `part` counts from the frame's top left; x, y is where that part's top left comes, whatever the origin.
 void draw_sprite_part(Sprite sprite, double frame, const Box& part, double x, double y, const Look& look = {});
@@ -185,7 +188,7 @@ struct Picture {
   int width = 0, height = 0;
   std::vector<unsigned char> rgba;
 };
-Picture picture();  // what the player sees now, at the window's size
+Picture picture();  // what the player sees now, as large as it is drawn
 Picture picture(const Surface& surface);
 void write_png(const Picture& picture, const std::string& path);
 struct Load {

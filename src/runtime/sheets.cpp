@@ -5,7 +5,7 @@
 #include "skyline.h"
 
 namespace {
-using sheets::sheet_size, sheets::Pixels;
+using sheets::sheet_size, sheets::Pixels, sheets::Use;
 
 constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
 constexpr size_t most_sheets = 20;
@@ -94,12 +94,12 @@ Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked) {
   return source;
 }
 
-Source read_alone(PictureReader& reader, const BakedFrame& baked, bool is_scene, double& shrunk) {
+Source read_alone(PictureReader& reader, const BakedFrame& baked, Use use, double& shrunk) {
   int width = baked.width, height = baked.height, halvings = 0;
-  const auto too_sharp = [&] { return is_scene && baked.scale * shrunk / 2 >= window_scale; };
+  const auto too_sharp = [&] { return use != Use::Any && baked.scale * shrunk / 2 >= window_scale; };
   for (; std::max(width, height) > largest_texture || too_sharp(); shrunk /= 2, ++halvings) width /= 2, height /= 2;
 
-  const int half_sizes_kept = is_scene ? 0 : half_sizes;
+  const int half_sizes_kept = use == Use::Scenery ? 0 : half_sizes;
   Source source{batch::make_texture(width, height, half_sizes_kept), 0, 0, width, height};
   own_textures_memory += bytes_of(width, height, half_sizes_kept);
   batch::texture_memory += bytes_of(width, height, half_sizes_kept);
@@ -117,7 +117,7 @@ Source read_alone(PictureReader& reader, const BakedFrame& baked, bool is_scene,
   return source;
 }
 
-void load(const BakedFrame& baked, Slot& slot, bool is_scenery) {
+void load(const BakedFrame& baked, Slot& slot, Use use) {
   if (baked.width == 0 || baked.height == 0) {
     slot.ready = true;
     return;
@@ -127,8 +127,8 @@ void load(const BakedFrame& baked, Slot& slot, bool is_scenery) {
   const bool alone = std::max(baked.width, baked.height) > sheet_size - 2 * margin ||
                      baked.width * baked.height > sheet_size * sheet_size / 4;  // two of these may not fit on one
   SheetFrame frame;
-  const bool is_scene = is_scenery || int64_t{baked.width} * baked.height > scene;
-  frame.source = alone ? read_alone(reader, baked, is_scene, shrunk) : read_onto_sheet(reader, baked);
+  if (int64_t{baked.width} * baked.height > scene) use = Use::Scenery;
+  frame.source = alone ? read_alone(reader, baked, use, shrunk) : read_onto_sheet(reader, baked);
   frame.box = {baked.left / baked.scale, baked.top / baked.scale, (baked.left + baked.width) / baked.scale,
                (baked.top + baked.height) / baked.scale};
   frame.u = frame.source.left - baked.left * shrunk;
@@ -198,11 +198,11 @@ void start(const std::string& folder) {
 
 void stop() { forget(); }
 
-const SheetFrame* find(Sprite sprite, double number, bool is_scenery) {
+const SheetFrame* find(Sprite sprite, double number, Use use) {
   if (!sprite || sprite.index >= int(slots.size()) || slots[sprite.index].empty()) return nullptr;
   const int wrapped = wrap(number, int(slots[sprite.index].size()));
   Slot& slot = slots[sprite.index][wrapped];
-  if (!slot.ready) load(pictures.frames[sprite.index][wrapped], slot, is_scenery);
+  if (!slot.ready) load(pictures.frames[sprite.index][wrapped], slot, use);
   return slot.frame.box.empty() ? nullptr : &slot.frame;
 }
 

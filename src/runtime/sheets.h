@@ -17,8 +17,13 @@ struct SheetFrame {
 namespace sheets {
 void start(const std::string& folder);
 void stop();
-// None: nothing to show. What is first found as scenery comes no sharper than it is shown, whatever its size.
-const SheetFrame* find(Sprite sprite, double frame, bool is_scenery = false);
+// What it is first found for tells how sharp it comes.
+enum class Use {
+  Any,      // as baked; scenes no sharper than the window
+  Scenery,  // as a scene, whatever its size
+  Small     // at half its size at the most: no sharper than the window either, but with its half sizes
+};
+const SheetFrame* find(Sprite sprite, double frame, Use use = Use::Any);  // none: nothing to show
 void forget();                  // what the next room needs comes again when it is drawn
 void fit_scenes(double scale);  // the window's pixels to one of the game: no scene is sharper
 

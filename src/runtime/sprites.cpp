@@ -36,12 +36,16 @@ void draw_sprite(Sprite sprite, double frame, double x, double y, const Look& lo
 }
 
 void draw_scenery(Sprite sprite, double frame, double x, double y, const Look& look) {
-  if (batch::on && look.alpha > 0) sheets::find(sprite, frame, true);
+  if (batch::on && look.alpha > 0) sheets::find(sprite, frame, sheets::Use::Scenery);
   draw_sprite(sprite, frame, x, y, look);
 }
 
+void expect_small(Sprite sprite, double frame) {
+  if (batch::on) sheets::find(sprite, frame, sheets::Use::Small);
+}
+
 bool covers(Sprite sprite, double frame, double x, double y, const Box& area) {
-  const SheetFrame* found = batch::on ? sheets::find(sprite, frame, true) : nullptr;
+  const SheetFrame* found = batch::on ? sheets::find(sprite, frame, sheets::Use::Scenery) : nullptr;
   if (!found || !found->source.opaque) return false;
   const double left = x - sprite_info(sprite).xorigin, top = y - sprite_info(sprite).yorigin;
   return left + found->box.left <= area.left && top + found->box.top <= area.top &&

@@ -62,12 +62,34 @@ const MapRow& row_of_room() { return *std::ranges::find(maps, world().room(), &M
 void show_layer(const char* name, bool visible) {
   if (Background* layer = world().background(name)) layer->visible = visible;
 }
+
+// Reading the land of a map takes most of a frame. So the first one reads what stands on it, and the second the land:
+// the portal, or the dark, still covers both.
+constexpr int64_t land_frame = 2;
+void show_land() {
+  for (Background& layer : world().backgrounds) layer.visible = world().frames >= land_frame;
+}
+
 void show_dream(bool nightmare) {
-  for (const char* layer : {"Nightmare", "bgBlood"}) show_layer(layer, nightmare);
-  for (const char* layer : {"Background", "bgCyan"}) show_layer(layer, !nightmare);
   if (Background* walls = world().background("BackgroundColour"))
     walls->blend = nightmare ? Colour(35, 19, 47) : colour::white;
   if (Background* land = world().background("Land")) land->frame = nightmare;
+
+  // Without a graphics card each layer takes a sixth of the frame, and most lie hidden most of the time: the bubble
+  // covers the bedroom around it, and the bedroom all of the sky but what its window shows.
+  const Box seen = world().view.seen(), window{2556, 276, 3044, 1024};
+  const auto in_bubble = [](double x, double y) { return std::hypot((x - 1228) / 1187, (y - 960) / 750) < 1; };
+  const bool dream_only = in_bubble(seen.left, seen.top) && in_bubble(seen.right, seen.top) &&
+                          in_bubble(seen.left, seen.bottom) && in_bubble(seen.right, seen.bottom);
+  const bool read_ahead = world().frames == land_frame;  // later it would hold up who moves the view
+  const bool bedroom = world().frames >= land_frame && (!dream_only || read_ahead);
+  const bool sky = bedroom && seen.touches(window);
+  show_layer("BackgroundColour", sky);
+  show_layer("Background", sky && !nightmare);
+  show_layer("Nightmare", sky && nightmare);
+  show_layer("Land", bedroom);
+  show_layer("bgCyan", bedroom && !nightmare);
+  show_layer("bgBlood", bedroom && nightmare);
 }
 
 enum MapAlarm { StartTalk = 0 };
@@ -205,6 +227,8 @@ void Map::end_step() {
   view.height = 600 * global::view_yscale;
   view.x = x + shake_x - view.width / 2;
   view.y = y + shake_y - view.height / 2;
+  show_land();
+  if (world().room() == roomDreamlandMap) show_dream(nightmare);
 }
 
 // --- Ways out
@@ -273,7 +297,6 @@ void Map::step() {
   seirensen_y = 32 + 2 * std::sin(seirensen_a);
   if (free_to_move()) zoom();
   if (const Instance* box = world().first(kind::NightmareBox)) nightmare = box->image_index >= 1;
-  if (world().room() == roomDreamlandMap) show_dream(nightmare);
   drag();
   if (entering > 0) go_into_interlude();
   else stay_inside();
