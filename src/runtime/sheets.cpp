@@ -9,7 +9,6 @@ using sheets::sheet_size, sheets::Pixels;
 
 constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
 constexpr size_t most_sheets = 20;
-constexpr int small_side = 104;
 constexpr int margin = 2;               // around each picture, a copy of its rim: smoothing mixes in no neighbour
 constexpr int64_t scene = 1024 * 1024;  // pixels that make one: it comes as sharp as it is shown, without half sizes
 constexpr int largest_texture = 4096;
@@ -27,8 +26,7 @@ double window_scale = 1;
 
 struct Sheet {
   GLuint texture = 0;
-  bool holds_small = false;  // particles, limbs and letters: apart from large ones they need few sheets, so few calls
-  int height = 0;            // of the first one half at first: most rooms need no more
+  int height = 0;  // of the first one half at first: most rooms need no more
   Skyline free{sheet_size, height};
 };
 std::vector<Sheet> all_sheets;
@@ -150,10 +148,9 @@ void drop_sheets() {
   all_sheets.clear();
 }
 
-void add_sheet(bool is_small) {
-  const bool is_first = std::ranges::find(all_sheets, is_small, &Sheet::holds_small) == all_sheets.end();
-  const int height = is_first ? sheet_size / 2 : sheet_size;
-  all_sheets.push_back({batch::make_texture(sheet_size, height, half_sizes), is_small, height});
+void add_sheet() {
+  const int height = all_sheets.empty() ? sheet_size / 2 : sheet_size;
+  all_sheets.push_back({batch::make_texture(sheet_size, height, half_sizes), height});
   batch::texture_memory += bytes_of(sheet_size, height, half_sizes);
 }
 
@@ -227,12 +224,11 @@ void fit_scenes(double scale) {
 Source put(const Pixels& pixels) {
   // Places and sizes that keep neighbours apart in half-size copies as well.
   const int width = (pixels.width + 3) & ~3, height = (pixels.height + 3) & ~3;
-  const bool is_small = std::max(width, height) <= small_side;
   std::optional<Skyline::Spot> spot;
   for (size_t i = 0; !spot; ++i) {
     if (i == most_sheets) forget(), i = 0;
-    if (i == all_sheets.size()) add_sheet(is_small);
-    if (all_sheets[i].holds_small == is_small) spot = find_spot(all_sheets[i], width, height);
+    if (i == all_sheets.size()) add_sheet();
+    spot = find_spot(all_sheets[i], width, height);
     if (!spot) continue;
     Pixels levels = pixels;
     fill(all_sheets[i].texture, spot->x, spot->y, levels, half_sizes);
