@@ -2,6 +2,7 @@
 #include <string>
 
 #include "batch.h"
+#include "cover.h"
 
 // Pictures on the graphics card. Each is read when it is first drawn, and lies with others on a sheet, letters
 // included, so that hundreds of sprites go in a few calls. Only scenes and other very large pictures have a texture of
@@ -19,8 +20,9 @@ void start(const std::string& folder);
 void stop();
 // None: nothing to show. What is first found as scenery comes no sharper than it is shown, whatever its size.
 const SheetFrame* find(Sprite sprite, double frame, bool is_scenery = false);
-void forget();                  // what the next room needs comes again when it is drawn
-void fit_scenes(double scale);  // the window's pixels to one of the game: no scene is sharper
+const Outline* outline_of(Sprite sprite, double frame);  // none: too large to lie about in hundreds
+void forget();                                           // what the next room needs comes again when it is drawn
+void fit_scenes(double scale);                           // the window's pixels to one of the game: no scene is sharper
 
 struct Pixels {
   int width, height;
