@@ -102,9 +102,10 @@ Box Cover::lay_below(const Outline& outline, double x, double y, double scale, b
   const int first = std::max(floor_of(y + outline.top * scale), 0);
   const int end = std::min(ceil_of(y + (outline.top + lines) * scale), height_);
   int left = width_, right = 0, top = height_, bottom = 0;
-  for (int number = first; number < end; ++number) {
-    const int from = std::max(floor_of((number - y) / scale) - outline.top, 0);
-    const int to = std::min(ceil_of((number + 1 - y) / scale) - outline.top, lines);
+  const double step = 1 / scale;
+  double line_there = (first - y) * step - outline.top;
+  for (int number = first; number < end; ++number, line_there += step) {
+    const int from = std::max(floor_of(line_there), 0), to = std::min(ceil_of(line_there + step), lines);
     Span seen, solid{0, opaque ? width_ : 0};
     for (int line = from; line < to; ++line) {
       seen = around(seen, outline.lines[size_t(line)].seen);
