@@ -9,7 +9,7 @@ using sheets::sheet_size, sheets::Pixels;
 
 constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
 constexpr size_t most_sheets = 20;
-constexpr int largest_puff = 160;       // of what flies about in hundreds, and may hide one another
+constexpr int small_side = 148;         // of all that flies about in hundreds, and may hide one another
 constexpr int margin = 2;               // around each picture, a copy of its rim: smoothing mixes in no neighbour
 constexpr int64_t scene = 1024 * 1024;  // pixels that make one: it comes as sharp as it is shown, without half sizes
 constexpr int largest_texture = 4096;
@@ -28,7 +28,8 @@ double window_scale = 1;
 
 struct Sheet {
   GLuint texture = 0;
-  int height = 0;  // of the first one half at first: most rooms need no more
+  bool holds_small = false;  // particles, limbs and letters: apart from large ones they need few sheets, so few calls
+  int height = 0;            // of the first for large ones half at first: most rooms need no more
   Skyline free{sheet_size, height};
 };
 std::vector<Sheet> all_sheets;
@@ -86,7 +87,7 @@ Pixels with_margin(const Pixels& picture) {
 Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked, Outline& outline) {
   Pixels pixels{baked.width, baked.height, std::vector<uint32_t>(size_t(baked.width) * baked.height)};
   reader.read(pixels.rgba.data(), pixels.rgba.size());
-  if (std::max(baked.width, baked.height) <= largest_puff)
+  if (std::max(baked.width, baked.height) <= small_side)
     outline = trace_outline(pixels.rgba.data(), baked.width, baked.height, baked.left, baked.top, baked.scale);
   Source source = sheets::put(with_margin(pixels));
   source.left += margin;
@@ -153,9 +154,10 @@ void drop_sheets() {
   all_sheets.clear();
 }
 
-void add_sheet() {
-  const int height = all_sheets.empty() ? sheet_size / 2 : sheet_size;
-  all_sheets.push_back({batch::make_texture(sheet_size, height, half_sizes), height});
+void add_sheet(bool is_small) {
+  const bool is_first = std::ranges::find(all_sheets, is_small, &Sheet::holds_small) == all_sheets.end();
+  const int height = is_first && !is_small ? sheet_size / 2 : sheet_size;
+  all_sheets.push_back({batch::make_texture(sheet_size, height, half_sizes), is_small, height});
   batch::texture_memory += bytes_of(sheet_size, height, half_sizes);
 }
 
@@ -235,11 +237,12 @@ void fit_scenes(double scale) {
 Source put(const Pixels& pixels) {
   // Places and sizes that keep neighbours apart in half-size copies as well.
   const int width = (pixels.width + 3) & ~3, height = (pixels.height + 3) & ~3;
+  const bool is_small = std::max(width, height) <= small_side;
   std::optional<Skyline::Spot> spot;
   for (size_t i = 0; !spot; ++i) {
     if (i == most_sheets) forget(), i = 0;
-    if (i == all_sheets.size()) add_sheet();
-    spot = find_spot(all_sheets[i], width, height);
+    if (i == all_sheets.size()) add_sheet(is_small);
+    if (all_sheets[i].holds_small == is_small) spot = find_spot(all_sheets[i], width, height);
     if (!spot) continue;
     Pixels levels = pixels;
     fill(all_sheets[i].texture, spot->x, spot->y, levels, half_sizes);
