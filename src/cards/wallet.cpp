@@ -37,6 +37,8 @@ void Wallet::alarm_event(int) {
   if (image_alpha > 0) alarm[0] = 1;
 }
 
+void Wallet::begin_step() { take_place(); }  // money flies to it, also while it is drawn in a shaking view
+
 void Wallet::step() {
   const LevelMain* level = level_main();
   if (level && level->pausing == LevelMain::Paused) show();
@@ -51,9 +53,13 @@ std::string amount_text(int64_t amount) {
   return digits.substr(0, last) + "," + digits.substr(last);
 }
 
-void Wallet::draw() {
+void Wallet::take_place() {
   x = world().view.x + 16;
   y = world().view.y + 560;
+}
+
+void Wallet::draw() {
+  take_place();
   draw_self();
   if (level_main() && is_blinded()) return;
   draw_text(x + 100, y + 8, amount_text(FMoney),

@@ -13,11 +13,15 @@ class Wallet : public Instance {
 
   void create() override;
   void alarm_event(int number) override;
+  void begin_step() override;
   void step() override;
   void draw() override;
 
   void show();
   void count_up();
+
+ private:
+  void take_place();
 };
 Wallet* wallet();  // nullptr: there is none
 

@@ -210,12 +210,11 @@ void Camera::pressed_anywhere(MouseButton button) {
 void Camera::step() {
   if (shake > 0) {
     const bool last = shake == 1;
-    Random jolts(static_cast<uint64_t>(shake));  // some rules ask for the view, so a resumed battle must shake alike
+    Random jolts(static_cast<uint64_t>(shake));
     shake_x = last ? 0 : jolts.real(-shake_size, shake_size);
     shake_y = last ? 0 : jolts.real(-shake_size, shake_size);
     --shake;
-    x = sx + shake_x;
-    y = sy + shake_y;
+    x = sx, y = sy;
   } else {
     shake_size = 3;
     shake_x = shake_y = 0;
@@ -233,9 +232,11 @@ void Camera::step() {
 }
 
 void Camera::end_step() {
+  const auto left = [](double x) { return std::clamp(x - 400, 0.0, world().room_width - 800); };
+  const auto top = [](double y) { return std::clamp(y - 300, 0.0, world().room_height - 600); };
   View& view = world().view;
-  view.x = std::clamp(x - 400, 0.0, world().room_width - 800);
-  view.y = std::clamp(y - 300, 0.0, world().room_height - 600);
+  view.x = left(x), view.y = top(y);
+  world().jolt = {left(x + shake_x) - view.x, top(y + shake_y) - view.y};
 }
 
 void Camera::draw_gui() {

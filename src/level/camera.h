@@ -18,14 +18,15 @@ class Camera : public Instance {
   int mode = 0;  // the present way
   enum Leg { There, Back };
   int stage = There;
-  double origin_x = 0;                              // where it began
-  int moving_time = 0;                              // of 30 frames
-  bool setted = false;                              // what follows on arrival has been started
-  int shake = 0;                                    // frames left
-  double shake_size = 3;                            // pixels; 3 again after every shake
-  double shake_x = 0, shake_y = 0, sx = 0, sy = 0;  // the offset, and the place it is added to
-  bool viewing_field = false;                       // the player looks at the field and has yet to come back
-  bool groan = true;                                // the monsters are still to be heard
+  double origin_x = 0;              // where it began
+  int moving_time = 0;              // of 30 frames
+  bool setted = false;              // what follows on arrival has been started
+  int shake = 0;                    // frames left
+  double shake_size = 3;            // pixels; 3 again after every shake
+  double shake_x = 0, shake_y = 0;  // how far off the view is drawn
+  double sx = 0, sy = 0;            // where a shake holds the camera
+  bool viewing_field = false;       // the player looks at the field and has yet to come back
+  bool groan = true;                // the monsters are still to be heard
 
   FIELDS(Instance, mode, stage, origin_x, moving_time, setted, shake, shake_size, shake_x, shake_y, sx, sy,
          viewing_field, groan)

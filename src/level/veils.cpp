@@ -15,7 +15,7 @@ namespace {
 // The pictures are as large as the view; their makers may put them elsewhere.
 class Veil : public LevelObject {
  public:
-  void step() override { x = world().view.x, y = world().view.y; }
+  void pre_draw() override { x = world().view.x, y = world().view.y; }
 };
 
 class Blindness : public Veil {
@@ -29,7 +29,6 @@ class Blindness : public Veil {
     static const FirstMatch<Colour> tints{{{.levels = {15.01_lv}}, colour::blue},
                                           {{.levels = {15.14_lv}}, colour::orange},
                                           {{.levels = {15.13_lv}}, colour::yellow}};
-    Veil::step();
     image_blend = tints.find(situation(), is_bloody() ? colour::red : image_blend);
   }
   void alarm_event(int) override {
@@ -53,7 +52,6 @@ class Blindness2 : public Veil {
     alarm[0] = 300;
   }
   void step() override {
-    Veil::step();
     LevelMain* level = level_main();
     if (!level) return;
     if (level->dark_alpha < 1) level->dark_alpha += 0.08;
@@ -77,7 +75,6 @@ class Blindness3 : public Veil {
   }
   void step() override {
     if (is_paused()) return;
-    Veil::step();
     fire_timer = timer_go(fire_timer);
     if (fire_timer > 0) return;
     fade_by(1.0 / 15);

@@ -1,7 +1,9 @@
 #include "particles.h"
 
-#include "canvas.h"
+#include <ranges>
+
 #include "numbers.h"
+#include "pieces.h"
 #include "random.h"
 
 namespace {
@@ -34,14 +36,22 @@ struct Particle {
   double life, age = 0;
 };
 
+// As it is drawn in this frame.
+struct Shown {
+  Sprite sprite;
+  double frame, x, y;
+  Look look;
+  Box seen{-HUGE_VAL, -HUGE_VAL, HUGE_VAL, HUGE_VAL};  // the part of its canvas that others leave to be seen
+};
+
 // The particles of one burst share their type.
 struct Burst {
   ParticleType type;
   std::vector<Particle> particles;
 
   void move();
-  void draw() const;
-  void draw(int layer) const;
+  void show(std::vector<Shown>& all) const;
+  void show(int layer, std::vector<Shown>& all) const;
 };
 
 // -1 to 1, dense where the spread says.
@@ -109,11 +119,11 @@ T blended(const std::vector<T>& values, double part, Mix&& mix) {
 }
 
 // Layer by layer, not one by one: dark rims in the lowest layer become one outline round the whole burst.
-void Burst::draw() const {
-  for (int layer = 0; layer < type.layers; ++layer) draw(layer);
+void Burst::show(std::vector<Shown>& all) const {
+  for (int layer = 0; layer < type.layers; ++layer) show(layer, all);
 }
 
-void Burst::draw(int layer) const {
+void Burst::show(int layer, std::vector<Shown>& all) const {
   const int frames = sprite_frames(type.sprite) / type.layers;
   for (const Particle& p : particles) {
     const double part = p.age / p.life;
@@ -123,8 +133,32 @@ void Burst::draw(int layer) const {
     look.angle = p.angle + wander(p, type.angle) + (type.angle_follows ? point_direction(0, 0, p.way.x, p.way.y) : 0);
     look.blend = blended(type.colours, part, merge_colour);
     look.alpha = blended(type.alphas, part, [](double a, double b, double share) { return std::lerp(a, b, share); });
-    draw_sprite(type.sprite, layer * frames + p.frame + played, p.x, p.y, look);
+    if (look.alpha > 0) all.push_back({type.sprite, layer * frames + p.frame + played, p.x, p.y, look});
   }
+}
+
+// Most of a great blast lies under its own fire: only what shows is drawn.
+void leave_out_hidden(std::vector<Shown>& all) {
+  const Target& target = batch::target();
+  const Transform& view = target.transform;
+  if (view.xy != 0 || view.yx != 0 || view.xx <= 0 || view.xx != view.yy) return;  // turned
+  Cover cover(target.pixel_width, target.pixel_height);
+  for (Shown& shown : std::views::reverse(all)) {
+    const Outline* outline = sheets::outline_of(shown.sprite, shown.frame);
+    if (!outline || shown.look.angle != 0 || shown.look.xscale <= 0) continue;
+    const SpriteInfo& info = sprite_info(shown.sprite);
+    const double size = shown.look.xscale, scale = size * view.xx;
+    const Point corner = view.apply(shown.x - info.xorigin * size, shown.y - info.yorigin * size);
+    shown.seen = cover.lay_below(*outline, corner.x, corner.y, scale, shown.look.alpha >= 1);
+  }
+}
+
+void draw(const Shown& shown) {
+  const SheetFrame* picture = shown.seen.empty() ? nullptr : sheets::find(shown.sprite, shown.frame);
+  if (!picture) return;
+  const SpriteInfo& info = sprite_info(shown.sprite);
+  draw_piece(*picture, common(picture->box, shown.seen), {double(info.xorigin), double(info.yorigin)}, shown.x, shown.y,
+             shown.look);
 }
 
 }  // namespace
@@ -171,9 +205,14 @@ void Particles::set_depth(double depth) {
 double Particles::depth() const { return system_ ? system_->depth : 0; }
 void Particles::draw() const {
   if (!system_ || !canvas::enabled()) return;
+  static std::vector<Shown> all;
+  all.clear();
   for (const bool behind : {true, false})
     for (const Burst& burst : system_->bursts)
-      if (burst.type.behind == behind) burst.draw();
+      if (burst.type.behind == behind) burst.show(all);
+  constexpr size_t crowd = 200;
+  if (all.size() >= crowd) leave_out_hidden(all);
+  std::ranges::for_each(all, ::draw);
 }
 
 void particles::frame() {

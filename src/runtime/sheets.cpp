@@ -9,7 +9,7 @@ using sheets::sheet_size, sheets::Pixels, sheets::Use;
 
 constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
 constexpr size_t most_sheets = 20;
-constexpr int small_side = 104;
+constexpr int small_side = 148;         // of all that flies about in hundreds, and may hide one another
 constexpr int margin = 2;               // around each picture, a copy of its rim: smoothing mixes in no neighbour
 constexpr int64_t scene = 1024 * 1024;  // pixels that make one: it comes as sharp as it is shown, without half sizes
 constexpr int largest_texture = 4096;
@@ -20,6 +20,7 @@ PictureIndex pictures;
 struct Slot {
   SheetFrame frame;
   bool ready = false, own_texture = false;
+  Outline outline{};  // of a small picture
 };
 std::vector<std::vector<Slot>> slots;  // as in the index
 size_t own_textures_memory = 0;
@@ -28,7 +29,7 @@ double window_scale = 1;
 struct Sheet {
   GLuint texture = 0;
   bool holds_small = false;  // particles, limbs and letters: apart from large ones they need few sheets, so few calls
-  int height = 0;            // of the first one half at first: most rooms need no more
+  int height = 0;            // of the first for large ones half at first: most rooms need no more
   Skyline free{sheet_size, height};
 };
 std::vector<Sheet> all_sheets;
@@ -83,9 +84,11 @@ Pixels with_margin(const Pixels& picture) {
   return wider;
 }
 
-Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked) {
+Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked, Outline& outline) {
   Pixels pixels{baked.width, baked.height, std::vector<uint32_t>(size_t(baked.width) * baked.height)};
   reader.read(pixels.rgba.data(), pixels.rgba.size());
+  if (std::max(baked.width, baked.height) <= small_side)
+    outline = trace_outline(pixels.rgba.data(), baked.width, baked.height, baked.left, baked.top, baked.scale);
   Source source = sheets::put(with_margin(pixels));
   source.left += margin;
   source.top += margin;
@@ -127,14 +130,15 @@ void load(const BakedFrame& baked, Slot& slot, Use use) {
   const bool alone = std::max(baked.width, baked.height) > sheet_size - 2 * margin ||
                      baked.width * baked.height > sheet_size * sheet_size / 4;  // two of these may not fit on one
   SheetFrame frame;
+  Outline outline;
   if (int64_t{baked.width} * baked.height > scene) use = Use::Scenery;
-  frame.source = alone ? read_alone(reader, baked, use, shrunk) : read_onto_sheet(reader, baked);
+  frame.source = alone ? read_alone(reader, baked, use, shrunk) : read_onto_sheet(reader, baked, outline);
   frame.box = {baked.left / baked.scale, baked.top / baked.scale, (baked.left + baked.width) / baked.scale,
                (baked.top + baked.height) / baked.scale};
   frame.u = frame.source.left - baked.left * shrunk;
   frame.v = frame.source.top - baked.top * shrunk;
   frame.density = baked.scale * shrunk;
-  slot = {frame, true, alone};  // only now: to make room everything may have been forgotten
+  slot = {frame, true, alone, std::move(outline)};  // only now: to make room everything may have been forgotten
 }
 
 void empty_slots() {
@@ -152,7 +156,7 @@ void drop_sheets() {
 
 void add_sheet(bool is_small) {
   const bool is_first = std::ranges::find(all_sheets, is_small, &Sheet::holds_small) == all_sheets.end();
-  const int height = is_first ? sheet_size / 2 : sheet_size;
+  const int height = is_first && !is_small ? sheet_size / 2 : sheet_size;
   all_sheets.push_back({batch::make_texture(sheet_size, height, half_sizes), is_small, height});
   batch::texture_memory += bytes_of(sheet_size, height, half_sizes);
 }
@@ -204,6 +208,12 @@ const SheetFrame* find(Sprite sprite, double number, Use use) {
   Slot& slot = slots[sprite.index][wrapped];
   if (!slot.ready) load(pictures.frames[sprite.index][wrapped], slot, use);
   return slot.frame.box.empty() ? nullptr : &slot.frame;
+}
+
+const Outline* outline_of(Sprite sprite, double number) {
+  if (!find(sprite, number)) return nullptr;
+  const Slot& slot = slots[sprite.index][wrap(number, int(slots[sprite.index].size()))];
+  return slot.outline.lines.empty() ? nullptr : &slot.outline;
 }
 
 void forget() {

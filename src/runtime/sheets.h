@@ -2,6 +2,7 @@
 #include <string>
 
 #include "batch.h"
+#include "cover.h"
 
 // Pictures on the graphics card. Each is read when it is first drawn, and lies with others on a sheet, letters
 // included, so that hundreds of sprites go in a few calls. Only scenes and other very large pictures have a texture of
@@ -24,6 +25,7 @@ enum class Use {
   Small     // at half its size at the most: no sharper than the window either, but with its half sizes
 };
 const SheetFrame* find(Sprite sprite, double frame, Use use = Use::Any);  // none: nothing to show
+const Outline* outline_of(Sprite sprite, double frame);                   // none: too large to lie about in hundreds
 void forget();                  // what the next room needs comes again when it is drawn
 void fit_scenes(double scale);  // the window's pixels to one of the game: no scene is sharper
 

@@ -186,6 +186,14 @@ void World::drawing_phase(Visit&& visit) {
 }
 
 void World::draw() {
+  const View at_rest = view;
+  const bool shaken = jolt.x != 0 || jolt.y != 0;
+  if (shaken) view.x += jolt.x, view.y += jolt.y;
+  draw_all();
+  if (shaken) view = at_rest;
+}
+
+void World::draw_all() {
   canvas::use_view(view);
   drawing_phase([](Instance& i) { i.pre_draw(); });
   drawing_phase([](Instance& i) { i.draw_begin(); });
@@ -267,6 +275,7 @@ void World::enter_room(RoomId room) {
   room_width = layout.width;
   room_height = layout.height;
   view = {layout.view_x, layout.view_y};
+  jolt = {0, 0};
   backgrounds = layout.backgrounds;
   canvas::forget_unused_pictures();
   audio::forget_unused();

@@ -81,9 +81,10 @@ class World {
   RoomId room() const { return room_; }
   double room_width = 800, room_height = 600;
   bool exists(InstanceId id) const { return find(id) != nullptr; }
-  int64_t frames = 0;  // since the room was entered
-  double rate = 30;    // frames a second
-  View view;
+  int64_t frames = 0;      // since the room was entered
+  double rate = 30;        // frames a second
+  View view;               // as rules read it, in every phase but drawing
+  View::Point jolt{0, 0};  // how far off it the picture is drawn: nothing else feels that the view shakes
   std::vector<Background> backgrounds;
   Background* background(std::string_view name);  // nullptr: the room has none of that name
 
@@ -100,6 +101,7 @@ class World {
   }
   template <typename Visit>
   void drawing_phase(Visit&& visit);
+  void draw_all();
   void run_alarms();
   void run_input();
   void leave_room();
