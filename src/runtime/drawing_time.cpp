@@ -56,7 +56,7 @@ bool take() {
 void settle() { settled = of_a_layer; }
 
 bool allows(double scale) {
-  constexpr double layers_of_a_battle = 10, frame = 1.0 / 30;
+  constexpr double layers_of_a_battle = 20, frame = 1.0 / 30;  // a full one takes 14, and a blast comes on top
   return settled * scale * scale * layers_of_a_battle < frame;
 }
 
