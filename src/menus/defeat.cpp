@@ -7,6 +7,7 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/levels.h"
+#include "level/named_kind.h"
 #include "runtime/world.h"
 #include "side_game.h"
 
@@ -58,11 +59,21 @@ int message_of_loss() {
   return message;
 }
 
+std::string_view lesson_of_loss() {
+  const LevelMain* level = level_main();
+  const bool guard_failed = level && level->death == LevelMain::ObjectiveFailed;
+  return guard_failed ? this_level().guard_lesson : this_level().lesson;
+}
+
 std::string text(const Dialog&) {
   const int cause = message_of_loss();
   const std::string* message = death_message_get(cause);
-  const std::string_view lesson = cause ? "" : this_level().lesson;
-  return (message ? *message : "") + (lesson.empty() ? "" : "\n") + std::string(lesson);
+  const std::string text = message ? *message : "";
+  const KindName boss = this_level().boss.kind;
+  const bool is_about_level = cause == 0 || (boss && NamedKind(boss).exists());  // whoever else got in beside a boss
+  const std::string_view lesson = is_about_level ? lesson_of_loss() : "";
+  if (lesson.empty()) return text;
+  return text.substr(0, text.find('\n')).append("\n").append(lesson);
 }
 
 struct WayOut {

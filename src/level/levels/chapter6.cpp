@@ -33,7 +33,7 @@ const std::vector<Level> chapter6{
      .sends = {LEAT, IRON, GHOS, REVE, GBER, GHWA, NUCR, SPEC, GAMA}},
     {.code = 6.10_lv,
      .name = "别踩橙板，看好黄框",
-     .lesson = "黄框里的没了，席就散了。\n谁踩橙板，整排连它都烧。\n先守这排。围它，旁边放矮的。",
+     .guard_lesson = "谁踩橙板，整排连黄框都烧。\n盒子只炸高的：上下摆月盘。\n再围一圈，前头点盏灯。",
      .stands = {{"Dispenser", 620, 360, 1, 11}, {"Warning", 620, 360, 0, 11}, {"FireRoom2", 540, 360},
                 {"FireRoom2", 700, 360}},
      .waves = {30, 10, 1.116},
