@@ -223,7 +223,9 @@ TEST_F(Canvas, WhereDrawingIsSlowTheWindowEnlargesASmallPicture) {
 }
 
 TEST_F(Canvas, MemoryIsTheSameAfterEveryRoom) {
-  canvas::picture();  // the screen stays
+  draw_sprite(sprObsidian, 0, 100, 100);
+  draw_text(100, 100, "1");
+  canvas::picture();  // the screen stays, and a first sheet of either kind
   canvas::forget_unused_pictures();
   const size_t before = batch::texture_memory;
   const Surface layer(700, 300);

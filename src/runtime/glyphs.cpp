@@ -123,6 +123,15 @@ void stop() {
   found_before.clear();
 }
 
+bool open_one_more() {
+  for (const Hand& hand : {plain, playful, round_latin}) {
+    if (faces.contains(hand.file)) continue;
+    face_of(hand);
+    return true;
+  }
+  return false;
+}
+
 // Whole pixels, so that a text takes the same room in every window.
 double advance(Font font, char32_t letter) {
   if (!library) return 0;

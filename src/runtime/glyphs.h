@@ -12,6 +12,7 @@ struct Glyph {
 namespace glyphs {
 void start(const std::string& folder);
 void stop();
+bool open_one_more();                        // unpacking a font takes half a frame; false: all are open
 double advance(Font font, char32_t letter);  // how far the pen moves, in the game's pixels
 int em(Font font);
 int line_height(Font font);

@@ -146,12 +146,23 @@ void empty_slots() {
   for (size_t i = 0; i < slots.size(); ++i) slots[i].resize(pictures.frames[i].size());
 }
 
-void drop_sheets() {
-  for (const Sheet& sheet : all_sheets) {
-    glDeleteTextures(1, &sheet.texture);
-    batch::texture_memory -= bytes_of(sheet_size, sheet.height, half_sizes);
+void drop_sheet(const Sheet& sheet) {
+  glDeleteTextures(1, &sheet.texture);
+  batch::texture_memory -= bytes_of(sheet_size, sheet.height, half_sizes);
+}
+
+// Every room needs one of either kind, and making one takes a third of a frame: the first of each stays, empty.
+void empty_sheets() {
+  std::vector<Sheet> kept;
+  for (Sheet& sheet : all_sheets) {
+    if (std::ranges::find(kept, sheet.holds_small, &Sheet::holds_small) != kept.end()) {
+      drop_sheet(sheet);
+      continue;
+    }
+    sheet.free = Skyline(sheet_size, sheet.height);
+    kept.push_back(std::move(sheet));
   }
-  all_sheets.clear();
+  all_sheets = std::move(kept);
 }
 
 void add_sheet(bool is_small) {
@@ -200,7 +211,11 @@ void start(const std::string& folder) {
   empty_slots();
 }
 
-void stop() { forget(); }
+void stop() {
+  forget();
+  std::ranges::for_each(all_sheets, drop_sheet);
+  all_sheets.clear();
+}
 
 const SheetFrame* find(Sprite sprite, double number, Use use) {
   if (!sprite || sprite.index >= int(slots.size()) || slots[sprite.index].empty()) return nullptr;
@@ -225,7 +240,7 @@ void forget() {
     }
   }
   batch::texture_memory -= std::exchange(own_textures_memory, 0);
-  drop_sheets();
+  empty_sheets();
   ++forgotten;
 }
 

@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include "drawing_time.h"
+#include "glyphs.h"
 #include "sheets.h"
 
 namespace {
@@ -62,7 +63,7 @@ void draw_with(const Combination& combination) {
 }  // namespace
 
 bool warm_up_one_more() {
-  if (next == std::size(combinations)) return drawing_time::take();
+  if (next == std::size(combinations)) return glyphs::open_one_more() || drawing_time::take();
   draw_with(combinations[next++]);
   if (next == std::size(combinations)) {  // what the driver knows of the language takes it six megabytes
     if (epoxy_gl_version() >= 41 || epoxy_has_gl_extension("GL_ARB_ES2_compatibility")) glReleaseShaderCompiler();
