@@ -156,7 +156,7 @@ struct Darkness {
 struct Level {
   LevelCode code{};
   std::string_view name{};         // what the evening was about, as the guest book puts it
-  std::string_view lesson{};       // what a loss teaches, where nobody who got in has a message of his own: three lines
+  std::string_view lesson{};       // what a loss teaches, whoever got in: three lines
   RoomId field{};                  // no room: that of its chapter
   int minigame = 0, puzzle = 0;    // minigames.h
   Stream music = 0;                // of the battle; 0: that of the field

@@ -10,7 +10,7 @@
 #include "runtime/world.h"
 #include "side_game.h"
 
-// The message after a loss tells who got into the house, or what else went wrong.
+// The message after a loss tells who got into the house, or what else went wrong; where the level has a lesson, that.
 
 namespace {
 
@@ -51,7 +51,7 @@ int message_of_loss() {
   if (!level || level->stage == stage::dance_hall) return dance;
   if (level->death == LevelMain::LostAtOnce) return nightmare;
   int message = 0;
-  if (level->death == LevelMain::MonsterInHouse)
+  if (level->death == LevelMain::MonsterInHouse && this_level().lesson.empty())
     world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
       if (monster.entered_house) message = message_of(monster.kind().name);
     });
