@@ -155,14 +155,13 @@ struct Darkness {
 
 struct Level {
   LevelCode code{};
-  std::string_view name{};  // what the evening was about, as the guest book puts it
-  // What a loss teaches, in three lines: with a boss there, or to guests who have no message of their own; and where
-  // what was to be guarded is gone.
-  std::string_view lesson{}, guard_lesson{};
-  RoomId field{};                  // no room: that of its chapter
-  int minigame = 0, puzzle = 0;    // minigames.h
-  Stream music = 0;                // of the battle; 0: that of the field
-  std::optional<double> energy{};  // at the start
+  std::string_view name{};          // what the evening was about, as the guest book puts it
+  std::string_view lesson{};        // what a loss teaches, whoever got in: three lines
+  std::string_view guard_lesson{};  // or where what was to be guarded is gone
+  RoomId field{};                   // no room: that of its chapter
+  int minigame = 0, puzzle = 0;     // minigames.h
+  Stream music = 0;                 // of the battle; 0: that of the field
+  std::optional<double> energy{};   // at the start
   Layout stands{};
   Growth grows{};
 

@@ -7,11 +7,11 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/levels.h"
-#include "level/named_kind.h"
 #include "runtime/world.h"
 #include "side_game.h"
 
-// The message after a loss tells who got into the house, or what else went wrong.
+// The message after a loss tells who got into the house, or what else went wrong; and the lesson of a level that has
+// one.
 
 namespace {
 
@@ -61,19 +61,17 @@ int message_of_loss() {
 
 std::string_view lesson_of_loss() {
   const LevelMain* level = level_main();
-  const bool guard_failed = level && level->death == LevelMain::ObjectiveFailed;
-  return guard_failed ? this_level().guard_lesson : this_level().lesson;
+  if (level && level->death == LevelMain::MonsterInHouse) return this_level().lesson;
+  if (level && level->death == LevelMain::ObjectiveFailed) return this_level().guard_lesson;
+  return "";
 }
 
 std::string text(const Dialog&) {
-  const int cause = message_of_loss();
-  const std::string* message = death_message_get(cause);
+  const std::string* message = death_message_get(message_of_loss());
   const std::string text = message ? *message : "";
-  const KindName boss = this_level().boss.kind;
-  const bool is_about_level = cause == 0 || (boss && NamedKind(boss).exists());  // whoever else got in beside a boss
-  const std::string_view lesson = is_about_level ? lesson_of_loss() : "";
+  const std::string_view lesson = lesson_of_loss();
   if (lesson.empty()) return text;
-  return text.substr(0, text.find('\n')).append("\n").append(lesson);
+  return text.substr(0, text.find('\n')).append("\n").append(lesson);  // who it was, and then what helps
 }
 
 struct WayOut {

@@ -8,6 +8,7 @@
 #include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
+#include "level/position.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -16,12 +17,12 @@ namespace {
 
 struct Obstacle {
   NamedKind placed, counted;
-  std::vector<double> lowered_on;       // stages on which their rows lie lower
+  std::vector<double> lowered_on;       // stages of five or six rows on which those that aim come lower
   bool aims;                            // it comes from elsewhere; until then its aim keeps the cell
   double comes_from_x = 0, height = 0;  // 0: on the spot
 };
 
-const Obstacle coffin{"CoffinRoom", "CoffinRoom", {3}, false}, statue{"Gargoyle_Statue", "Gargoyle_Statue", {3}, false},
+const Obstacle coffin{"CoffinRoom", "CoffinRoom", {}, false}, statue{"Gargoyle_Statue", "Gargoyle_Statue", {}, false},
     spawner{"SpawnerCell", "Spawner", {3, 6}, true, 1036, 600},
     rack{"WeaponRack", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
     monk{"Summon_Zombie", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
@@ -68,9 +69,11 @@ int draw_column(const Obstacle& obstacle, double column, double spread) {
 Place draw_place(const Obstacle& obstacle, int column) {
   const LevelMain& level = *level_main();
   Place place{80.0 * column + 216, 80.0 * random_whole(0, level.row_count - 1) + 184};
-  if (level.row_count == 4) place.z += 40;
+  const bool listed = std::ranges::find(obstacle.lowered_on, level.stage) != obstacle.lowered_on.end();
+  // Whoever climbs out of a grave half a row too high would walk where nobody can hit him.
+  const bool lowered = obstacle.aims ? level.row_count == 4 || listed : rows_shifted() > 0;
+  if (lowered) place.z += 40;
   if (level.row_count == 6) place.z -= 40;
-  if (std::ranges::find(obstacle.lowered_on, level.stage) != obstacle.lowered_on.end()) place.z += 40;
   return place;
 }
 

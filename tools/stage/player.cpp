@@ -177,7 +177,10 @@ bool Player::feed_somebody(Script& script) const {
   const Instance* shards = find_tool(kind::StarShardSlot);
   const int owned = level_main()->shard_count;
   if (!shards || owned <= kept_shards_) return false;
-  const Weapon* hungry = tactics::hungriest_machine(owned == global::StarShardSlots);
+  const bool saves = fed_card_ > 0;
+  if (saves && tactics::health_here() < saved_for_) return false;
+  const Weapon* hungry =
+      saves ? tactics::machine_to_feed(fed_card_) : tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
   use_on(script, *shards, *hungry);
   return true;
@@ -311,6 +314,7 @@ bool Player::place_next(Script& script) const {
       const FoundCard card = find_card(wish.card);
       if (!card.place || !card.comes_back || keeps(wish.card)) continue;  // another one meanwhile
       if (wish.column == among_monsters) {
+        if (wish.card == card::Nuke && tactics::health_here() < saved_for_) continue;
         const Cell* cell = card.usable && can_light(wish.card) ? tactics::best_cell_for_bomb(wish.card) : nullptr;
         if (!cell) continue;
         click_on(script, *card.place);

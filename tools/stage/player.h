@@ -20,6 +20,8 @@ class Player {
   void forget_plan() { wishes_.clear(); }
   // For later: so many star shards, and one card for each of these numbers.
   void keep(int shards, std::vector<int> cards) { kept_shards_ = shards, kept_cards_ = std::move(cards); }
+  // Until so much health is on the field no nuke is laid and no star shard spent, and then these machines get them all.
+  void save(double health, int card) { saved_for_ = health, fed_card_ = card; }
   // Picks up what lies about and fulfils the plan as energy allows, until the expression holds.
   void defend(Script& script, const std::string& expression, int frames);
   // Where monsters are the cards: sends these into the row, all at once and again when they have fallen, until its
@@ -52,4 +54,6 @@ class Player {
   std::set<int> driven_;  // by id
   int kept_shards_ = 0;
   std::vector<int> kept_cards_;
+  double saved_for_ = 0;
+  int fed_card_ = 0;
 };

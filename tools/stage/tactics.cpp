@@ -15,6 +15,7 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/field.h"
+#include "combat/kind_set.h"
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
@@ -30,6 +31,7 @@
 #include "machinery/hell_fire.h"
 #include "machinery/kinds.h"
 #include "minigames/kinds.h"
+#include "runtime/numbers.h"
 #include "runtime/world.h"
 
 namespace tactics {
@@ -272,13 +274,31 @@ static double carried_by_wind(const Combatant& other) {
   return other.mode == Enemy::Walking ? level_main()->wind_force * a_frame * fuse : 0;
 }
 
+// A monster beside a burning bomb: a second one would be wasted on him.
+using Bombs = std::vector<const FuseBomb*>;
+static Bombs burning_bombs() {
+  Bombs burning;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
+    if (bomb && bomb->ready && bomb->on_players_side()) burning.push_back(bomb);
+  });
+  return burning;
+}
+static bool is_doomed(const Combatant& other, const Bombs& burning) {
+  const auto reaches = [&](const FuseBomb* bomb) {
+    return point_distance(bomb->x, bomb->z, other.x, other.z) < bomb->range;
+  };
+  return other.object_type == Combatant::Monster && std::ranges::any_of(burning, reaches);
+}
+
 // How many monsters it would take there; who has nearly reached the house counts for three, a boss for ten. A bomb
 // right under the hill would be crushed.
-static double crowd_at(const Cell& cell, const Reach& reach) {
+static double crowd_at(const Cell& cell, const Reach& reach, const Bombs& burning) {
   double crowd = 0;
   world().each<Combatant>(kind::Object, [&](const Combatant& other) {
     constexpr double in_sight = 1000, knee = 20;
     if (other.dead || other.on_players_side() || !is_open(other) || other.x > in_sight) return;
+    if (is_doomed(other, burning)) return;
     constexpr double boss = 10, nearly_in = 500;
     const double away = std::abs(other.x + carried_by_wind(other) - middle_of(cell)) / Cell::width;
     const bool flies_over = reach.rows == 0 && other.height > knee;  // what keeps to its row keeps to the ground
@@ -296,10 +316,11 @@ static double crowd_at(const Cell& cell, const Reach& reach) {
 
 const Cell* middle_of_crowd() {
   constexpr Reach blast{.columns = 1, .rows = 0, .least = 1.5};
+  const Bombs burning = burning_bombs();
   const Cell* found = nullptr;
   double most = blast.least;
   world().each<Cell>(kind::Room, [&](const Cell& cell) {
-    if (const double crowd = crowd_at(cell, blast); crowd > most) found = &cell, most = crowd;
+    if (const double crowd = crowd_at(cell, blast, burning); crowd > most) found = &cell, most = crowd;
   });
   return found;
 }
@@ -354,17 +375,43 @@ static Cell* cell_for_mine() {
   return found;
 }
 
+// Spikes stop one engine each: they go before the first that would meet none, as far ahead as there is room.
+static Cell* cell_for_spikes() {
+  static const KindSet engines("HellChariot GhostChariot HellTroopCarrier");
+  constexpr double in_sight = 1050;
+  Cell* found = nullptr;
+  double nearest = in_sight;
+  world().each<Enemy>(kind::Enemy, [&](const Enemy& engine) {
+    if (!engines.holds(engine) || !is_guest(engine) || engine.x > nearest) return;
+    const bool stopped = world().any<Weapon>(kind::SpikeBlock, [&](const Weapon& spikes) {
+      return spikes.on_players_side() && spikes.row == engine.row && spikes.x < engine.x + Cell::width;
+    });
+    if (stopped) return;
+    Cell* outermost = nullptr;
+    world().each<Cell>(kind::Room, [&](Cell& cell) {
+      const bool ahead = cell.row == engine.row && middle_of(cell) < engine.x - Cell::width;
+      if (ahead && cell.weaponType == Cell::Free && (!outermost || cell.x > outermost->x) &&
+          may_lie(cell, card::SpikeBlock))
+        outermost = &cell;
+    });
+    if (outermost) found = outermost, nearest = engine.x;
+  });
+  return found;
+}
+
 Cell* best_cell_for_bomb(double card) {
   if (card == card::MineTNT) return cell_for_mine();
+  if (card == card::SpikeBlock) return cell_for_spikes();
   if (card == card::GravitationBomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
   const Reach& reach = reach_of(card);
   int waiting = 0;  // a belt that is full of them brings nothing else
   world().each<Card>(kind::Card, [&](const Card& other) { waiting += other.scroll_mode && other.type == card; });
   const double least = reach.least / std::max(waiting, 1);
+  const Bombs burning = burning_bombs();
   const int everywhere = last_row();  // then it may as well stand in somebody's way
   return best_free_cell(card, least, [&](const Cell& cell) {
-    const double crowd = crowd_at(cell, reach);
-    return reach.rows < everywhere ? crowd : crowd + crowd_at(cell, {.columns = 3, .rows = 0}) / 100;
+    const double crowd = crowd_at(cell, reach, burning);
+    return reach.rows < everywhere ? crowd : crowd + crowd_at(cell, {.columns = 3, .rows = 0}, burning) / 100;
   });
 }
 
@@ -387,14 +434,29 @@ static double volleys_take() {
   return all;
 }
 
-// More than a few shots can stop.
-static bool many_are_here() {
-  constexpr double much = 6000, sight = 1000;
+double health_here() {
+  constexpr double sight = 1000;
+  const Bombs burning = burning_bombs();
   double health = 0;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    if (is_guest(monster) && !monster.harmless && monster.x < sight) health += monster.HP + monster.armor_health;
+    if (is_guest(monster) && !monster.harmless && monster.x < sight && !is_doomed(monster, burning))
+      health += monster.HP + monster.armor_health;
   });
-  return health > much;
+  return health;
+}
+
+// More than a few shots can stop.
+static bool many_are_here() { return health_here() > 6000; }
+
+const Weapon* machine_to_feed(int card) {
+  const double middle = (1 + last_row()) / 2.0;
+  const auto aside = [&](const Weapon& one) { return std::abs(one.row - middle); };
+  const Weapon* found = nullptr;
+  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const bool hungry = !machine.bean && !machine.nobean && !machine.unable && machine.on_players_side();
+    if (machine.type == card && hungry && (!found || aside(machine) < aside(*found))) found = &machine;
+  });
+  return found;
 }
 
 // What blows can take from him now: the hill holds at half his health until he has come apart.

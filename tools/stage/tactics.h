@@ -21,5 +21,7 @@ bool monsters_outnumber(int row);              // those of the player there
 const Weapon* dispensable_producer(int row);   // nullptr: what it makes is still needed
 Cell* best_cell_for_bomb(double card);         // nullptr: nobody wastes it now
 const Cell* middle_of_crowd();                 // nullptr: there is none
+double health_here();                          // of the monsters, but for those beside a burning bomb
 const Weapon* hungriest_machine(bool hands_are_full);
+const Weapon* machine_to_feed(int card);  // of these machines one that can take a star shard
 }  // namespace tactics

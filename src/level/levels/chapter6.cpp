@@ -75,6 +75,7 @@ const std::vector<Level> chapter6{
      .guests = {{{12, 24, 36}, MAGE, {1, 2, 3, 4, 5}}}},
     {.code = 6.15_lv,
      .name = "来晚了也不要紧",
+     .lesson = "糖和年夜炮仗都攒着，\n等后半场客人挤成堆。\n炮仗往堆里扔，糖喂夜宵灶。",
      .music = mscVododiror3,
      .brings = {sprGoldenFurnace, CardFrame::Prize},
      .belt = {{{0, 150}, {40, 75}},
