@@ -61,9 +61,9 @@ int message_of_loss() {
 
 std::string_view lesson_of_loss() {
   const LevelMain* level = level_main();
-  if (level && level->death == LevelMain::MonsterInHouse) return this_level().lesson;
-  if (level && level->death == LevelMain::ObjectiveFailed) return this_level().guard_lesson;
-  return "";
+  const Level& row = this_level();
+  if (!level || level->death == LevelMain::LostAtOnce) return "";
+  return level->death == LevelMain::ObjectiveFailed && !row.guard_lesson.empty() ? row.guard_lesson : row.lesson;
 }
 
 std::string text(const Dialog&) {

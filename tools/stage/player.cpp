@@ -256,9 +256,10 @@ static bool lay_pad_for(Script& script, int card, int row, int column) {
 }
 
 bool Player::keeps(int card) const {
+  const auto kept = std::ranges::count(kept_cards_, card);
   int owned = 0;
   world().each<Card>(kind::Card, [&](const Card& other) { owned += other.type == card; });
-  return owned <= std::ranges::count(kept_cards_, card);
+  return kept > 0 && owned <= kept;
 }
 
 // Its own columns first, then those of the other fighters, then any before them.
