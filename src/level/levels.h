@@ -153,15 +153,21 @@ struct Darkness {
 
 // --- The row
 
+// What a loss teaches: up to three lines below who got in.
+struct Lesson {
+  enum After { AnyLoss, LossBesideBoss, LossOfGuarded };
+  std::string_view text{};
+  After after = AnyLoss;
+};
+
 struct Level {
   LevelCode code{};
-  std::string_view name{};          // what the evening was about, as the guest book puts it
-  std::string_view lesson{};        // what a loss teaches, whoever got in: three lines
-  std::string_view guard_lesson{};  // or where what was to be guarded is gone
-  RoomId field{};                   // no room: that of its chapter
-  int minigame = 0, puzzle = 0;     // minigames.h
-  Stream music = 0;                 // of the battle; 0: that of the field
-  std::optional<double> energy{};   // at the start
+  std::string_view name{};  // what the evening was about, as the guest book puts it
+  Lesson lesson{};
+  RoomId field{};                  // no room: that of its chapter
+  int minigame = 0, puzzle = 0;    // minigames.h
+  Stream music = 0;                // of the battle; 0: that of the field
+  std::optional<double> energy{};  // at the start
   Layout stands{};
   Growth grows{};
 

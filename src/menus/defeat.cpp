@@ -7,6 +7,7 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/levels.h"
+#include "level/named_kind.h"
 #include "runtime/world.h"
 #include "side_game.h"
 
@@ -21,20 +22,20 @@ struct Intruder {
 };
 // clang-format off
 constexpr Intruder intruders[] = {
-    {"Zombie", 1}, {"ZomHead", 1}, {"Skeleton", 2}, {"Ghost", 3}, {"Gargoyle", 4}, {"Mummy", 5}, {"Werewolf", 6},
-    {"Spider", 7}, {"CaveSpider", 8}, {"Ghast", 9}, {"MotherTerror", 10}, {"ParasiteTerror", 11}, {"Reverser", 12},
-    {"Berserker", 13}, {"GhostBerserker", 13}, {"Dullahan", 14}, {"SkeletonHorse", 14}, {"DullahanHead", 14},
-    {"Head2", 14}, {"DarkHorse", 14}, {"BerserkerHead", 14}, {"DullahanPro", 14}, {"HellChariot", 15},
-    {"Anubisand", 16}, {"SpellZombie", 17}, {"WickedHermitZombie", 18}, {"ShikaisenZombie", 19},
-    {"EmperorZombie", 20}, {"MutantZombie", 59}, {"RedMuta", 59}, {"Imp", 60}, {"SkeletonWarrior", 65},
-    {"SkeletonMage", 65}, {"RealSkeletonMage", 65}, {"HostZombie", 67}, {"RedHost", 67}, {"NetherWarrior", 69},
-    {"NetherArcher", 70}, {"AnubiGod", 71}, {"FlyingHead", 72}, {"NetherLeader", 73}, {"FlyingPot", 74},
-    {"RedZombie", 75}, {"RedHead", 75}, {"KingSkeleton", 77}, {"SkeletonServant", 78}, {"ShipZombie", 79},
-    {"Slime", 80}, {"DispenserZombie", 81}, {"ObsidianZombie", 82}, {"SmallDispenserHead", 83},
-    {"GoldenAppleZombie", 84}, {"LightningOrbZombie", 85}, {"NukeZombie", 86}, {"NecrotombstoneSkeleton", 87},
-    {"DesirePotZombie", 88}, {"WitherMage", 89}, {"Hostant", 90}, {"ReverserKing", 300}, {"HellTroopCarrier", 301},
-    {"WitherGhost", 302}, {"NetherServant", 303}, {"GhostLeader", 304}, {"GhostArcher", 305}, {"Creeper", 306},
-    {"WitherBerserker", 307}, {"WitherSkeleton", 307}, {"MineZombie", 308}, {"SatoriGhost", 309},
+    {"Zombie", 1}, {"ZomHead", 1}, {"Skeleton", 2}, {"Ghost", 3}, {"GhostWarrior", 3}, {"GloomGhost", 3},
+    {"Gargoyle", 4}, {"Mummy", 5}, {"Werewolf", 6}, {"Spider", 7}, {"CaveSpider", 8}, {"Ghast", 9},
+    {"MotherTerror", 10}, {"ParasiteTerror", 11}, {"Reverser", 12}, {"Berserker", 13}, {"GhostBerserker", 13},
+    {"Dullahan", 14}, {"SkeletonHorse", 14}, {"DullahanHead", 14}, {"Head2", 14}, {"DarkHorse", 14},
+    {"BerserkerHead", 14}, {"DullahanPro", 14}, {"HellChariot", 15}, {"Anubisand", 16}, {"SpellZombie", 17},
+    {"WickedHermitZombie", 18}, {"ShikaisenZombie", 19}, {"EmperorZombie", 20}, {"MutantZombie", 59}, {"RedMuta", 59},
+    {"Imp", 60}, {"SkeletonWarrior", 65}, {"SkeletonMage", 65}, {"RealSkeletonMage", 65}, {"HostZombie", 67},
+    {"RedHost", 67}, {"NetherWarrior", 69}, {"NetherArcher", 70}, {"AnubiGod", 71}, {"FlyingHead", 72},
+    {"NetherLeader", 73}, {"FlyingPot", 74}, {"RedZombie", 75}, {"RedHead", 75}, {"KingSkeleton", 77},
+    {"SkeletonServant", 78}, {"ShipZombie", 79}, {"Slime", 80}, {"DispenserZombie", 81}, {"ObsidianZombie", 82},
+    {"SmallDispenserHead", 83}, {"GoldenAppleZombie", 84}, {"LightningOrbZombie", 85}, {"NukeZombie", 86},
+    {"NecrotombstoneSkeleton", 87}, {"DesirePotZombie", 88}, {"WitherMage", 89}, {"Hostant", 90}, {"ReverserKing", 300},
+    {"HellTroopCarrier", 301}, {"WitherGhost", 302}, {"NetherServant", 303}, {"GhostLeader", 304}, {"GhostArcher", 305},
+    {"Creeper", 306}, {"WitherBerserker", 307}, {"WitherSkeleton", 307}, {"MineZombie", 308}, {"SatoriGhost", 309},
     {"KoishiSkeleton", 310}, {"SatoriSkeleton", 311},
 };
 // clang-format on
@@ -59,19 +60,21 @@ int message_of_loss() {
   return message;
 }
 
-std::string_view lesson_of_loss() {
+bool teaches(const Lesson& lesson) {
   const LevelMain* level = level_main();
-  const Level& row = this_level();
-  if (!level || level->death == LevelMain::LostAtOnce) return "";
-  return level->death == LevelMain::ObjectiveFailed && !row.guard_lesson.empty() ? row.guard_lesson : row.lesson;
+  if (lesson.text.empty() || !level || level->death == LevelMain::LostAtOnce) return false;
+  switch (lesson.after) {
+    case Lesson::LossBesideBoss: return NamedKind(this_level().boss.kind).exists();
+    case Lesson::LossOfGuarded: return level->death == LevelMain::ObjectiveFailed;
+    default: return true;
+  }
 }
 
 std::string text(const Dialog&) {
   const std::string* message = death_message_get(message_of_loss());
   const std::string text = message ? *message : "";
-  const std::string_view lesson = lesson_of_loss();
-  if (lesson.empty()) return text;
-  return text.substr(0, text.find('\n')).append("\n").append(lesson);  // who it was, and then what helps
+  const Lesson& lesson = this_level().lesson;
+  return teaches(lesson) ? text.substr(0, text.find('\n')).append("\n").append(lesson.text) : text;
 }
 
 struct WayOut {

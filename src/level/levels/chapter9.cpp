@@ -10,7 +10,7 @@ const std::vector<Level> chapter9{
     {.code = 9.04_lv, .waves = {30, 10, 1.146}, .sends = {REVE, CHAR, SLIM, EXAN, NETH, ARCH, ANGR, CREP, GEMI}},
     {.code = 9.05_lv, .waves = {36, 9, 1.1361}, .sends = {LEAT, IRON, GHOS, MUMM, WICK, EMPE, MIKO, GEMI}},
     {.code = 9.06_lv,
-     .lesson = "牌会闪没，落下来就用。\n荷叶盘先铺，每排摆一台。",
+     .lesson = {"牌会闪没，落下来就用。\n荷叶盘先铺，每排摆一台。"},
      .minigame = minigame::falling_cards,
      .music = mscDreamlandNight,
      .waves = {28, 7, 1.1361},
