@@ -98,7 +98,8 @@ void draw_dream(int cards, bool nightmare) {
   draw_sprite(sprDreamBubble, look, 470, 2081, {.xscale = 0.25, .yscale = 0.25});
   draw_sprite(sprDreamBubble, look, 488, 1993, {.xscale = 0.5, .yscale = 0.5});
   draw_sprite(sprDreamBubble, look, 514, 1853);
-  draw_sprite(sprDreamBubble, look, 12, 192, {.xscale = 19, .yscale = 12});
+  // The one around the land would show the pixels of its rim
+  draw_ellipse({22, 198, 2434, 1722}, {.colour = nightmare ? Colour(90, 12, 28) : Colour(228, 248, 250)});
   draw_sprite(bgDreamlandMap, look, 800, 600);
 
   if (cards >= 1) draw_sprite(sprLilyPad, 0, 1930, 1345);
