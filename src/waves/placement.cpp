@@ -17,16 +17,13 @@ namespace {
 
 struct Obstacle {
   NamedKind placed, counted;
-  std::vector<double> lowered_on;       // stages of five or six rows on which those that aim come lower
   bool aims;                            // it comes from elsewhere; until then its aim keeps the cell
   double comes_from_x = 0, height = 0;  // 0: on the spot
 };
 
-const Obstacle coffin{"CoffinRoom", "CoffinRoom", {}, false}, statue{"Gargoyle_Statue", "Gargoyle_Statue", {}, false},
-    spawner{"SpawnerCell", "Spawner", {3, 6}, true, 1036, 600},
-    rack{"WeaponRack", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
-    monk{"Summon_Zombie", "WeaponRack", {3, 6, 4.5}, true, 0, -90},
-    selfexplode{"Summon_Selfexplode", "WeaponRack", {3, 6, 4.5}, true, 0, -90};
+const Obstacle coffin{"CoffinRoom", "CoffinRoom", false}, statue{"Gargoyle_Statue", "Gargoyle_Statue", false},
+    spawner{"SpawnerCell", "Spawner", true, 1036, 600}, rack{"WeaponRack", "WeaponRack", true, 0, -90},
+    monk{"Summon_Zombie", "WeaponRack", true, 0, -90}, selfexplode{"Summon_Selfexplode", "WeaponRack", true, 0, -90};
 
 constexpr int first_column = 1, last_column = 9, most_draws = 256;
 
@@ -66,15 +63,9 @@ int draw_column(const Obstacle& obstacle, double column, double spread) {
   }
 }
 
-Place draw_place(const Obstacle& obstacle, int column) {
-  const LevelMain& level = *level_main();
-  Place place{80.0 * column + 216, 80.0 * random_whole(0, level.row_count - 1) + 184};
-  const bool listed = std::ranges::find(obstacle.lowered_on, level.stage) != obstacle.lowered_on.end();
-  // Whoever climbs out of a grave half a row too high would walk where nobody can hit him.
-  const bool lowered = obstacle.aims ? level.row_count == 4 || listed : rows_shifted() > 0;
-  if (lowered) place.z += 40;
-  if (level.row_count == 6) place.z -= 40;
-  return place;
+Place draw_place(int column) {
+  const int row = random_whole(0, level_main()->row_count - 1);
+  return {80.0 * column + 216, 80.0 * row + 184 + rows_shifted()};
 }
 
 Instance& put(const Obstacle& obstacle, const Place& place) {
@@ -96,7 +87,7 @@ std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, 
   for (int i = 0; i < std::min(wanted, free_cells); ++i)
     for (int draws = 0; draws < most_draws; ++draws) {
       const int drawn = draw_column(obstacle, column, spread);
-      const Place place = draw_place(obstacle, drawn);
+      const Place place = draw_place(drawn);
       Cell* cell = cell_under(place);
       const bool reached = obstacle.aims || (drawn > first_column && drawn <= last_column);
       const bool blocked = (cell && !is_free(*cell)) || std::ranges::find(taken, place) != taken.end() ||
