@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "assets.h"
 #include "cards/card_table.h"
 #include "combat/bursts.h"
@@ -38,10 +40,15 @@ class CommandBlock : public Weapon {
 
  private:
   void change() {
+    const bool guarded = std::exchange(danger, false);  // from now on it is the machine
     die(DeathReason::AtOnce);
     remove();
     burst_digits(global::ps_above, x, y);
-    if (const Kind* machine = card_get_weapon(change_into)) weapon_create(x, z, *machine).command = true;
+    const Kind* kind = card_get_weapon(change_into);
+    if (!kind) return;
+    Weapon& machine = weapon_create(x, z, *kind);
+    machine.command = true;
+    machine.danger = guarded;
   }
 };
 
