@@ -1,10 +1,12 @@
 #include "aim.h"
 
+#include "level/position.h"
 #include "runtime/world.h"
 
 bool level_with(const Combatant& shooter, const Combatant& target) {
   constexpr double breast = 53;  // his arrow leaves there and flies level
-  return target.Theight <= shooter.Theight + breast && target.Theight + target.body_height() >= breast;
+  const double top = target.Theight + target.body_height();
+  return target.Theight <= shooter.Theight + breast && top >= get_eheight_ground(shooter.x) + breast;
 }
 
 Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits) {
