@@ -1,12 +1,15 @@
 #include "aim.h"
 
+#include "combat/field.h"
 #include "level/position.h"
 #include "runtime/world.h"
 
+// His shot leaves at the breast and flies level. It still touches what stands a little higher, and a little more than
+// that over water: the waves lift now the one, now the other.
 bool level_with(const Combatant& shooter, const Combatant& target) {
-  constexpr double breast = 53;  // his arrow leaves there and flies level
-  const double top = target.Theight + target.body_height();
-  return target.Theight <= shooter.Theight + breast && top >= get_eheight_ground(shooter.x) + breast;
+  constexpr double breast = 53, thick = 4, waves = 13;
+  const double higher = over_water(target.x, target.row) ? waves : thick, top = target.Theight + target.body_height();
+  return target.Theight <= shooter.Theight + breast + higher && top >= get_eheight_ground(shooter.x) + breast;
 }
 
 Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits) {
