@@ -57,6 +57,7 @@ void begin_loss(LevelMain& level) {
 }  // namespace
 
 void lose(LevelMain& level) {
+  if (level.clear && !level.died) level.death = 0;  // shots that are still in the air take no victory away
   if (!level.death) return;
   if (level.pausing) level_resume();
   if (!level.died) begin_loss(level);
