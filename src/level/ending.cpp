@@ -59,7 +59,10 @@ void begin_loss(LevelMain& level) {
 void lose(LevelMain& level) {
   if (level.clear && !level.died) level.death = 0;  // shots that are still in the air take no victory away
   if (!level.death) return;
-  if (level.pausing) level_resume();
+  if (level.pausing) {  // in the very frame of the loss
+    level_resume();
+    NamedKind("MenuDialog").remove_all();
+  }
   if (!level.died) begin_loss(level);
 }
 
