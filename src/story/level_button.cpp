@@ -105,9 +105,10 @@ static bool can_look_over(const MonsterType& monster) {
 void LevelSign::choose_guest() {
   if (room_to_map(world().room()) < chapter::minigames || sign.code == LevelCode()) return;
   const auto& sent = level_row(sign.code).sends;
+  const bool anybody_may = sent == Level().sends;
   std::vector<Sprite> guests;
   for (const MonsterType& monster : monster_table) {
-    const bool comes = sent.empty() || std::ranges::find(sent, monster.id) != sent.end();
+    const bool comes = anybody_may || std::ranges::find(sent, monster.id) != sent.end();
     const bool is_new = std::ranges::find(guests, monster.picture) == guests.end();
     if (comes && is_new && can_look_over(monster)) guests.push_back(monster.picture);
   }
