@@ -28,12 +28,11 @@ void Item::step() {
   constexpr double half_view = 368;
   if (const Camera* camera = ::camera()) x = std::clamp(x, camera->x - half_view, camera->x + half_view);
   position_set(Altitude::FollowsGround, -32);
-  // Beside the flying ship there is no ground to fall on
-  if (global::level.chapter() == 5 && over_chasm(x, row, 320)) NoShadow = true;
 }
 
 void Item::pre_draw() {
-  if (NoShadow) return;
+  const bool beside_ship = global::level.chapter() == 5 && over_chasm(x, row, 320);  // no ground to fall on
+  if (NoShadow || beside_ship) return;
   shadow.x = x, shadow.y = ground;
   shadow.draw();
 }
