@@ -358,6 +358,18 @@ TEST_F(Canvas, NeighboursOnASheetNeverShow) {
   for (size_t i = 0; i < seen.rgba.size(); i += 4) ASSERT_EQ(seen.rgba[i + 1], 0) << "pixel " << i / 4;
 }
 
+TEST_F(Canvas, LettersShowNoNeighbourEither) {
+  double x = 20, y = 60;
+  for (int i = 0; i < 60; ++i) {
+    draw_sprite(Sprite{int16_t(i)}, 0, -100, -100);  // green, beside the letter on the sheet
+    const double scale = 1 + i % 7 * 0.13;
+    draw_text(x, y, std::string(1, char('0' + i)), {.xscale = scale, .yscale = scale, .angle = i % 3 * 10.0});
+    if ((x += 37) > 760) x = 20, y += 100;
+  }
+  const canvas::Picture seen = canvas::picture();
+  for (size_t i = 0; i < seen.rgba.size(); i += 4) ASSERT_EQ(seen.rgba[i], seen.rgba[i + 1]) << "pixel " << i / 4;
+}
+
 TEST_F(Canvas, PicturesOnASheetKeepClearOfEachOther) {
   std::mt19937 random(7);
   std::vector<Source> placed;

@@ -93,8 +93,8 @@ Glyph make(Font font, char32_t letter, int em_pixels, double outline) {
   if (!FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true)) {
     const auto picture = reinterpret_cast<FT_BitmapGlyph>(drawn);
     const int width = int(picture->bitmap.width), height = int(picture->bitmap.rows);
-    if (width && height && std::max(width, height) + 2 < sheets::sheet_size) {
-      constexpr int rim = 1;  // clear, so that smoothing mixes in no neighbour
+    constexpr int rim = 1;  // clear: edges that fall between two pixels fade out
+    if (width && height && std::max(width, height) + 2 * (rim + sheets::margin) <= sheets::sheet_size) {
       sheets::Pixels pixels{width + 2 * rim, height + 2 * rim, {}};
       pixels.rgba.resize(size_t(pixels.width) * pixels.height);
       for (int y = 0; y < height; ++y) {

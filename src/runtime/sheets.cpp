@@ -5,12 +5,11 @@
 #include "skyline.h"
 
 namespace {
-using sheets::sheet_size, sheets::Pixels, sheets::Use;
+using sheets::margin, sheets::sheet_size, sheets::Pixels, sheets::Use;
 
 constexpr int half_sizes = 2;  // for pictures drawn smaller than at half their baked size
 constexpr size_t most_sheets = 20;
 constexpr int small_side = 148;         // of all that flies about in hundreds, and may hide one another
-constexpr int margin = 2;               // around each picture, a copy of its rim: smoothing mixes in no neighbour
 constexpr int64_t scene = 1024 * 1024;  // pixels that make one: it comes as sharp as it is shown, without half sizes
 constexpr int largest_texture = 4096;
 constexpr int lines_at_once = 64;  // of a large picture; half sizes need a multiple of four
@@ -89,12 +88,7 @@ Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked, Outline& 
   reader.read(pixels.rgba.data(), pixels.rgba.size());
   if (std::max(baked.width, baked.height) <= small_side)
     outline = trace_outline(pixels.rgba.data(), baked.width, baked.height, baked.left, baked.top, baked.scale);
-  Source source = sheets::put(with_margin(pixels));
-  source.left += margin;
-  source.top += margin;
-  source.right -= margin;
-  source.bottom -= margin;
-  return source;
+  return sheets::put(pixels);
 }
 
 Source read_alone(PictureReader& reader, const BakedFrame& baked, Use use, double& shrunk) {
@@ -249,7 +243,8 @@ void fit_scenes(double scale) {
   window_scale = scale;
 }
 
-Source put(const Pixels& pixels) {
+Source put(const Pixels& picture) {
+  Pixels pixels = with_margin(picture);
   // Places and sizes that keep neighbours apart in half-size copies as well.
   const int width = (pixels.width + 3) & ~3, height = (pixels.height + 3) & ~3;
   const bool is_small = std::max(width, height) <= small_side;
@@ -259,9 +254,9 @@ Source put(const Pixels& pixels) {
     if (i == all_sheets.size()) add_sheet(is_small);
     if (all_sheets[i].holds_small == is_small) spot = find_spot(all_sheets[i], width, height);
     if (!spot) continue;
-    Pixels levels = pixels;
-    fill(all_sheets[i].texture, spot->x, spot->y, levels, half_sizes);
-    return {all_sheets[i].texture, spot->x, spot->y, spot->x + pixels.width, spot->y + pixels.height};
+    fill(all_sheets[i].texture, spot->x, spot->y, pixels, half_sizes);
+    const int left = spot->x + margin, top = spot->y + margin;
+    return {all_sheets[i].texture, left, top, left + picture.width, top + picture.height};
   }
   return {};
 }

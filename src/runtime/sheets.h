@@ -36,4 +36,5 @@ struct Pixels {
 Source put(const Pixels& pixels);  // on a sheet; when there are too many, everything is forgotten first
 int times_forgotten();             // tells whether what was put before is still there
 inline constexpr int sheet_size = 1024;
+inline constexpr int margin = 2;  // around each picture, a copy of its rim: smoothing mixes in no neighbour
 }  // namespace sheets
