@@ -6,6 +6,7 @@
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "kinds.h"
+#include "level/level_main.h"
 #include "level/level_table.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
@@ -34,6 +35,19 @@ class Puddle : public FieldObject {
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.party != party && other.height <= 0 && point_distance(x, z, other.x, other.z) <= reach) wet(other);
     });
+  }
+  void draw() override {
+    const LevelMain* level = level_main();
+    if (!level || level->stage != stage::ship) return draw_self();
+    // Nothing lies beside the deck, or on its edge
+    constexpr Box deck[] = {{264, 124, 338, 518}, {338, 204, 882, 438}, {882, 124, 977, 518}, {981, 204, 1400, 438}};
+    const double size = image_xscale, left = x - 90 * size, top = y - 90 * size, side = 180 * size;
+    for (const Box& part : deck) {
+      const Box seen{std::max(part.left, left), std::max(part.top, top), std::min(part.right, left + side),
+                     std::min(part.bottom, top + side)};
+      if (!seen.empty())
+        draw_sprite_tiled(sprite_index, 0, left, top, seen, {.xscale = size, .yscale = size, .alpha = image_alpha});
+    }
   }
 
  protected:
