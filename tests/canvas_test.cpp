@@ -358,6 +358,19 @@ TEST_F(Canvas, NeighboursOnASheetNeverShow) {
   for (size_t i = 0; i < seen.rgba.size(); i += 4) ASSERT_EQ(seen.rgba[i + 1], 0) << "pixel " << i / 4;
 }
 
+// What a room leaves on a sheet stays there until something else takes its place.
+TEST_F(Canvas, NoPictureShowsWhatLayThereBefore) {
+  constexpr int side = 140;
+  for (int i = 0; i < 49; ++i) sheets::put({side, side, std::vector<uint32_t>(side * side, 0xff00ff00)});
+  canvas::forget_unused_pictures();
+  for (int i = 0; i < 200; ++i) {
+    const double scale = 0.1 + i % 7 * 0.05;
+    draw_sprite(sprObsidian, 0, 20 + i % 20 * 38.3, 20 + i / 20 * 50.3, {.xscale = scale, .yscale = scale});
+  }
+  const canvas::Picture seen = canvas::picture();
+  for (size_t i = 0; i < seen.rgba.size(); i += 4) ASSERT_EQ(seen.rgba[i + 1], 0) << "pixel " << i / 4;
+}
+
 TEST_F(Canvas, LettersShowNoNeighbourEither) {
   double x = 20, y = 60;
   for (int i = 0; i < 60; ++i) {

@@ -71,16 +71,18 @@ void fill(GLuint texture, int x, int y, Pixels& pixels, int half_sizes) {
   }
 }
 
+// Its size can be divided by four: half-size copies share no pixel with a neighbour, or with what lay there before.
 Pixels with_margin(const Pixels& picture) {
-  Pixels wider{picture.width + 2 * margin, picture.height + 2 * margin, {}};
-  wider.rgba.reserve(size_t(wider.width) * wider.height);
-  for (int y = -margin; y < picture.height + margin; ++y) {
+  const auto wider = [](int side) { return (side + 2 * margin + 3) & ~3; };
+  Pixels pixels{wider(picture.width), wider(picture.height), {}};
+  pixels.rgba.reserve(size_t(pixels.width) * pixels.height);
+  for (int y = -margin; y < pixels.height - margin; ++y) {
     const uint32_t* line = &picture.rgba[size_t(std::clamp(y, 0, picture.height - 1)) * picture.width];
-    wider.rgba.insert(wider.rgba.end(), margin, line[0]);
-    wider.rgba.insert(wider.rgba.end(), line, line + picture.width);
-    wider.rgba.insert(wider.rgba.end(), margin, line[picture.width - 1]);
+    pixels.rgba.insert(pixels.rgba.end(), margin, line[0]);
+    pixels.rgba.insert(pixels.rgba.end(), line, line + picture.width);
+    pixels.rgba.insert(pixels.rgba.end(), pixels.width - margin - picture.width, line[picture.width - 1]);
   }
-  return wider;
+  return pixels;
 }
 
 Source read_onto_sheet(PictureReader& reader, const BakedFrame& baked, Outline& outline) {
@@ -245,14 +247,12 @@ void fit_scenes(double scale) {
 
 Source put(const Pixels& picture) {
   Pixels pixels = with_margin(picture);
-  // Places and sizes that keep neighbours apart in half-size copies as well.
-  const int width = (pixels.width + 3) & ~3, height = (pixels.height + 3) & ~3;
-  const bool is_small = std::max(width, height) <= small_side;
+  const bool is_small = std::max(pixels.width, pixels.height) <= small_side;
   std::optional<Skyline::Spot> spot;
   for (size_t i = 0; !spot; ++i) {
     if (i == most_sheets) forget(), i = 0;
     if (i == all_sheets.size()) add_sheet(is_small);
-    if (all_sheets[i].holds_small == is_small) spot = find_spot(all_sheets[i], width, height);
+    if (all_sheets[i].holds_small == is_small) spot = find_spot(all_sheets[i], pixels.width, pixels.height);
     if (!spot) continue;
     fill(all_sheets[i].texture, spot->x, spot->y, pixels, half_sizes);
     const int left = spot->x + margin, top = spot->y + margin;
