@@ -6,6 +6,7 @@
 #include "core/texts.h"
 #include "groans.h"
 #include "level_table.h"
+#include "levels.h"
 #include "notice.h"
 #include "phases.h"
 #include "runtime/random.h"
@@ -78,29 +79,19 @@ const FirstMatch<int> talks_after_preview{
     {{.levels = {3.07_lv, 4.09_lv}}, 11},
 };
 
-// Levels that bring their own cards, or none.
-bool brings_its_cards(LevelCode code) {
-  static const std::vector<int> first_page = {3, 7, 10, 13, 30, 48, 51, 52},
-                                second_page = {5,  6,  7,  9,  11, 12, 13, 16, 19, 20, 21,
-                                               29, 32, 34, 36, 37, 38, 39, 41, 45, 48},
-                                story = {11, 15, 18};
-  const int chapter = code.chapter();
-  const std::vector<int>& numbers = chapter == chapter::minigames        ? first_page
-                                    : chapter == chapter::more_minigames ? second_page
-                                                                         : story;
-  return std::ranges::find(numbers, code.level()) != numbers.end();
-}
-
+// Not where cards are dealt, come by the belt or fall from the sky.
 bool has_cards_to_choose() {
-  static const LevelSet single_levels{.levels = {0_lv, 5.06_lv, 6.19_lv, {6.21_lv, 6.22_lv}, 9.06_lv}},
+  static const LevelSet single_levels{.levels = {0_lv, 15.48_lv}},
       other_boards{.minigames = {minigame::monsters_side, minigame::paid}},
       puzzles{.except = {15.309_lv}, .puzzles = {puzzle::monsters_side}},
-      without_hand{
-          .minigames = {minigame::steered_machine, minigame::storm, minigame::hungry_devourer, minigame::belt}};
+      without_hand{.minigames = {minigame::steered_machine, minigame::storm, minigame::hungry_devourer, minigame::belt,
+                                 minigame::falling_cards}};
   const Situation now = situation();
+  const Level& level = this_level();
+  const bool brings_its_cards = !level.cards.empty() || !level.belt.rules.empty() || belt_takes_bar(now.level);
   const bool survival = now.level.chapter() == chapter::survival;
   const bool nothing_left_over = global::Cards <= global::CardSlots;
-  return !brings_its_cards(now.level) && !single_levels.hold(now) && !other_boards.hold(now) && !puzzles.hold(now) &&
+  return !brings_its_cards && !single_levels.hold(now) && !other_boards.hold(now) && !puzzles.hold(now) &&
          (survival || (!nothing_left_over && !without_hand.hold(now)));
 }
 
