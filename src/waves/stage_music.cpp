@@ -82,10 +82,9 @@ const LevelSet plays_through[] = {
     {.chapters = {0}},
     {.stages = {stage::temple}, .but_not = {{.chapters = {chapter::minigames}}}},
     {.numbers = {11, 15, 18}, .but_not = {{.chapters = {chapter::minigames, chapter::more_minigames}}}},
-    {.levels = {14.01_lv, 14.02_lv, 14.12_lv}},
-    {.chapters = {chapter::minigames}, .numbers = {3, 10, 13, 17, 18, 19, 20, 64}},
-    {.chapters = {chapter::more_minigames},
-     .numbers = {2, 5, 6, 7, 8, 9, 11, 12, 13, 14, 15, 18, 19, 20, 21, 25, 26, 27, 28, 32}},
+    {.levels = {{14.01_lv, 14.03_lv}, 14.10_lv, {14.12_lv, 14.13_lv}, {14.17_lv, 14.20_lv}, 14.64_lv}},
+    {.levels = {15.02_lv, {15.05_lv, 15.09_lv}, {15.11_lv, 15.15_lv}, {15.18_lv, 15.21_lv}}},
+    {.levels = {{15.25_lv, 15.28_lv}, 15.32_lv}},
 };
 
 }  // namespace
