@@ -127,7 +127,9 @@ void expect(Script& script, const Words& words) {
   throw std::runtime_error("not so at frame " + std::to_string(script.context.frame) + seen);
 }
 
+// The player's progress comes with the first rooms of the game: it would undo what was set before them.
 void set(Script& script, const Words& words) {
+  if (!world().room()) levels::start_game(script);
   const Value value = evaluate(join(words, 1), script.context);
   assign(word(words, 0), value, script.context);
 }

@@ -33,7 +33,7 @@
 namespace levels {
 
 // Settings, progress and texts come with the first rooms of the game.
-static void start_game(Script& script) {
+void start_game(Script& script) {
   script.begin();
   if (world().exists(kind::Capiton)) return;
   script.go_to_room(roomStart);

@@ -8,6 +8,7 @@ class Script;
 
 // Levels without a person: in, on to the battle, out with a saved game and back again.
 namespace levels {
+void start_game(Script& script);  // unless it runs already
 void enter(Script& script, double code);
 void reach_battle(Script& script, const std::vector<int>& cards = {});  // chosen where there is a choice
 void hear_talk(Script& script, const std::string& until = {});
