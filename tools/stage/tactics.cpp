@@ -53,6 +53,7 @@ static bool is_open(const Combatant& boss) {
   return !boss.invincible && boss.damage_resistance < shielded;
 }
 
+// The boss called Giant: he came as a hill.
 static const Boss* find_hill() {
   const Boss* hill = nullptr;
   world().each<Boss>(kind::Boss, [&](const Boss& boss) {
