@@ -37,6 +37,7 @@ MonsterId monster_called(const std::string& name) {
 }
 
 void make_monster(Script& script, MonsterId type, int row, double x, int side) {
+  script.begin();  // or a player's file in the present folder would note whom he has met
   Enemy& monster = *enemy_create(x, row_ground(row), type, side);
   script.context.it = monster.id();
   give_burden(monster);
