@@ -177,8 +177,10 @@ void teach_prologue(TextBox& box) {
       go_on_if(hand() == pickaxe, 17);
       break;
     case 17:
-      if (begins)
+      if (begins) {
+        lay_safety_net();
         for (int row = 1; row <= 5; ++row) summon(flag_bearer, row, 4);
+      }
       hold_energy_of_mines();
       let_energy_fade();
       NamedKind("Furnace").each([](Instance& furnace) { furnace.alarm[0] = 999; });
