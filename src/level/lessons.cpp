@@ -73,7 +73,8 @@ void hand_back_to_level(int frames_to_talk) {
   level.alarm[LevelMain::StartTalk] = frames_to_talk;
   level.showLevelName = false;
   level.choosing = true;
-  hide_gui();  // the advice box too
+  NamedKind("Bullet").remove_all();  // the talk would find them standing in the air
+  hide_gui();                        // the advice box too
 }
 
 // Who learns may make mistakes: nobody is to hear all of it again because one guest got past.
