@@ -50,3 +50,4 @@ void Capiton::step() {
 }
 
 void Capiton::room_end() { global::view_xscale = global::view_yscale = 1; }
+void Capiton::game_end() { save_story(); }  // what the last frame brought

@@ -13,4 +13,5 @@ class Capiton : public Instance {
   void create() override;
   void step() override;
   void room_end() override;
+  void game_end() override;
 };
