@@ -1,3 +1,7 @@
+#include <fcntl.h>
+#include <sys/file.h>
+
+#include <cerrno>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -20,11 +24,20 @@ static int give_up(const std::string& text) {
   return 1;
 }
 
+// A game that was left open would write its old progress over what has been won in another one since. The lock goes
+// with the program, however it ends.
+static void be_the_only_game() {
+  const int folder = open(".", O_RDONLY | O_CLOEXEC);
+  if (flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    fail("游戏已经开着了。两边一起玩，进度会互相盖掉。请回到那个窗口，或者先把它关掉。");
+}
+
 int main(int argc, char** argv) {
   global::DebugMode = argc > 1 && std::string_view(argv[1]) == "--debug";
   try {
     // Its files and the player's lie beside it, wherever it was started.
     std::filesystem::current_path(std::filesystem::read_symlink("/proc/self/exe").parent_path());
+    be_the_only_game();
     save_load_users();  // whether the window fills the screen
     loop::start(loop::Audience::Player);
     world().go_to(first_room);
