@@ -85,6 +85,8 @@ TEST(Talks, ABrokenFileIsRefusedWithItsLine) {
   EXPECT_EQ(error("[1] orant=2"), "f:1: orant has no such expression");
   EXPECT_EQ(error("[1]\n1 book shiver"), "f:2: nobody is called shiver");
   EXPECT_EQ(error("[1]\none book"), "f:2: no number: one");
+  EXPECT_EQ(error("[1]\n1 book\n> go 1/Sc2"), "");
+  EXPECT_EQ(error("[1]\n1 book\n> go 1/Sc4"), "f:3: there is no sound sndSc4");
 }
 
 }  // namespace

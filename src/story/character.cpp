@@ -82,14 +82,15 @@ void Character::alarm_event(int number) {
   else go_on();
 }
 
-void Character::tell(int line) {
+void Character::tell(int line, Sound voice) {
   const TalkLine* told = talk_line(position, place, time, line);
   if (!told) return finish();
   order = line;
   next_step = 0;
   txt = talk_text(position, {place, time, order});
   turn_to(told->speaker);
-  if (told->voice) sound_play(told->voice);
+  if (!voice) voice = told->voice;
+  if (voice) sound_play(voice);
   for (const TalkWord& word : told->words) word.run(*this, word);
   if (told->speaker < 0) return;
   Portrait& speaker = portraits[told->speaker];
@@ -139,7 +140,7 @@ void Character::go_on() {
   const TalkStep& step = line.then[next_step++];
   switch (step.verb) {
     case TalkStep::Stay: break;
-    case TalkStep::Go: tell(step.number); break;
+    case TalkStep::Go: tell(step.number, step.voice); break;
     case TalkStep::Wait:
       showBubble = false;
       alarm[0] = step.number;

@@ -68,7 +68,7 @@ class Character : public Instance, public BelongsToLevel {
   void room_end() override;
 
   void start(TalkAddress line);
-  void tell(int line);                       // opens that line of the talk that runs
+  void tell(int line, Sound voice = {});     // opens that line of the talk that runs
   void open_later(int line, double frames);  // the same after a while without a bubble
   void finish();                             // the talk is over
   void enter(int slot, int image, int side);

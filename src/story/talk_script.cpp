@@ -136,6 +136,9 @@ TalkWords parse_words(std::string_view text) {
 
 // --- Lines
 
+// "Short2"
+Sound parse_voice(std::string_view name) { return parse_sound("snd" + std::string(name)); }
+
 TalkStep parse_step(std::string_view text) {
   static const std::map<std::string_view, TalkStep::Verb> verbs{
       {"stay", TalkStep::Stay}, {"go", TalkStep::Go}, {"halt", TalkStep::Halt}, {"end", TalkStep::End}};
@@ -143,7 +146,11 @@ TalkStep parse_step(std::string_view text) {
   const std::string_view verb = next_word(text);
   if (const auto found = verbs.find(verb); found != verbs.end()) {
     step.verb = found->second;
-    if (step.verb == TalkStep::Go) step.number = to_number(next_word(text));
+    if (step.verb == TalkStep::Go) {
+      std::string_view voice = next_word(text);
+      step.number = to_number(take_part(voice, '/'));
+      if (!voice.empty()) step.voice = parse_voice(voice);
+    }
   } else {
     step.verb = TalkStep::Wait;
     step.number = to_number(verb);
@@ -159,7 +166,7 @@ void parse_speaker(std::string_view text, TalkLine& line) {
   line.speaker = name == "book" ? the_book : name == "voice" ? a_voice : name == "tale" ? a_tale : cast_find(name);
   if (line.speaker == -1 && name != "book") reject("nobody is called " + std::string(name));
   if (slash == text.size()) line.voice = sndTalk;
-  else if (text.substr(slash) != "/none") line.voice = parse_sound("snd" + std::string(text.substr(slash + 1)));
+  else if (text.substr(slash) != "/none") line.voice = parse_voice(text.substr(slash + 1));
 }
 
 }  // namespace

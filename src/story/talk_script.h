@@ -56,6 +56,7 @@ struct TalkStep {
   enum Verb { Wait, Stay, Go, Halt, End };
   Verb verb = End;
   int number = 0;  // frames to wait, or the line to go to
+  Sound voice;     // of that line, if not its own
   TalkWords words;
 };
 struct TalkLine {
