@@ -4,9 +4,9 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "kinds.h"
 #include "level/camera.h"
+#include "level/level_table.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -51,8 +51,8 @@ void Rocket::create() {
   position_init(y + 48, 48);
   image_angle = 90;
   target = x, targetg = z;
-  undead = true;                                                // it leaves the view and returns
-  damage = global::Difficulty == difficulty::easy ? 150 : 400;  // whoever fires it may set another
+  undead = true;                                                    // it leaves the view and returns
+  damage = situation().difficulty == difficulty::easy ? 150 : 400;  // whoever fires it may set another
   sound_play(launch_sound(), {.priority = 10});
 }
 
