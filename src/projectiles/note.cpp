@@ -24,7 +24,7 @@ void Note::step() {
 void Note::hit(Combatant& target) {
   x -= 8;
   turn_back(target);
-  damage -= 0.2;
+  damage = std::max(damage - 0.2, 0.0);  // below that it would heal
   if (damage <= 0) remove();
 }
 
