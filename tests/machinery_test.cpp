@@ -165,7 +165,10 @@ TEST_F(Machinery, AnvilsSmashOnce) {
   const Ref<Weapon> furnace = machine(kind::Furnace, 3);
   Enemy& monster = standing(480);
   block.bean = 1;
-  run(85);
+  run(1);
+  Weapon& anvil = *world().first<Weapon>(kind::Anvil);
+  anvil.shortCD = anvil.sleepingCD = 400;  // a lump of iron: neither holds it in the air
+  run(84);
   EXPECT_TRUE(furnace);
   run(10);
   EXPECT_FALSE(furnace);

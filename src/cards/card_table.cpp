@@ -109,7 +109,7 @@ const CardRow card_table[] = {
      Loyal},
     {Infectenser, "Infectenser", sprInfectenser, 150, LongerWait, 0, Stone, LikeStone, NightUse},
     {RealSmallDispenser, "RealSmallDispenser", sprRealSmallDispenser, 0, ShortWait, 50, Soft, LikeStone, NoMech},
-    {Anvil, "Anvil", unknown, 0, ShortWait, 0, Stone, LikeStone, Loyal},
+    {Anvil, "Anvil", unknown, 0, ShortWait, 0, Metal, LikeStone, NoMech | Sleepless | Loyal},
     {CommandBlock, "CommandBlock", sprCommandBlock, 25, ShortWait, 0, Stone, LikeStone, NoMech | Sleepless | Loyal},
     {Steamer, "Steamer", sprSteamer, 800, NoWait, 0, Stone, LikeStone},
     {BrainInVat, "BrainInVat", sprBrainInVat, 8848, NoWait, 0, Stone, LikeStone},
