@@ -96,8 +96,8 @@ class Slime : public Humanoid {
 
   // Its upper left quarter strikes, whichever way it hops.
   void knock() {
-    const double wide = sprite_width(sprite_index) * std::abs(image_xscale), tall = drawn_height();
-    const Box front{x - wide / 2, y - tall, x, y - tall / 2};
+    const Box body = box();
+    const Box front{body.left, body.top, x, (body.top + body.bottom) / 2};
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.party == party || other.row != row || !front.touches(other.box())) return;
       other.behurt(own().knock);
