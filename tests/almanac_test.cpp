@@ -55,7 +55,7 @@ TEST_F(Almanac, EveryMachineAndMonsterIsDescribedOnThePage) {
     expect_described(global::WeaponName[machine.type], global::WeaponDescription[machine.type], left,
                      std::string(machine.tag));
   for (int slot = 1; slot <= monster_slots; ++slot) {
-    const int type = static_cast<int>(zombie_description_num(slot));
+    const int type = static_cast<int>(monster_in_slot(slot));
     expect_described(global::ZombieName[type], global::ZombieDescription[type], left, "slot " + std::to_string(slot));
   }
 }

@@ -17,7 +17,7 @@ class Battlefield : public InTemporaryFolder {
   void SetUp() override {
     InTemporaryFolder::SetUp();
     std::filesystem::create_directory("rooms");
-    global::userPath = "player";  // the almanac remembers who was met
+    global::UserPath = "player";  // the almanac remembers who was met
     canvas::enable(false);
     write_failed = [](const Instance& instance, std::string_view field) {
       ADD_FAILURE() << "can't write " << instance.kind().name << '.' << field;
@@ -44,7 +44,7 @@ class Battlefield : public InTemporaryFolder {
   }
   static Enemy& monster(double x, int row = 1, MonsterId type = MonsterId::Zombie, int side = 1) {
     Enemy& monster = *enemy_create(x, row_ground(row), type, side);
-    monster.speedDifference = 1;
+    monster.own_pace = 1;
     return monster;
   }
   static Weapon& machine(const Kind& kind, int column, int row = 1) {
@@ -52,12 +52,12 @@ class Battlefield : public InTemporaryFolder {
   }
   static Bullet& shoot(const Kind& kind, double x, double damage, int side = 0, double xspeed = 0) {
     Bullet& bullet = bullet_create(x, row_ground(1), 40, kind, damage, xspeed, 0, 0, side);
-    bullet.able = true;
+    bullet.can_strike = true;
     return bullet;
   }
   template <typename T>
   static T& sturdy(T& fighter) {
-    fighter.HP = fighter.maxHP = enough;
+    fighter.hp = fighter.max_hp = enough;
     return fighter;
   }
 };

@@ -286,7 +286,7 @@ class Witness : public Instance {
       EXPECT_EQ(battle.display_used_cards_count[side], battle.used_cards_count[side]);
     }
     world().each<ChessImage>(kind::ChessImage, [](const ChessImage& image) {
-      const Chess* piece = image.obj.get();
+      const Chess* piece = image.original.get();
       EXPECT_TRUE(piece || image.dead) << "card " << image.type;
       if (!piece) return;
       EXPECT_EQ(image.current_health, piece->current_health) << "card " << image.type;

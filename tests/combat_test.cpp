@@ -4,7 +4,7 @@
 
 #include "battlefield.h"
 #include "combat/puppet.h"
-#include "combat/soild_enemy.h"
+#include "combat/stationary_enemy.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
@@ -40,14 +40,14 @@ TEST_F(Combat, DamageIsWeighedByTypeAndMaterial) {
   for (const Case& it : cases) {
     SCOPED_TRACE("type " + std::to_string(int(it.type)) + " on material " + std::to_string(int(it.material)));
     auto lost = [&](Combatant& victim) {
-      victim.HP = victim.maxHP = 0;  // exact also where everything is taken
-      victim.texture = it.material;
-      victim.pro_fire = victim.pro_electricity = victim.fire_resistance = false;
-      victim.behurt(100, Ordinary, it.type, Body);
-      return -victim.HP;
+      victim.hp = victim.max_hp = 0;  // exact also where everything is taken
+      victim.material = it.material;
+      victim.fiery = victim.electric = victim.fire_resistance = false;
+      victim.take_damage(100, Ordinary, it.type, Body);
+      return -victim.hp;
     };
     EXPECT_EQ(lost(monster(600)), it.body);
-    EXPECT_EQ(lost(world().create<Combatant>(kind::SoildEnemy, 600, 192)), it.thing);
+    EXPECT_EQ(lost(world().create<Combatant>(kind::StationaryEnemy, 600, 192)), it.thing);
     EXPECT_EQ(lost(machine(kind::Dispenser, 1)), it.machine);
   }
 }
@@ -55,21 +55,21 @@ TEST_F(Combat, DamageIsWeighedByTypeAndMaterial) {
 TEST_F(Combat, WhatProtectsAndWhatWeakens) {
   Enemy& victim = sturdy(monster(600));
   auto lost = [&](DamageType type = DamageType::Plain) {
-    victim.HP = enough;
-    victim.behurt(100, Ordinary, type);
-    return enough - victim.HP;
+    victim.hp = enough;
+    victim.take_damage(100, Ordinary, type);
+    return enough - victim.hp;
   };
   victim.damage_resistance = 0.3;
   EXPECT_NEAR(lost(), 70, 1e-6);
-  victim.Weak = 10;
+  victim.weakened = 10;
   EXPECT_NEAR(lost(), 140, 1e-6);
-  victim.damage_resistance = victim.Weak = 0;
-  victim.kongfu = true;
+  victim.damage_resistance = victim.weakened = 0;
+  victim.monk = true;
   EXPECT_EQ(lost(DamageType::Blade), 100);
   victim.fire_resistance = true;
-  victim.Slow = victim.Freeze = 100;
+  victim.slowed = victim.iced = 100;
   EXPECT_EQ(lost(DamageType::Fire), 0);
-  EXPECT_EQ(victim.Slow + victim.Freeze, 0);  // thawed all the same
+  EXPECT_EQ(victim.slowed + victim.iced, 0);  // thawed all the same
   victim.invincible = true;
   EXPECT_EQ(lost(), 0);
 }
@@ -77,21 +77,21 @@ TEST_F(Combat, WhatProtectsAndWhatWeakens) {
 TEST_F(Combat, ArmourGoesFirst) {
   Enemy& helmeted = monster(600, 1, MonsterId::HelmetZombie);
   run(1);
-  ASSERT_EQ(helmeted.armor_type, 2);
-  ASSERT_EQ(helmeted.armor_health, 1110);
-  helmeted.behurt(100);
-  EXPECT_EQ(helmeted.armor_health, 1010);
-  EXPECT_EQ(helmeted.HP, 200);
-  helmeted.behurt(50, Ordinary, DamageType::Plain, Body);
-  EXPECT_EQ(helmeted.armor_health, 1010);
-  EXPECT_EQ(helmeted.HP, 150);
-  helmeted.behurt(40, Ordinary, DamageType::Electric);  // metal conducts
-  EXPECT_EQ(helmeted.armor_health, 970);
-  EXPECT_EQ(helmeted.HP, 110);
-  helmeted.behurt(5000);  // what is too much for the helmet is lost on it
+  ASSERT_EQ(helmeted.armour_type, 2);
+  ASSERT_EQ(helmeted.armour_health, 1110);
+  helmeted.take_damage(100);
+  EXPECT_EQ(helmeted.armour_health, 1010);
+  EXPECT_EQ(helmeted.hp, 200);
+  helmeted.take_damage(50, Ordinary, DamageType::Plain, Body);
+  EXPECT_EQ(helmeted.armour_health, 1010);
+  EXPECT_EQ(helmeted.hp, 150);
+  helmeted.take_damage(40, Ordinary, DamageType::Electric);  // metal conducts
+  EXPECT_EQ(helmeted.armour_health, 970);
+  EXPECT_EQ(helmeted.hp, 110);
+  helmeted.take_damage(5000);  // what is too much for the helmet is lost on it
   run(1);
-  EXPECT_EQ(helmeted.HP, 110);
-  EXPECT_EQ(helmeted.armor_type, 0);
+  EXPECT_EQ(helmeted.hp, 110);
+  EXPECT_EQ(helmeted.armour_type, 0);
   EXPECT_EQ(world().count(kind::ZombieCap), 1);
 }
 
@@ -103,15 +103,15 @@ TEST_F(Combat, StatusesLastAndCombine) {
     double walked;  // in 100 frames, as a share of the usual way
   };
   const Case cases[] = {
-      {"nothing", &StatusSet::Weak, &StatusSet::Weak, 0, 1},
-      {"slowed", &StatusSet::Slow, &StatusSet::Slow, 100, 0.5},
-      {"slowed for half of the time", &StatusSet::Slow, &StatusSet::Slow, 50, 0.75},
-      {"frozen", &StatusSet::Freeze, &StatusSet::Slow, 100, 0},
-      {"halted and slowed", &StatusSet::Halt, &StatusSet::Slow, 100, 1 / 12.0},
-      {"raging", &StatusSet::Rage, &StatusSet::Rage, 100, 2},
-      {"raging and slowed", &StatusSet::Rage, &StatusSet::Slow, 100, 1},
-      {"stunned", &StatusSet::Stunned, &StatusSet::Rage, 100, 0},
-      {"under gravel", &StatusSet::stop5, &StatusSet::stop5, 100, 0},
+      {"nothing", &StatusSet::weakened, &StatusSet::weakened, 0, 1},
+      {"slowed", &StatusSet::slowed, &StatusSet::slowed, 100, 0.5},
+      {"slowed for half of the time", &StatusSet::slowed, &StatusSet::slowed, 50, 0.75},
+      {"frozen", &StatusSet::iced, &StatusSet::slowed, 100, 0},
+      {"halted and slowed", &StatusSet::shocked, &StatusSet::slowed, 100, 1 / 12.0},
+      {"raging", &StatusSet::enraged, &StatusSet::enraged, 100, 2},
+      {"raging and slowed", &StatusSet::enraged, &StatusSet::slowed, 100, 1},
+      {"stunned", &StatusSet::stunned, &StatusSet::enraged, 100, 0},
+      {"under gravel", &StatusSet::under_gravel, &StatusSet::under_gravel, 100, 0},
   };
   for (const Case& it : cases) {
     SCOPED_TRACE(it.what);
@@ -126,9 +126,9 @@ TEST_F(Combat, StatusesLastAndCombine) {
 
 TEST_F(Combat, PoisonTakesSixBites) {
   Enemy& victim = sturdy(monster(900));
-  victim.Poison = 180;
+  victim.poisoned = 180;
   run(300);
-  EXPECT_EQ(enough - victim.HP, 6 * 25);
+  EXPECT_EQ(enough - victim.hp, 6 * 25);
 }
 
 TEST_F(Combat, WhoIsInsideABlast) {
@@ -153,15 +153,15 @@ TEST_F(Combat, WhoIsInsideABlast) {
     SCOPED_TRACE(it.what);
     Enemy& victim = sturdy(monster(700 + it.dx, it.row));
     Enemy& friendly = sturdy(monster(700, 3, MonsterId::Zombie, 0));
-    for (Enemy* fighter : {&victim, &friendly}) fighter->NoGravity = fighter->non_melee = true;
+    for (Enemy* fighter : {&victim, &friendly}) fighter->weightless = fighter->non_melee = true;
     victim.height = it.height;
     run(1);
     explode({700, ground - 8, ground, 0, it.radius}, 500);
-    EXPECT_EQ(victim.HP < enough, it.hurt);
-    EXPECT_EQ(friendly.HP, enough);
-    explode2({700, ground - 8, ground, 0, it.radius}, 30, DamageType::Plain, Ordinary, 300);
-    EXPECT_EQ(victim.Withered > 0, it.hurt);
-    EXPECT_EQ(friendly.Withered, 300);  // it withers its own side as well
+    EXPECT_EQ(victim.hp < enough, it.hurt);
+    EXPECT_EQ(friendly.hp, enough);
+    explode_withering({700, ground - 8, ground, 0, it.radius}, 30, DamageType::Plain, Ordinary, 300);
+    EXPECT_EQ(victim.withered > 0, it.hurt);
+    EXPECT_EQ(friendly.withered, 300);  // it withers its own side as well
     victim.remove();
     friendly.remove();
   }
@@ -179,7 +179,7 @@ TEST_F(Combat, FallsHurtFromAHeight) {
     victim.fall_resistance = it.resistance;
     run(60);
     EXPECT_EQ(victim.height, 0);
-    EXPECT_EQ(victim.HP < enough, it.hurt);
+    EXPECT_EQ(victim.hp < enough, it.hurt);
   }
 }
 
@@ -188,17 +188,17 @@ TEST_F(Combat, AShotHitsOnceUnlessItPierces) {
   victim.basic_xspeed = 0;
   run(1);
   auto lost = [&](auto prepare) {
-    victim.HP = enough;
+    victim.hp = enough;
     const Ref<Bullet> arrow = shoot(kind::Arrow, 690, 30);
     prepare(*arrow);
     run(5);
-    const double lost = enough - victim.HP;
+    const double lost = enough - victim.hp;
     if (arrow) arrow->remove();
     return lost;
   };
   EXPECT_EQ(lost([](Bullet&) {}), 30);
   EXPECT_EQ(lost([](Bullet& arrow) { arrow.infinite_pierce = true; }), 30);
-  EXPECT_EQ(lost([](Bullet& arrow) { arrow.nonexpendable = true; }), 5 * 30);
+  EXPECT_EQ(lost([](Bullet& arrow) { arrow.keeps_striking = true; }), 5 * 30);
   EXPECT_EQ(lost([](Bullet& arrow) { arrow.party = 1; }), 0);
   EXPECT_EQ(lost([&](Bullet& arrow) { arrow.owner = victim; }), 0);
   EXPECT_EQ(lost([](Bullet& arrow) { arrow.position_init(row_ground(1), 150); }), 0);  // over its head
@@ -208,12 +208,12 @@ TEST_F(Combat, AShotHitsOnceUnlessItPierces) {
 TEST_F(Combat, KnivesBounceOffHardBodies) {
   for (const Material hard : {Material::Stone, Material::Crystal, Material::Diamond, Material::Reflective}) {
     Weapon& wall = machine(kind::Dispenser, 5);
-    wall.texture = hard;
+    wall.material = hard;
     const Ref<Bullet> knife = shoot(kind::Knife, wall.x, 30, 1);
     run(1);
     EXPECT_TRUE(knife->rebounded);
     run(30);
-    EXPECT_EQ(wall.HP, 300);
+    EXPECT_EQ(wall.hp, 300);
     EXPECT_FALSE(knife);
     wall.remove();
   }
@@ -225,7 +225,7 @@ TEST_F(Combat, DartsStickAndWeaken) {
   const double usual = victim.damage;
   shoot(kind::Dart, 795, 20);
   run(3);
-  EXPECT_EQ(enough - victim.HP, 20);
+  EXPECT_EQ(enough - victim.hp, 20);
   EXPECT_NEAR(victim.damage, usual / 2, 1e-9);
   run(170);
   EXPECT_NEAR(victim.damage, usual, 1e-9);
@@ -243,12 +243,12 @@ TEST_F(Combat, CharmLastsAsLongAsItsMaster) {
     SCOPED_TRACE(it.what);
     Enemy& master = sturdy(monster(950, 5, MonsterId::Zombie, it.machine ? 1 : 0));
     Combatant& victim = it.machine ? static_cast<Combatant&>(machine(kind::Dispenser, 3)) : sturdy(monster(600, 2));
-    victim.isLoyal = it.loyal;
+    victim.loyal = it.loyal;
     victim.charm(master.party, &master);
     run(2);
     EXPECT_EQ(victim.party, it.charmed_side);
     EXPECT_EQ(victim.charmed, !it.loyal);
-    master.HP = 0;
+    master.hp = 0;
     run(2);
     EXPECT_EQ(victim.party, it.side_afterwards);
     EXPECT_FALSE(victim.charmed);
@@ -264,10 +264,10 @@ TEST_F(Combat, EveryWayToDie) {
     int frames;  // until nothing is left
   };
   const Case cases[] = {
-      {"a blow leaves a body", [](Enemy& it) { it.behurt(enough); }, 31},
+      {"a blow leaves a body", [](Enemy& it) { it.take_damage(enough); }, 31},
       {"swallowed at once", [](Enemy& it) { it.die(AtOnce); }, 1},
       {"out of the field", [](Enemy& it) { it.party = 0, it.x = 1100; }, 1},
-      {"blown away", [](Enemy& it) { it.flying = it.blover = true, it.x = 1070; }, 1},
+      {"blown away", [](Enemy& it) { it.flying = it.blown_away = true, it.x = 1070; }, 1},
       {"turned to gold", [](Enemy& it) { it.golden_timer = 5; }, 4},
   };
   for (const Case& it : cases) {
@@ -282,10 +282,10 @@ TEST_F(Combat, EveryWayToDie) {
   }
   // Held in a vortex it waits for its end.
   const Ref<Enemy> held = monster(700);
-  held->behurt(enough, Held);
+  held->take_damage(enough, Held);
   run(60);
   ASSERT_TRUE(held);
-  held->deathReason = Ordinary;
+  held->death_reason = Ordinary;
   run(31);
   EXPECT_FALSE(held);
 }
@@ -295,9 +295,9 @@ TEST_F(Combat, MonstersBiteWhatTheyMeet) {
   Enemy& biter = monster(wall.x + 30);
   run(1);
   EXPECT_EQ(biter.mode, Enemy::Attacking);
-  const double before = wall.HP;
+  const double before = wall.hp;
   run(30);
-  EXPECT_NEAR(before - wall.HP, 100, 1e-6);  // a hundred a second
+  EXPECT_NEAR(before - wall.hp, 100, 1e-6);  // a hundred a second
   wall.die(Ordinary);
   run(3);
   EXPECT_EQ(biter.mode, Enemy::Walking);
@@ -328,8 +328,9 @@ TEST_F(Combat, MachinesStopAndWake) {
     double Weapon::* countdown;
     bool Weapon::* flag;
   };
-  for (const Case& it : {Case{&Weapon::wateredCD, &Weapon::watered}, Case{&Weapon::sleepingCD, &Weapon::sleeping},
-                         Case{&Weapon::frozenCD, &Weapon::frozen}}) {
+  for (const Case& it :
+       {Case{&Weapon::watered_timer, &Weapon::watered}, Case{&Weapon::sleeping_timer, &Weapon::sleeping},
+        Case{&Weapon::frozen_timer, &Weapon::frozen}}) {
     machine.*it.countdown = 20;
     run(2);
     EXPECT_TRUE(machine.*it.flag && machine.unable);

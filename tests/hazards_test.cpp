@@ -96,13 +96,13 @@ TEST_F(Battlefield, FireBurnsMachinesMostOnceItIsFullyAblaze) {
   zombie.basic_xspeed = next_row.basic_xspeed = 0;
   world().create(kind::FireRoom, wall.x - 35, row_ground(1) - 32);
   run(26);
-  const double whole = wall.HP;
-  EXPECT_EQ(whole, wall.maxHP);
+  const double whole = wall.hp;
+  EXPECT_EQ(whole, wall.max_hp);
   run(200);
   constexpr int burning = 153;
-  EXPECT_EQ(whole - wall.HP, 12.5 * burning);
-  EXPECT_EQ(enough - zombie.HP, 2.5 * burning);
-  EXPECT_EQ(next_row.HP, enough);
+  EXPECT_EQ(whole - wall.hp, 12.5 * burning);
+  EXPECT_EQ(enough - zombie.hp, 2.5 * burning);
+  EXPECT_EQ(next_row.hp, enough);
 }
 
 TEST_F(Battlefield, MonstersSlideOnIce) {

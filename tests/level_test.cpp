@@ -38,10 +38,10 @@ TEST(Levels, HaveRowsOfTheirOwnAndGiveTheCardsThatTheyShow) {
   const auto gives = [](LevelCode level) {
     for (int cleared = 0; cleared < 80; ++cleared)
       for (const int extras : {cleared / 3, cleared}) {
-        const Progress before{.ClearedLevels = cleared, .ClearedEXLevels = extras};
+        const Progress before{.ClearedLevels = cleared, .ClearedExtraLevels = extras};
         Progress after = progress_after_win(before, level);
-        after.ClearedLevels = before.ClearedLevels, after.ClearedEXLevels = before.ClearedEXLevels;
-        after.Plot = before.Plot;
+        after.ClearedLevels = before.ClearedLevels, after.ClearedExtraLevels = before.ClearedExtraLevels;
+        after.WaitingTalk = before.WaitingTalk;
         if (!(after == before)) return true;
       }
     return false;
@@ -111,10 +111,16 @@ TEST(Level, HasTheNameThatPeopleSay) {
 TEST(RandomLevel, StaysWithinWhatItsDifficultyAllows) {
   for (int i = 0; i < 200; ++i) {
     const RandomLevel easy = roll_random_level(difficulty::easy), hardest = roll_random_level(difficulty::hardest);
-    EXPECT_GE(easy.WV, 4);
-    EXPECT_LE(easy.WV, 30);
-    EXPECT_TRUE(hardest.WV == 36 || hardest.WV == 40);
-    EXPECT_LE(easy.BL, 1);
+    EXPECT_GE(easy.rolled_waves, 4);
+    EXPECT_LE(easy.rolled_waves, 30);
+    EXPECT_TRUE(hardest.rolled_waves == 36 || hardest.rolled_waves == 40);
+    EXPECT_LE(easy.rolled_blindness, 1);
   }
-  EXPECT_EQ(chaos_of({.WV = 40, .WP = 1.135, .BL = 2, .SPA = 2, .SAT = 1, .DK = 0.6}), 4 + 2 + 1 + 1.5 + 0.5 + 1);
+  EXPECT_EQ(chaos_of({.rolled_waves = 40,
+                      .rolled_growth = 1.135,
+                      .rolled_blindness = 2,
+                      .rolled_spawners = 2,
+                      .rolled_satellites = 1,
+                      .rolled_darkness = 0.6}),
+            4 + 2 + 1 + 1.5 + 0.5 + 1);
 }

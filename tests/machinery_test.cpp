@@ -65,8 +65,8 @@ TEST_F(Machinery, FiringRhythms) {
     Weapon& machine = Battlefield::machine(it.machine, 3);
     EXPECT_EQ(shots(machine, [](int frame) { return frame <= 100; }), it.shots);
     int frames = 0;
-    machine.bean = 1;
-    const auto special = shots(machine, [&](int frame) { return frames = frame - 1, machine.bean; });
+    machine.star_power = 1;
+    const auto special = shots(machine, [&](int frame) { return frames = frame - 1, machine.star_power; });
     EXPECT_EQ(frames, it.frames);
     EXPECT_EQ(special.size(), it.shots_in_special);
   }
@@ -80,9 +80,9 @@ TEST_F(Machinery, BombsGoOffOnceLit) {
   };
   const Case cases[] = {
       {[](Weapon& bomb) { bomb.light_fuse(); }, 105, true},
-      {[](Weapon& bomb) { bomb.bean = 1; }, 30, true},
-      {[](Weapon& bomb) { bomb.HP = 0; }, 1, false},
-      {[](Weapon& bomb) { bomb.light_fuse(), bomb.HP = 0; }, 1, true},
+      {[](Weapon& bomb) { bomb.star_power = 1; }, 30, true},
+      {[](Weapon& bomb) { bomb.hp = 0; }, 1, false},
+      {[](Weapon& bomb) { bomb.light_fuse(), bomb.hp = 0; }, 1, true},
   };
   for (const Kind* kind : {static_cast<const Kind*>(&kind::TNT), static_cast<const Kind*>(&kind::GravitationBomb)})
     for (const Case& it : cases) {
@@ -95,27 +95,27 @@ TEST_F(Machinery, BombsGoOffOnceLit) {
       EXPECT_TRUE(bomb);
       run(1);
       EXPECT_FALSE(bomb);
-      EXPECT_EQ(victim.HP < enough, it.blast);
+      EXPECT_EQ(victim.hp < enough, it.blast);
     }
 }
 
 TEST_F(Machinery, MinesGoOffOnceTheyAreUp) {
   Enemy& monster = standing(460);
   Ref<Weapon> mine = machine(kind::MineTNT, 3);
-  mine->HP = mine->maxHP = enough;  // it is bitten meanwhile
+  mine->hp = mine->max_hp = enough;  // it is bitten meanwhile
   run(230);
-  EXPECT_EQ(monster.HP, enough);
+  EXPECT_EQ(monster.hp, enough);
   run(2);
   EXPECT_FALSE(mine);
-  EXPECT_EQ(monster.HP, enough - 1000);
+  EXPECT_EQ(monster.hp, enough - 1000);
   // Broken on its way up, but not below the ground
   for (const int frame : {198, 210}) {
     mine = machine(kind::MineTNT, 3, 2);
     Enemy& near = standing(540, 2);
     run(frame);
-    mine->HP = 0;
+    mine->hp = 0;
     run(1);
-    EXPECT_EQ(near.HP < enough, frame > 200);
+    EXPECT_EQ(near.hp < enough, frame > 200);
     near.remove();
   }
 }
@@ -126,33 +126,33 @@ TEST_F(Machinery, PistonsPunchWhatIsClose) {
   const double reach = 30 - (monster.box().left - piston.x);
   monster.x += reach + 1;
   run(3);
-  EXPECT_EQ(monster.HP, enough);
+  EXPECT_EQ(monster.hp, enough);
   const double close = monster.x -= 1;
   run(2);
-  EXPECT_EQ(monster.HP, enough - 100);
+  EXPECT_EQ(monster.hp, enough - 100);
   const double thrown_to = monster.x;
   run(10);
   EXPECT_GT(monster.x, thrown_to + 50);
   monster.x = close;
   monster.knockback_speed = 0;
   run(438);
-  EXPECT_EQ(monster.HP, enough - 100);
+  EXPECT_EQ(monster.hp, enough - 100);
   run(2);
-  EXPECT_EQ(monster.HP, enough - 200);
+  EXPECT_EQ(monster.hp, enough - 200);
   // For a star shard it reaches everybody
   Enemy& far = standing(700);
-  piston.bean = 1;
+  piston.star_power = 1;
   run(40);
-  EXPECT_LT(far.HP, enough);
+  EXPECT_LT(far.hp, enough);
   run(120);
-  EXPECT_EQ(piston.bean, 0);
+  EXPECT_EQ(piston.star_power, 0);
 }
 
 TEST_F(Machinery, ChestsVanishAfterTheirMeal) {
   const Ref<Weapon> chest = machine(kind::Magichest, 3);
   const Ref<Enemy> victim = standing(500);
   int frames = 0;
-  while (victim && victim->HP > 0 && ++frames < 50) run(1);
+  while (victim && victim->hp > 0 && ++frames < 50) run(1);
   EXPECT_EQ(frames, 10);
   run(71);
   EXPECT_TRUE(chest);
@@ -164,16 +164,16 @@ TEST_F(Machinery, AnvilsSmashOnce) {
   Weapon& block = machine(kind::GravityBlock, 3);
   const Ref<Weapon> furnace = machine(kind::Furnace, 3);
   Enemy& monster = standing(480);
-  block.bean = 1;
+  block.star_power = 1;
   run(1);
   Weapon& anvil = *world().first<Weapon>(kind::Anvil);
-  anvil.shortCD = anvil.sleepingCD = 400;  // a lump of iron: neither holds it in the air
+  anvil.shorted_timer = anvil.sleeping_timer = 400;  // a lump of iron: neither holds it in the air
   run(84);
   EXPECT_TRUE(furnace);
   run(10);
   EXPECT_FALSE(furnace);
-  EXPECT_EQ(monster.HP, enough - 1800);
-  EXPECT_TRUE(block.nobean && block.HP == block.maxHP);
+  EXPECT_EQ(monster.hp, enough - 1800);
+  EXPECT_TRUE(block.takes_no_star_shard && block.hp == block.max_hp);
 }
 
 TEST_F(Machinery, PlatesWeighOnWhoWalksOverThem) {
@@ -182,31 +182,31 @@ TEST_F(Machinery, PlatesWeighOnWhoWalksOverThem) {
   Enemy& slowed = standing(460, 1);
   Enemy& stripped = standing(460, 2);
   Enemy& above = standing(470, 1);
-  above.height = above.Theight = 60;
+  above.height = above.total_height = 60;
   run(1);
-  stripped.armor_type = 2;
-  stripped.armor_health = 1110;
+  stripped.armour_type = 2;
+  stripped.armour_health = 1110;
   run(1);
-  EXPECT_GT(slowed.Slow, 80);
-  EXPECT_EQ(above.Slow, 0);
-  EXPECT_EQ(stripped.armor_type, 0);
-  EXPECT_GT(stripped.Freeze, 290);
+  EXPECT_GT(slowed.slowed, 80);
+  EXPECT_EQ(above.slowed, 0);
+  EXPECT_EQ(stripped.armour_type, 0);
+  EXPECT_GT(stripped.iced, 290);
 }
 
 TEST_F(Machinery, CrystalsHealThemselvesAndTheirNeighbours) {
   Weapon& crystal = machine(kind::DreamCrystal, 3);
   Weapon& neighbour = machine(kind::Obsidian, 4);
-  crystal.HP = neighbour.HP = 1000;
+  crystal.hp = neighbour.hp = 1000;
   run(30);
-  EXPECT_NEAR(crystal.HP, 1067, 0.1);
-  EXPECT_EQ(neighbour.HP, 1000);
-  crystal.bean = 1;
+  EXPECT_NEAR(crystal.hp, 1067, 0.1);
+  EXPECT_EQ(neighbour.hp, 1000);
+  crystal.star_power = 1;
   run(299);
-  crystal.behurt(500);
-  EXPECT_EQ(crystal.HP, crystal.maxHP);
-  EXPECT_GT(neighbour.HP, 3900);
+  crystal.take_damage(500);
+  EXPECT_EQ(crystal.hp, crystal.max_hp);
+  EXPECT_GT(neighbour.hp, 3900);
   run(2);
-  EXPECT_EQ(crystal.bean, 0);
+  EXPECT_EQ(crystal.star_power, 0);
 }
 
 TEST_F(Machinery, OrbsAnswerWhatTheySwallow) {
@@ -216,19 +216,19 @@ TEST_F(Machinery, OrbsAnswerWhatTheySwallow) {
     run(5);
     EXPECT_EQ(world().count(kind::Arrow), 0);
     EXPECT_EQ(world().count(kind::ChargedBolt), bolts);
-    orb.bean = 1;
+    orb.star_power = 1;
   }
-  EXPECT_EQ(orb.HP, orb.maxHP);
+  EXPECT_EQ(orb.hp, orb.max_hp);
 }
 
 TEST_F(Machinery, FiresFlareForWhatTheyTakeAndKindleArrows) {
   Weapon& fire = machine(kind::HellFire, 3);
   Enemy& near = standing(500);
   Bullet& arrow = shoot(kind::Arrow, 430, 30, 0, 10);
-  fire.behurt(130);
+  fire.take_damage(130);
   for (const double lost : {30, 60, 60}) {
     run(1);
-    EXPECT_EQ(near.HP, enough - lost);
+    EXPECT_EQ(near.hp, enough - lost);
   }
   EXPECT_EQ(arrow.fire_type, 1);
 }
@@ -238,10 +238,10 @@ TEST_F(Machinery, CoilsStrikeInEveryRow) {
   Enemy& behind = standing(440, 2);
   Enemy& far = standing(800, 3);
   run(39);
-  EXPECT_EQ(behind.HP, enough);
+  EXPECT_EQ(behind.hp, enough);
   run(1);
-  EXPECT_EQ(behind.HP, enough - 80);
-  EXPECT_EQ(far.HP, enough);
+  EXPECT_EQ(behind.hp, enough - 80);
+  EXPECT_EQ(far.hp, enough);
 }
 
 TEST_F(Machinery, PistonHeadsRiseToWhoFlies) {
@@ -251,17 +251,17 @@ TEST_F(Machinery, PistonHeadsRiseToWhoFlies) {
     for (int i = 0; i < frames; ++i) flying.height = 100, run(1);
   };
   fly(80);
-  const double raised = read_field(shooter, "Length").number();
+  const double raised = read_field(shooter, "length").number();
   EXPECT_GT(raised, 60);
-  EXPECT_LT(flying.HP, enough);
+  EXPECT_LT(flying.hp, enough);
   // It can be shot where its head is, and not where it was
   auto shot_at = [&](double height) {
-    const double before = shooter.HP;
+    const double before = shooter.hp;
     const Ref<Bullet> shot = shoot(kind::Danmaku, shooter.x + 15, 10, 1);
     shot->height = height;
     fly(2);
     if (shot) shot->remove();
-    return shooter.HP < before;
+    return shooter.hp < before;
   };
   EXPECT_TRUE(shot_at(raised + 40));
   EXPECT_FALSE(shot_at(40));
@@ -271,7 +271,7 @@ TEST_F(Machinery, DrumsThrowIntoTheNextRow) {
   Weapon& drum = machine(kind::ThunderDrum, 1, 3);
   Enemy& top = standing(600, 1);
   Enemy& bottom = standing(700, 5);
-  drum.drived = 1;
+  drum.times_driven = 1;
   run(40);
   EXPECT_EQ(top.row, 2);
   EXPECT_EQ(bottom.row, 4);

@@ -3,7 +3,7 @@
 #include "battlefield.h"
 #include "combat/kind_set.h"
 #include "combat/monster_table.h"
-#include "combat/soild_enemy.h"
+#include "combat/stationary_enemy.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "monsters/pot.h"
@@ -68,12 +68,12 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
     const double x = walker.x;
     run(1);
     EXPECT_NEAR(x - walker.x, it.speed, 1e-6);
-    EXPECT_EQ(walker.maxHP, it.hp);
+    EXPECT_EQ(walker.max_hp, it.hp);
 
     Weapon& wall = machine(kind::Obsidian, 5);
     walker.x = wall.x + 20;
     run(3);
-    EXPECT_EQ(wall.HP < wall.maxHP, it.bites);
+    EXPECT_EQ(wall.hp < wall.max_hp, it.bites);
     EXPECT_EQ(walker.mode, it.type == MonsterId::Spider ? Enemy::Walking : Enemy::Attacking);  // spiders climb over it
 
     walker.die(DeathReason::Ordinary);
@@ -104,13 +104,13 @@ TEST_F(Monsters, WhoeverStandsOnTheGroundIsHitAndBites) {
       if (!target) continue;  // carried by others only
       for (const auto& [shot, height] : {std::pair(&kind::Arrow, 36), {&kind::Knife, 36}, {&kind::WoodenBall, 0}}) {
         if (!stands(*target)) break;
-        const double life = target->HP + target->armor_health;
+        const double life = target->hp + target->armour_health;
         Bullet& bullet =
             bullet_create(target->x - 80 * way, row_ground(1), height, *shot, 30, 10 * way, 0, 0, 1 - side);
-        bullet.able = true;
+        bullet.can_strike = true;
         const Ref<Bullet> flying = bullet;
         run(16);
-        EXPECT_TRUE(!flying || flying->rebounded || !target || target->HP + target->armor_health < life) << shot->name;
+        EXPECT_TRUE(!flying || flying->rebounded || !target || target->hp + target->armour_health < life) << shot->name;
         if (!target) break;
       }
 
@@ -152,15 +152,15 @@ TEST_F(Monsters, FlagBearersSpeedUpBonesWhileTheyStand) {
   Enemy &bones = monster(900, 2, skeleton), &flesh = monster(900, 3), &foe = monster(600, 4, skeleton, 0);
   Enemy& flag = monster(900, 1, flag_skeleton);
   run(3);
-  EXPECT_NEAR(bones.speedModifier, 2, 1e-9);
-  EXPECT_NEAR(flesh.speedModifier, 1, 1e-9);
-  EXPECT_NEAR(foe.speedModifier, 1, 1e-9);
+  EXPECT_NEAR(bones.speed_modifier, 2, 1e-9);
+  EXPECT_NEAR(flesh.speed_modifier, 1, 1e-9);
+  EXPECT_NEAR(foe.speed_modifier, 1, 1e-9);
   flag.die(DeathReason::Ordinary);
   run(2);
-  EXPECT_NEAR(bones.speedModifier, 1, 1e-9);
+  EXPECT_NEAR(bones.speed_modifier, 1, 1e-9);
   monster(900, 1, rally_skeleton);
   run(3);
-  EXPECT_NEAR(bones.speedModifier, 3, 1e-9);
+  EXPECT_NEAR(bones.speed_modifier, 3, 1e-9);
 }
 
 TEST_F(Monsters, RisersClimbOutOnce) {
@@ -179,9 +179,9 @@ TEST_F(Monsters, GhostsAreHurtInTheLight) {
   Enemy& target = sturdy(monster(800, 1, ghost));
   auto lost = [&] {
     run(2);
-    const double before = target.HP;
-    target.behurt(100);
-    return before - target.HP;
+    const double before = target.hp;
+    target.take_damage(100);
+    return before - target.hp;
   };
   EXPECT_NEAR(lost(), 10, 1e-6);
   Weapon& lamp = sturdy(machine(kind::Dispenser, 6));
@@ -189,7 +189,7 @@ TEST_F(Monsters, GhostsAreHurtInTheLight) {
   EXPECT_NEAR(lost(), 100, 1e-6);
   lamp.cursed = true;
   EXPECT_NEAR(lost(), 10, 1e-6);
-  target.Stunned = 100;
+  target.stunned = 100;
   EXPECT_NEAR(lost(), 100, 1e-6);
 }
 
@@ -213,7 +213,7 @@ TEST_F(Monsters, HermitsFollowAndWarpWhenAlone) {
   run(2);
   const Ref<Enemy> companion = follower.companions().front();
   ASSERT_TRUE(companion && companion->type == MonsterId::SpellZombie);
-  companion->speedDifference = 1;
+  companion->own_pace = 1;
   run(400);
   EXPECT_GE(follower.x - companion->x, 79);
   EXPECT_LE(follower.x - companion->x, 121);
@@ -236,8 +236,8 @@ TEST_F(Monsters, ShieldsAreHitFirstAndGoWithTheirBearers) {
   ASSERT_TRUE(barrier);
   shoot(kind::Arrow, barrier->x - 30, 100, 0, 10);
   run(5);
-  EXPECT_EQ(barrier->HP, 1100);
-  EXPECT_EQ(bearer.HP, 200);
+  EXPECT_EQ(barrier->hp, 1100);
+  EXPECT_EQ(bearer.hp, 200);
   const auto* back = world().first<Bullet>(kind::Danmaku);
   ASSERT_TRUE(back);
   EXPECT_TRUE(back->damage == 300 && back->xspeed == -10 && back->party == 1);
@@ -263,9 +263,9 @@ TEST_F(Monsters, CoffinsHoldZombies) {
     const Ref<Combatant> lid = world().first<Combatant>(lid_kind);
     shoot(kind::Arrow, 640, 100, 0, 10);
     run(5);
-    EXPECT_TRUE(lid->HP == 1000 && coffin.HP == 900);
+    EXPECT_TRUE(lid->hp == 1000 && coffin.hp == 900);
 
-    (broken == Room ? coffin : *lid).HP = 0;
+    (broken == Room ? coffin : *lid).hp = 0;
     run(4);
     const auto* zombie = world().first<Enemy>(kind::Zombie);
     ASSERT_TRUE(zombie);
@@ -283,7 +283,7 @@ TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
   run(10);
   EXPECT_EQ(hoverer.height, 20);
   run(100);
-  EXPECT_EQ(host.HP, 260);
+  EXPECT_EQ(host.hp, 260);
   EXPECT_TRUE(leaper.flying && leaper.height > 800);
   run(320);
   EXPECT_FALSE(leaper.flying);
@@ -295,8 +295,8 @@ TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
   const double x = charger.x;
   run(1);
   EXPECT_NEAR(x - charger.x, 3.2, 1e-6);
-  for (int i = 0; i < 60 && wall.HP == wall.maxHP; ++i) run(1);
-  EXPECT_GE(wall.maxHP - wall.HP, 150);
+  for (int i = 0; i < 60 && wall.hp == wall.max_hp; ++i) run(1);
+  EXPECT_GE(wall.max_hp - wall.hp, 150);
   EXPECT_EQ(number(charger, "dash"), 0);
 }
 
@@ -324,11 +324,11 @@ TEST_F(Monsters, MummiesBindMachinesUntilTheBandagesAreShot) {
   EXPECT_TRUE(world().exists(kind::Bandage));
   run(100);
   EXPECT_TRUE(target.cursed && target.curse_bound);
-  const double health = target.HP;
-  target.behurt(100);
-  EXPECT_EQ(target.HP, health);
+  const double health = target.hp;
+  target.take_damage(100);
+  EXPECT_EQ(target.hp, health);
   mummy.remove();
-  target.curse_bound->behurt(10, DeathReason::Ordinary, DamageType::Fire);
+  target.curse_bound->take_damage(10, DeathReason::Ordinary, DamageType::Fire);
   run(1);
   EXPECT_FALSE(target.cursed || target.curse_bound);
 }
@@ -337,12 +337,12 @@ TEST_F(Monsters, WerewolvesDropOnAllFours) {
   Enemy& wolf = monster(900, 1, MonsterId::Werewolf);
   run(1);
   EXPECT_EQ(wolf.shape, 0);
-  wolf.HP = 700;
+  wolf.hp = 700;
   run(1);
   EXPECT_EQ(wolf.shape_now(), 1);
   run(10);
   EXPECT_TRUE(number(wolf, "wolf") == 1 && wolf.attack_height == 45);
-  EXPECT_NEAR(wolf.speedModifier, 4, 1e-9);
+  EXPECT_NEAR(wolf.speed_modifier, 4, 1e-9);
 }
 
 TEST_F(Monsters, SpidersClimbWallsAndRetreatOnce) {
@@ -353,16 +353,16 @@ TEST_F(Monsters, SpidersClimbWallsAndRetreatOnce) {
   for (int i = 0; i < 150; ++i) run(1), highest = std::max(highest, spider.height);
   EXPECT_GT(highest, 40);
   EXPECT_LT(spider.x, wall.x - 40);
-  EXPECT_EQ(wall.HP, wall.maxHP);
+  EXPECT_EQ(wall.hp, wall.max_hp);
 
   for (const bool first : {true, false}) {
-    spider.HP = 150;
+    spider.hp = 150;
     const double x = spider.x;
     run(5);
     EXPECT_EQ(spider.x > x, first);
-    for (int i = 0; i < 400 && first && !number(spider, "back"); ++i) run(1);
+    for (int i = 0; i < 400 && first && !number(spider, "has_returned"); ++i) run(1);
     if (first) {
-      EXPECT_EQ(spider.HP, 500);
+      EXPECT_EQ(spider.hp, 500);
     }
   }
 }
@@ -381,7 +381,7 @@ TEST_F(Monsters, TerrorsGrowInFlesh) {
   Enemy &bones = monster(800, 1, skeleton), &host = sturdy(monster(800)),
         &mother = monster(800, 1, MonsterId::MotherTerror);
   run(2);
-  EXPECT_TRUE(host.isParasitized && !bones.isParasitized);
+  EXPECT_TRUE(host.parasitized && !bones.parasitized);
   auto young = [] { return world().count(kind::ParasiteTerror); };
   mother.die(DeathReason::Ordinary);
   run(2);
@@ -394,8 +394,8 @@ TEST_F(Monsters, BerserkersBlowUpGhastsSpitAtTheNearest) {
   Weapon &near = sturdy(machine(kind::Furnace, 5)), &far = sturdy(machine(kind::Furnace, 3));
   monster(near.x + 30, 1, MonsterId::Berserker).die(DeathReason::Ordinary);
   run(1);
-  EXPECT_EQ(near.maxHP - near.HP, 2000);
-  EXPECT_EQ(far.HP, far.maxHP);
+  EXPECT_EQ(near.max_hp - near.hp, 2000);
+  EXPECT_EQ(far.hp, far.max_hp);
 
   Enemy& ghast = monster(near.x - 60, 1, MonsterId::Ghast);
   ghast.basic_xspeed = 0;
@@ -412,7 +412,7 @@ TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
   run(2);
   const Ref<Enemy> horse = rider.companions().front();
   ASSERT_TRUE(horse && horse->type == MonsterId::SkeletonHorse);
-  horse->speedDifference = 1;
+  horse->own_pace = 1;
   double highest = 0;
   for (int i = 0; i < 400 && horse->x > second.x - 20; ++i) {
     run(1);
@@ -423,7 +423,7 @@ TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
   ASSERT_TRUE(rider.companions().back());
   EXPECT_EQ(rider.companions().back()->type, MonsterId::DullahanHead);  // his head
   run(200);
-  EXPECT_LT(third.HP, third.maxHP);
+  EXPECT_LT(third.hp, third.max_hp);
 
   horse->die(DeathReason::Ordinary);
   run(20);
@@ -434,7 +434,7 @@ TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
   const Ref<Weapon> crushed = machine(kind::Obsidian, 6);
   machine(*kind_find("SpikeBlock"), 3);
   const Ref<Enemy> chariot = monster(800, 1, MonsterId::HellChariot);
-  chariot->Freeze = chariot->Stunned = 100;
+  chariot->iced = chariot->stunned = 100;
   run(60);
   EXPECT_FALSE(crushed);
   for (int i = 0; i < 700 && chariot; ++i) run(1);
@@ -457,14 +457,14 @@ TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
   run(30);
   EXPECT_EQ(giant->mode, Enemy::Walking);
 
-  giant->HP = 1500;
+  giant->hp = 1500;
   run(40);
   const auto* imp = world().first<Enemy>(kind::Imp);
   ASSERT_TRUE(imp);
   EXPECT_TRUE(imp->being_thrown && imp->x < giant->x);
   run(200);
   EXPECT_EQ(world().count(kind::Imp), 1);
-  EXPECT_EQ(imp->HP, imp->maxHP);
+  EXPECT_EQ(imp->hp, imp->max_hp);
   giant->die(DeathReason::Ordinary);
   run(160);
   EXPECT_TRUE(giant);
@@ -475,17 +475,17 @@ TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
 TEST_F(Monsters, EmperorsShareTheirStrength) {
   Enemy &emperor = monster(900, 1, MonsterId::EmperorZombie), &first = monster(900, 2), &second = monster(900, 3);
   run(2);
-  emperor.behurt(150);
-  EXPECT_NEAR(emperor.maxHP - emperor.HP, 150 * 13 / 15.0, 1e-6);
-  EXPECT_TRUE(first.rally_focus && second.rally_focus && !emperor.rally_focus);
+  emperor.take_damage(150);
+  EXPECT_NEAR(emperor.max_hp - emperor.hp, 150 * 13 / 15.0, 1e-6);
+  EXPECT_TRUE(first.rallied && second.rallied && !emperor.rallied);
   emperor.die(DeathReason::Ordinary);
   run(2);
-  EXPECT_FALSE(first.rally_focus);
+  EXPECT_FALSE(first.rallied);
 
   monster(900, 4, MonsterId::LifeEmp);
-  first.HP = 100;
+  first.hp = 100;
   run(51);
-  EXPECT_NEAR(first.HP, 150, 2);
+  EXPECT_NEAR(first.hp, 150, 2);
 }
 
 TEST_F(Monsters, KingsRaiseServantsInThreeRows) {

@@ -70,11 +70,11 @@ TEST_F(Music, FadesArriveExactly) {
   for (const Fade& fade : {Fade{1, -0.01, 100, 0}, {1, -1.0 / 30, 30, 0}, {0, 1.0 / 60, 60, 1}, {0, 1, 1, 1}}) {
     music_set_volume(fade.from, fade.speed);
     run(fade.frames - 1);
-    EXPECT_NE(musicVolumeModifier, fade.to);
+    EXPECT_NE(music_fade, fade.to);
     run(1);
-    EXPECT_EQ(musicVolumeModifier, fade.to) << "from " << fade.from << " by " << fade.speed;
+    EXPECT_EQ(music_fade, fade.to) << "from " << fade.from << " by " << fade.speed;
     run(3);
-    EXPECT_EQ(musicVolumeModifier, fade.to);
+    EXPECT_EQ(music_fade, fade.to);
   }
 }
 
@@ -109,7 +109,7 @@ TEST_F(Music, NumbersLeadBothWays) {
 }
 
 TEST_F(Music, WhatWasHeardIsKept) {
-  const auto kept = [](int number) { return save_read_user(userPath, 1024 + number, 0); };
+  const auto kept = [](int number) { return save_read_user(UserPath, 1024 + number, 0); };
   EXPECT_EQ(kept(24), 0);
   music_play(mscDozudor);
   EXPECT_EQ(kept(24), 1);

@@ -22,7 +22,7 @@ class Saves : public InTemporaryFolder {
 
 // Where a value lies in the file, told by the bytes around it. Stored files depend on it.
 TEST_F(Saves, EveryKeyHasItsPlace) {
-  const std::string path = global::userPath;
+  const std::string path = global::UserPath;
   save_write_name(path, "迟到");
   EXPECT_EQ(read_file(path)->substr(0, 6), (std::string{1, '\xdf', '\x8f', '\x30', '\x52', 0}));
 
@@ -57,7 +57,7 @@ TEST_F(Saves, ProgressComesBack) {
   EXPECT_EQ(global::UnlockedMusic[23], 1);
   EXPECT_EQ(global::UnlockedMusic[24], 0);
 
-  const std::string path = global::userPath;
+  const std::string path = global::UserPath;
   save_write_name(path, "一二三四五六七八九十多余");
   for (const auto& [key, value] :
        {std::pair{1, 23}, {6, 1234567}, {11, 1}, {44, 14}, {56, 0x3b}, {1029, 0}, {1064, 1}, {648, 3}, {4516, 2}})
@@ -66,8 +66,8 @@ TEST_F(Saves, ProgressComesBack) {
   EXPECT_EQ(global::Name, "一二三四五六七八九十");
   EXPECT_EQ(global::ClearedLevels, 23);
   EXPECT_EQ(global::Money, 1234567);
-  EXPECT_EQ(global::Taboo[2], 1);
-  EXPECT_EQ(global::Plot, 3.11_lv);
+  EXPECT_EQ(global::OwnedUpgrades[2], 1);
+  EXPECT_EQ(global::WaitingTalk, 3.11_lv);
   EXPECT_EQ(global::LastMap, 1);           // the way on never leads to a page of small games
   EXPECT_EQ(global::UnlockedMusic[5], 1);  // everybody knows it, whatever the file says
   EXPECT_EQ(global::UnlockedMusic[40], 1);
@@ -76,7 +76,7 @@ TEST_F(Saves, ProgressComesBack) {
 }
 
 TEST_F(Saves, DamagedFilesGiveDefaults) {
-  ASSERT_TRUE(write_file(global::userPath, std::string("\1\x1f", 2)));
+  ASSERT_TRUE(write_file(global::UserPath, std::string("\1\x1f", 2)));
   save_load_user();
   EXPECT_EQ(global::Name, "");
   EXPECT_EQ(global::CardSlots, 6);

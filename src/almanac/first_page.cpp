@@ -25,26 +25,26 @@ Sprite any_machine() {
 
 class FirstPage : public Instance {
  public:
-  int zomrandom = 1;  // the monster's slot; the machine is its own picture
+  int monster_slot = 1;  // the monster's slot; the machine is its own picture
 
-  FIELDS(Instance, zomrandom)
+  FIELDS(Instance, monster_slot)
 
   void create() override {
     sprite_index = any_machine();
-    zomrandom = random_whole(1, monster_slots);
+    monster_slot = random_whole(1, monster_slots);
     image_speed = 7.0 / 30;
   }
 
   void room_start() override {
     music_play(global::mscChoosing);
     const auto lead = [this](double at_x, double at_y, const char* caption, RoomId room) {
-      button_create(at_x, at_y, kind::Button2, this, 0, ButtonType::Back, caption, {.returnRoom = room});
+      button_create(at_x, at_y, kind::Button2, this, 0, ButtonType::Back, caption, {.return_room = room});
     };
     lead(160, 160, "查看其他", roomOtherAlmanac);
     lead(160, 384, "查看器械", roomWeaponAlmanac);
     lead(448, 384, "查看怪物", roomZombieAlmanac);
     lead(448, 160, "查看人物", roomCharacterAlmanac);
-    lead(304, 544, "返回", global::Back);
+    lead(304, 544, "返回", global::ReturnRoom);
   }
 
   void draw() override {
@@ -57,7 +57,7 @@ class FirstPage : public Instance {
     for (const double middle : {256, 544})
       draw_ellipse({middle - 44, floor - 6, middle + 44, floor + 7}, {.colour = {132, 92, 40}, .alpha = 0.28});
     draw_self();
-    draw_monster(zomrandom, 544, floor, 108);
+    draw_monster(monster_slot, 544, floor, 108);
   }
 };
 

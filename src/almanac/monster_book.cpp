@@ -16,7 +16,7 @@
 namespace {
 
 const MonsterLook* look_of(int slot) {
-  const auto found = std::ranges::find(monster_looks, zombie_description_num(slot), &MonsterLook::type);
+  const auto found = std::ranges::find(monster_looks, monster_in_slot(slot), &MonsterLook::type);
   return slot <= monster_slots && found != monster_looks.end() ? &*found : nullptr;
 }
 
@@ -70,7 +70,7 @@ class ZombieBook : public Book {
     // Whoever waits behind the first four is known by hearsay.
     constexpr int known_by_hearsay = 5;
     if (!is_met(type) && type > known_by_hearsay) return draw_words("？？？", "还没有遇到", {});
-    const MonsterId described = zombie_description_num(type);
+    const MonsterId described = monster_in_slot(type);
     const int entry = global::AprilFool && described == MonsterId::Head2 ? april_guest : static_cast<int>(described);
     draw_words(global::ZombieName[entry], global::ZombieDescription[entry], {});
   }

@@ -10,7 +10,7 @@
 #include "runtime/world.h"
 
 namespace global {
-GLOBALS(music, musicVolumeModifier, musicVolumeSpeed, music_pitch)
+GLOBALS(music, music_fade, music_fade_speed, music_pitch)
 }
 
 namespace {
@@ -23,7 +23,7 @@ Sound as_sound(Stream music) { return {static_cast<int16_t>(music - 1)}; }
 bool is_playing(Stream music) { return is_sound(music) ? sound_is_playing(as_sound(music)) : stream_is_active(music); }
 
 // At once as well as in every frame: a track must not begin with the volume that it last had.
-void apply_volume() { stream_set_volume(global::music, global::MusicVolume / 100.0 * global::musicVolumeModifier); }
+void apply_volume() { stream_set_volume(global::music, global::MusicVolume / 100.0 * global::music_fade); }
 
 void start(Stream music) {
   global::music = music;
@@ -61,17 +61,17 @@ void music_stop_all() {
 }
 
 void music_set_volume(double modifier, double speed) {
-  if (modifier >= 0) global::musicVolumeModifier = modifier;
-  global::musicVolumeSpeed = speed;
+  if (modifier >= 0) global::music_fade = modifier;
+  global::music_fade_speed = speed;
   apply_volume();
 }
 
 void music_cross_fade(Stream from, Stream to, double speed) {
   if (global::music != to) {
-    global::musicVolumeModifier = 0;
+    global::music_fade = 0;
     start(to);
   }
-  global::musicVolumeSpeed = speed;
+  global::music_fade_speed = speed;
   stream_set_volume(from, stream_volume(from) - speed);
   if (stream_volume(from) <= 0) stream_stop(from);
 }
@@ -106,7 +106,7 @@ void Music::create() {
 
 // Sums of small steps miss 0 and 1 by a hair, but many wait for exactly these.
 double next_fade() {
-  const double next = std::clamp(global::musicVolumeModifier + global::musicVolumeSpeed, 0.0, 1.0);
+  const double next = std::clamp(global::music_fade + global::music_fade_speed, 0.0, 1.0);
   return equal(next, 0) ? 0 : equal(next, 1) ? 1 : next;
 }
 
@@ -114,7 +114,7 @@ double next_fade() {
 double next_pitch() {
   if (world().room() != roomDreamland && world().room() != roomDreamlandMap) return 0;
   const double sways[] = {get_next_level(2) == 7 ? 0.1 : 0, get_next_level(2) == 8 ? 0.36 : 0,
-                          get_next_EXlevel(2) == 2 ? 0.1 : 0, global::level == 2.13_lv ? 0.1 : 0};
+                          get_next_extra_level(2) == 2 ? 0.1 : 0, global::level == 2.13_lv ? 0.1 : 0};
   static Random chance_of_sways;
   double pitch = std::ranges::max(sways) > 0 ? global::music_pitch : 0;
   for (const double most : sways) pitch += chance_of_sways.real(-most, most);
@@ -126,7 +126,7 @@ bool ends_in_this_frame(Stream track) {
 }
 
 void Music::step() {
-  global::musicVolumeModifier = next_fade();
+  global::music_fade = next_fade();
   apply_volume();
   sound_master_gain(global::SoundVolume / 100.0);
   stream_set_pitch(global::music, global::music_pitch);

@@ -6,9 +6,9 @@
 namespace global {
 inline constexpr Stream no_music = -4;
 inline Stream music = no_music;
-inline double musicVolumeModifier = 1;  // the fade: 0 silent, 1 full
-inline double musicVolumeSpeed = 0;     // its change a frame; it comes to rest at exactly 0 or 1
-inline double music_pitch = 0;          // semitones
+inline double music_fade = 1;        // the fade: 0 silent, 1 full
+inline double music_fade_speed = 0;  // its change a frame; it comes to rest at exactly 0 or 1
+inline double music_pitch = 0;       // semitones
 }  // namespace global
 
 void music_play(Stream music);  // unless it plays already; what played before stops

@@ -27,7 +27,7 @@ void coin_sound_pitch_raise(Playing sound) { coins.add(sound); }
 
 const Kind kind::AudioStopper{"AudioStopper", nullptr, make<::AudioStopper>, {.visible = false}};
 
-AudioStopper& audio_destroy_fall(Playing sound, double pitch, double frames) {
+AudioStopper& sound_die_away(Playing sound, double pitch, double frames) {
   auto& made = world().create<AudioStopper>(kind::AudioStopper, 0, 0);
   made.audio = sound;
   made.pitch_fall_speed = (sound_pitch(sound) - pitch) / frames;

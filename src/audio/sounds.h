@@ -19,4 +19,4 @@ class AudioStopper : public Instance {
   void step() override;
   void clean_up() override { sound_stop(audio); }
 };
-AudioStopper& audio_destroy_fall(Playing sound, double pitch, double frames);
+AudioStopper& sound_die_away(Playing sound, double pitch, double frames);

@@ -5,18 +5,18 @@
 #include "runtime/fields.h"
 
 // A boss rests, then makes the next attack of his cycle that has any sense just now:
-//   if (clock.due(puppet.playing(Stand), 50, speedModifier))
+//   if (clock.due(puppet.playing(Stand), 50, speed_modifier))
 //     puppet.play(attacks[clock.next({sees_machine_ahead(), true, true})]);
 class AttackClock {
  public:
-  double actiontimer = 0;  // frames of rest left
-  int order = 0;           // the attack of the cycle that he tries next
+  double rest_left = 0;
+  int order = 0;  // the attack of the cycle that he tries next
 
   // Runs only while he rests. True in the frame in which the rest is over.
   bool due(bool resting, double rest, double speed = 1) {
-    actiontimer = alarm_go(actiontimer, speed);
-    if (!resting) actiontimer = rest;
-    return alarm_triggered(actiontimer);
+    rest_left = alarm_go(rest_left, speed);
+    if (!resting) rest_left = rest;
+    return alarm_triggered(rest_left);
   }
 
   // Tells for each attack whether it makes sense. At least the last one that is tried must.
@@ -28,5 +28,5 @@ class AttackClock {
     return attack;
   }
 
-  PARTS(actiontimer, order)
+  PARTS(rest_left, order)
 };

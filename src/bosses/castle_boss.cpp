@@ -33,12 +33,12 @@ void CastleBoss::end_fight() {
   const bool fades = own.fades_on.hold(situation());
   const LevelMain* level = level_main();
   EnemyController* waves = enemy_controller();
-  if (waves && !(level && level->clear)) {
+  if (waves && !(level && level->victory)) {
     if (!fades) {
       music_cross_fade(own.track, global::mscDavirovavur, 1 / 60.0);
-      waves->wave = EnemyCtrl::BossIsBeaten;
-    } else if (boss_rush() && !stop) {
-      stop = true;
+      waves->wave = WaveController::BossIsBeaten;
+    } else if (boss_rush() && !next_called) {
+      next_called = true;
       waves->wave = own.next_wave;
       own.spares_turned ? kill_monsters(original_party) : kill_monsters();
     }

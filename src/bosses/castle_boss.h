@@ -5,9 +5,9 @@
 // music of the castle comes back; in the rush the next one is called.
 class CastleBoss : public PuppetBoss {
  public:
-  bool stop = false;        // the next one has been called
+  bool next_called = false;
   double death_timer = 70;  // until the body fades, where it does
-  FIELDS(PuppetBoss, stop, death_timer)
+  FIELDS(PuppetBoss, next_called, death_timer)
 
  protected:
   void end_fight();  // in every step

@@ -57,7 +57,7 @@ class Dozudor : public CastleBoss {
     end_fight();
     if (fall() && !dead) xspeed = zspeed = 0;
     if (dead) lie_down();
-    puppet.run(moves, speedModifier);
+    puppet.run(moves, speed_modifier);
     if (puppet.passes(WakeRight, 135)) join_talk(1);
     if (puppet.passes(WakeLeft, 135)) join_talk(-1);
     if (puppet.ran(TransformIn) && !puppet.playing(TransformIn) && !dead) get_ready();
@@ -114,7 +114,7 @@ class Dozudor : public CastleBoss {
 
   void charge() {
     const double way = point_distance(x, z, charging_x, charging_z);
-    const double speed = way * haste.find(situation(), 1) * speedModifier;
+    const double speed = way * haste.find(situation(), 1) * speed_modifier;
     move_towards(charging_x, charging_z, speed);
     run_down(2 * speed);
     constexpr double there = 1;
@@ -133,13 +133,13 @@ class Dozudor : public CastleBoss {
     const Box wolf_box = box().moved(0, -leap);
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.party != party && other.row == row && !other.dead && wolf_box.touches(other.box()))
-        other.behurt(damage);
+        other.take_damage(damage);
     });
   }
 
   void change_form() {
     xspeed *= 6.0 / 7, zspeed *= 6.0 / 7;
-    transform_index = std::clamp(transform_index + (ready_to_charge ? speedModifier : -speedModifier), 0.0, wolf);
+    transform_index = std::clamp(transform_index + (ready_to_charge ? speed_modifier : -speed_modifier), 0.0, wolf);
     if (!ready_to_charge || transform_index < wolf) return;
     ready_to_charge = false;
     charging = true;
@@ -169,7 +169,7 @@ class Dozudor : public CastleBoss {
 
   // Where he will run, and whom he will run down
   void show_way() const {
-    const Point goal{charging_x, charging_z - get_eheight(charging_x, charging_z)};
+    const Point goal{charging_x, charging_z - get_ground_height(charging_x, charging_z)};
     const Mark paws{.colour = wolf_blue, .coming = charging ? 1 : transform_index / wolf, .omen = Omen::Paw};
     mark_track({x, ground}, goal, paws);
     mark_place(goal.x, goal.y, 40, {.colour = wolf_blue, .coming = paws.coming});
@@ -180,7 +180,7 @@ class Dozudor : public CastleBoss {
     constexpr double announced = 40;
     if (dead || charging) return 0;
     if (puppet.playing(TransformIn) || ready_to_charge) return 1;
-    return puppet.playing(Stand) ? std::max(1 - clock.actiontimer / announced, 0.0) : 0;
+    return puppet.playing(Stand) ? std::max(1 - clock.rest_left / announced, 0.0) : 0;
   }
   void draw_wolf_in_him() const {
     const double wild = wildness(), grown = 1 + 0.6 * wild, gone = 1 - transform_index / wolf;

@@ -45,10 +45,10 @@ ParticleType orange_spark() {
 class FrankHead : public FieldObject {
  public:
   double angle_speed = 7;
-  bool stop = false;  // it lies still
+  bool lies_still = false;
   double life = 150;
   GroundShadow shadow;
-  FIELDS(FieldObject, angle_speed, stop, life, shadow)
+  FIELDS(FieldObject, angle_speed, lies_still, life, shadow)
 
   void create() override { image_speed = 0; }
 
@@ -59,7 +59,7 @@ class FrankHead : public FieldObject {
     angle_speed = std::max(angle_speed - 0.1, 0.0);
     image_angle += angle_speed;
     position_set(Altitude::Kept, -head_radius);
-    if (!stop) yspeed -= 0.5;
+    if (!lies_still) yspeed -= 0.5;
     if (height <= 0) bounce();
     shadow.x = x, shadow.y = ground;
   }
@@ -69,7 +69,7 @@ class FrankHead : public FieldObject {
   void bounce() {
     height = 0;
     yspeed *= -0.4;
-    if (yspeed <= 0.6) stop = true, yspeed = 0;
+    if (yspeed <= 0.6) lies_still = true, yspeed = 0;
     position_update(-head_radius);
   }
   void burst() {
@@ -81,14 +81,15 @@ const Kind frank_head{"FrankHead", &kind::LevelObject, make<FrankHead>, {.sprite
 
 class Frankenstein : public PuppetBoss {
  public:
-  double shortCountDown = short_for;
+  double recovery_timer = short_for;
   bool discharging = false;
-  double dx = 0;  // how far the discharge has come
-  bool inAir = false;
-  int jumptime = 0;
-  double rocketTargetx = 0, rocketTargetg = 0;
-  double explosiontimer = 150;  // from his loss of his head on
-  FIELDS(PuppetBoss, shortCountDown, discharging, dx, inAir, jumptime, rocketTargetx, rocketTargetg, explosiontimer)
+  double discharge_reach = 0;  // how far the discharge has come
+  bool in_air = false;
+  int jump_time = 0;
+  double rocket_target_x = 0, rocket_target_ground = 0;
+  double explosion_timer = 150;  // from his loss of his head on
+  FIELDS(PuppetBoss, recovery_timer, discharging, discharge_reach, in_air, jump_time, rocket_target_x,
+         rocket_target_ground, explosion_timer)
 
   void create() override {
     PuppetBoss::create();
@@ -103,13 +104,13 @@ class Frankenstein : public PuppetBoss {
   void step() override {
     PuppetBoss::step();
     if (pausing) return;
-    if (HP <= 0 && revive != Second) fall_down();
+    if (hp <= 0 && revive != Second) fall_down();
     if (revive == GetsUp) recover();
     fly();
     move();
-    if (!inAir) take_state();
+    if (!in_air) take_state();
     const double rest = situation().difficulty == difficulty::easy ? 100 : 50;
-    if (clock.due(puppet.playing(Stand), rest, speedModifier)) attack();
+    if (clock.due(puppet.playing(Stand), rest, speed_modifier)) attack();
     discharge();
     const bool attacks = puppet.playing(Charge) || puppet.playing(Jump) || puppet.playing(Launch);
     mode = attacks ? Attacking : Walking;
@@ -137,7 +138,7 @@ class Frankenstein : public PuppetBoss {
   void destroy() override {
     PuppetBoss::destroy();
     set_phase(EnemyController::BossIsBeaten);
-    global::musicVolumeModifier = 0;
+    global::music_fade = 0;
     burst_all_round();
     kill_monsters();
   }
@@ -147,7 +148,7 @@ class Frankenstein : public PuppetBoss {
   enum GiantAlarm { GetUp = 0 };
 
   bool have_head() const { return !puppet.playing(Death) || puppet.frame <= head_falls; }
-  bool in_steel() const { return texture == Material::Metal; }
+  bool in_steel() const { return material == Material::Metal; }
   double slid() const {  // to one side, as he breaks down
     return have_head() ? 0 : 45 * image_xscale * ease_in(std::min((puppet.frame - head_falls) / 10, 1.0));
   }
@@ -156,10 +157,10 @@ class Frankenstein : public PuppetBoss {
   // --- His lives
 
   void fall_down() {
-    HP = 1;
+    hp = 1;
     revive = GetsUp;
     shorted = true;
-    shortCountDown = short_for;
+    recovery_timer = short_for;
     kill_monsters();
     play_one(sounds::explosion);
     if (!sound_is_playing(sndPowerOff)) sound_play(sndPowerOff);
@@ -169,19 +170,19 @@ class Frankenstein : public PuppetBoss {
 
   // Nothing finds his row meanwhile.
   void recover() {
-    Slow = 0;
+    slowed = 0;
     row = no_row;
-    HP = std::min(HP + maxHP / short_for, maxHP);
-    if (HP >= 0.8 * maxHP) put_on_steel();
+    hp = std::min(hp + max_hp / short_for, max_hp);
+    if (hp >= 0.8 * max_hp) put_on_steel();
     else spark_from_head();
-    if (HP < maxHP) return;
+    if (hp < max_hp) return;
     revive = Second;
     cold_resistance = situation().difficulty == difficulty::hardest;
   }
 
   void put_on_steel() {
     if (in_steel()) return;
-    texture = Material::Metal;
+    material = Material::Metal;
     const Emission body = all_over(box());
     particles().burst(body, global::partFleshPart, 20);
     particles().burst(body, falling_drop(colour::red), 30);
@@ -194,11 +195,11 @@ class Frankenstein : public PuppetBoss {
       shorted = discharging = false;
       if (!puppet.playing(Death)) puppet.play(Death);
     } else if (!shorted) {
-      shortCountDown = short_for;
+      recovery_timer = short_for;
     } else {
       discharging = false;
       if (!puppet.playing(ShortOut)) puppet.play(ShortOut);
-      if (--shortCountDown > 0) return;
+      if (--recovery_timer > 0) return;
       shorted = false;
       puppet.play(Awake);
       sound_play(sndPowerOn);
@@ -207,11 +208,11 @@ class Frankenstein : public PuppetBoss {
 
   void fall_apart() {
     if (have_head()) {
-      explosiontimer = 150;
+      explosion_timer = 150;
       return;
     }
-    explosiontimer = alarm_go(explosiontimer);
-    if (!alarm_triggered(explosiontimer)) return;
+    explosion_timer = alarm_go(explosion_timer);
+    if (!alarm_triggered(explosion_timer)) return;
     burst_explosion(x, ground, 120);
     remove();
   }
@@ -240,7 +241,7 @@ class Frankenstein : public PuppetBoss {
     }
   }
 
-  static bool has_circuit(const Weapon& machine) { return machine.Mech && !machine.pro_electricity; }
+  static bool has_circuit(const Weapon& machine) { return machine.mechanical && !machine.electric; }
 
   bool sees_circuit() const {
     return world().any<Weapon>(kind::Weapon, [&](const Weapon& machine) {
@@ -252,17 +253,18 @@ class Frankenstein : public PuppetBoss {
     bool found = false;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
       found = other.party != party && !other.invisible;
-      if (found) rocketTargetx = other.x, rocketTargetg = other.z;
+      if (found) rocket_target_x = other.x, rocket_target_ground = other.z;
       return !found;
     });
     return found;
   }
 
   void move() {
-    puppet.held = (puppet.playing(Charge) && discharging) || (puppet.playing(Jump) && inAir && puppet.frame > launched);
-    puppet.run(actions, speedModifier);
+    puppet.held =
+        (puppet.playing(Charge) && discharging) || (puppet.playing(Jump) && in_air && puppet.frame > launched);
+    puppet.run(actions, speed_modifier);
     if (puppet.passes(Awake, 15)) sound_play(sndRoar);
-    if (puppet.passes(Charge, strikes)) discharging = true, dx = x;
+    if (puppet.passes(Charge, strikes)) discharging = true, discharge_reach = x;
     if (puppet.passes(Jump, 23)) take_off();
     if (puppet.passes(Launch, strikes)) launch_rocket();
     if (puppet.passes(Death, head_falls)) lose_head();
@@ -280,9 +282,9 @@ class Frankenstein : public PuppetBoss {
     auto& rocket = world().create<Rocket>(kind::Rocket, hand, y - muzzle, depth);
     rocket.position_init(z, muzzle);
     rocket.party = party;
-    rocket.launch_at(rocketTargetx, rocketTargetg);
-    const double mark = rocketTargetg - get_eheight(rocketTargetx, rocketTargetg) - target_height;
-    rocket.trg = world().create(kind::Target, rocketTargetx, mark, -730);
+    rocket.launch_at(rocket_target_x, rocket_target_ground);
+    const double mark = rocket_target_ground - get_ground_height(rocket_target_x, rocket_target_ground) - target_height;
+    rocket.target_mark = world().create(kind::Target, rocket_target_x, mark, -730);
   }
 
   // --- The leap
@@ -297,7 +299,7 @@ class Frankenstein : public PuppetBoss {
       const bool below_him = x > cell.x && x <= cell.x + Cell::width;
       if (cell.x >= leftmost && cell.type == Cell::Land && !below_him) elsewhere.push_back(&cell);
     });
-    inAir = true;
+    in_air = true;
     if (elsewhere.empty()) return;
     const Cell& goal = *one_of(elsewhere);
     xspeed = (goal.x + 64 - x) / flight;
@@ -305,17 +307,17 @@ class Frankenstein : public PuppetBoss {
   }
 
   void fly() {
-    if (!inAir) return;
-    const double t = ++jumptime / 10.0;
+    if (!in_air) return;
+    const double t = ++jump_time / 10.0;
     height = std::max(400 * t - 156.8 * t * t, 0.0);
-    if (jumptime == flight) land();
+    if (jump_time == flight) land();
     position_update();
   }
 
   void land() {
     position_set_speed(0, 0, 0);
-    inAir = false;
-    jumptime = 0;
+    in_air = false;
+    jump_time = 0;
     shake_view(15);
     sound_play(sndThump);
     if (in_steel()) sound_play(sndAnvil);
@@ -323,7 +325,7 @@ class Frankenstein : public PuppetBoss {
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       const bool below_him = other.row == row && other.x >= x - 2 * foot && other.x <= x + foot;
       if (!below_him || other.party == party || other.object_type == BossType) return;
-      other.HP = 0;
+      other.hp = 0;
       crushed |= other.object_type == Machine;
     });
     if (crushed) sound_play(sndSmash);
@@ -334,31 +336,32 @@ class Frankenstein : public PuppetBoss {
   static constexpr double end_of_discharge = 260;
 
   void discharge() {
-    charge_sound_ = timer_go(charge_sound_, speedModifier);
+    charge_sound_ = timer_go(charge_sound_, speed_modifier);
     if (!discharging) {
-      dx = x;
+      discharge_reach = x;
       return;
     }
     if (alarm_triggered(charge_sound_)) sound_play(sndTeslaAttack);
     if (charge_sound_ <= 0) charge_sound_ = charge_sound_ < 0 ? 1 : 15;
 
     constexpr double pace = 7, reach_in_water = 240;
-    dx -= pace * speedModifier;
+    discharge_reach -= pace * speed_modifier;
     const double line = ground;
     bool wet = false;
     world().each<Pool>(kind::Pool, [&](Pool& pool) {
-      if (!pool.holds(dx, z)) return;
+      if (!pool.holds(discharge_reach, z)) return;
       pool.charged = wet = true;
     });
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
       const Box body = machine.box();
-      const bool struck = machine.row == row && body.left <= dx && dx <= body.right;
-      if (struck || (wet && point_distance(machine.x, machine.z, dx, z) <= reach_in_water)) short_circuit(machine);
+      const bool struck = machine.row == row && body.left <= discharge_reach && discharge_reach <= body.right;
+      if (struck || (wet && point_distance(machine.x, machine.z, discharge_reach, z) <= reach_in_water))
+        short_circuit(machine);
     });
-    draw_electric_water(dx, line, reach_in_water, reach_in_water);
-    particles().burst(dx, line, global::partExplosion, 1);
-    particles().burst(dx, line, global::partStatic, 1);
-    if (dx < end_of_discharge) discharging = false;
+    draw_electric_water(discharge_reach, line, reach_in_water, reach_in_water);
+    particles().burst(discharge_reach, line, global::partExplosion, 1);
+    particles().burst(discharge_reach, line, global::partStatic, 1);
+    if (discharge_reach < end_of_discharge) discharging = false;
   }
 
   void draw_discharge() const {
@@ -366,7 +369,7 @@ class Frankenstein : public PuppetBoss {
     constexpr int glow = 3;  // the same bolt over itself
     for (int layer = 0; layer < 2 * glow; ++layer) {
       const bool inner = layer >= glow;
-      draw_lightning(hand.x, hand.y, dx, ground, (inner ? 2 : 1) * lightning_seed_, 10,
+      draw_lightning(hand.x, hand.y, discharge_reach, ground, (inner ? 2 : 1) * lightning_seed_, 10,
                      {.width = 3, .colour = inner ? colour::white : colour::blue});
     }
   }
@@ -378,15 +381,15 @@ class Frankenstein : public PuppetBoss {
     if (dead || shorted) return;
     if (puppet.playing(Charge)) show_shock({.colour = {96, 200, 255}, .coming = charged(), .omen = Omen::Lightning});
     show_rockets({.colour = {255, 120, 50}, .omen = Omen::Explosion});
-    if (!inAir) return;
-    const int left = flight - jumptime;
+    if (!in_air) return;
+    const int left = flight - jump_time;
     mark_place(x + left * xspeed - foot / 2, ground + left * zspeed, 1.5 * foot,
-               {.colour = {255, 215, 94}, .coming = double(jumptime) / flight, .omen = Omen::Boot});
+               {.colour = {255, 215, 94}, .coming = double(jump_time) / flight, .omen = Omen::Boot});
   }
   double charged() const { return discharging ? 1 : puppet.frame / strikes; }
 
   void show_shock(const Mark& mark) const {
-    const double from = discharging ? dx : x - foot;
+    const double from = discharging ? discharge_reach : x - foot;
     mark_row(from, end_of_discharge, z, mark);
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
       const bool feels_it = has_circuit(machine) || machine.is(kind::TNT);  // a bomb is charged
@@ -397,13 +400,13 @@ class Frankenstein : public PuppetBoss {
   void show_rockets(Mark mark) const {
     if (puppet.playing(Launch) && puppet.frame <= strikes) {
       mark.coming = 0.4 * puppet.frame / strikes;
-      const double hill = get_eheight(rocketTargetx, rocketTargetg);
-      mark_place(rocketTargetx, rocketTargetg - hill, 80, mark);
+      const double hill = get_ground_height(rocket_target_x, rocket_target_ground);
+      mark_place(rocket_target_x, rocket_target_ground - hill, 80, mark);
     }
     world().each<Rocket>(kind::Rocket, [&](const Rocket& rocket) {
-      if (rocket.party != party || !rocket.trg) return;
+      if (rocket.party != party || !rocket.target_mark) return;
       mark.coming = rocket.flying ? 0.6 : 1;
-      mark_place(rocket.target, rocket.trg->y + target_height, rocket.range, mark);
+      mark_place(rocket.target, rocket.target_mark->y + target_height, rocket.range, mark);
     });
   }
 
@@ -449,7 +452,7 @@ class Frankenstein : public PuppetBoss {
 
   // Two short blinks and a long one.
   void look() {
-    blink_ = std::fmod(blink_ + speedModifier, 500);
+    blink_ = std::fmod(blink_ + speed_modifier, 500);
     const auto shut = [this](double from, double to) { return blink_ >= from && blink_ <= to; };
     eyes_glow_ = puppet.playing(Death) ? random_looks().whole(0, 1) == 1
                                        : !puppet.playing(ShortOut) && !shut(60, 62) && !shut(70, 72) && !shut(100, 110);

@@ -43,7 +43,7 @@ class Giant : public PuppetBoss {
   int broken = Whole;
   double debut_timer = 300, cry_timer = 240;
   double spawner_timer = 180, release_timer = 220;  // at a point that nothing takes him past
-  double resistance_timer2 = 0;                     // frames in which nothing hurts him, once he is past it
+  double resistance_timer = 0;                      // frames in which nothing hurts him, once he is past it
   int xscale_sign = 1;                              // 1 looks at the house
   double xscale_value = 1;
 
@@ -58,13 +58,13 @@ class Giant : public PuppetBoss {
 
   bool died = false;
   double death_timer = 0, explode_timer = 10;
-  FIELDS(PuppetBoss, broken, debut_timer, cry_timer, spawner_timer, release_timer, resistance_timer2, xscale_sign,
+  FIELDS(PuppetBoss, broken, debut_timer, cry_timer, spawner_timer, release_timer, resistance_timer, xscale_sign,
          xscale_value, cell_form, recombine_stage, recombine_timer, original_x, target_x2, cell_moving_lerp,
          follow_timer, carcasses, died, death_timer, explode_timer)
 
   void create() override {
     PuppetBoss::create();
-    clock.actiontimer = 150;
+    clock.rest_left = 150;
     puppet.play(Stand);
     take_place();
   }
@@ -123,33 +123,33 @@ class Giant : public PuppetBoss {
 
   // No blow takes him below this.
   double least_health() const {
-    if (broken <= AtHalf) return maxHP / 2;
+    if (broken <= AtHalf) return max_hp / 2;
     return broken < Beaten && situation().difficulty == difficulty::hardest ? 1 : 0;
   }
 
   void hold_together() {
     const double least = least_health();
-    if (!at_floor() && least > 0 && HP <= least) broken = broken == Whole ? AtHalf : AtLastPoint;
+    if (!at_floor() && least > 0 && hp <= least) broken = broken == Whole ? AtHalf : AtLastPoint;
     if (at_floor()) {
-      HP = least;
+      hp = least;
       call_the_dead();
       if (carcasses_held() == static_cast<int>(carcasses.size())) come_apart();
     }
     invincible = at_floor();
-    if (LevelMain* level = level_main()) level->fly_timer = at_floor();
-    resistance_timer2 = alarm_go(resistance_timer2);
+    if (LevelMain* level = level_main()) level->spirits_timer = at_floor();
+    resistance_timer = alarm_go(resistance_timer);
     damage_resistance = resistance();
   }
 
   double resistance() const {
     if (situation().difficulty == difficulty::easy) return 0;
-    return resistance_timer2 > 0 ? 1 : puppet.playing(Crawl) ? 0.8 : 0.25;
+    return resistance_timer > 0 ? 1 : puppet.playing(Crawl) ? 0.8 : 0.25;
   }
 
   void come_apart() {
-    HP = least_health() - 1;
+    hp = least_health() - 1;
     broken = broken == AtHalf ? Cracked : Beaten;
-    resistance_timer2 = 300;
+    resistance_timer = 300;
     shake_view(15);
     for (const Ref<GiantCarcass>& piece : carcasses)
       if (piece) burst_explosion(piece->x, piece->y, 60, 10);
@@ -166,17 +166,17 @@ class Giant : public PuppetBoss {
     if (alarm_triggered(release_timer)) {
       sound_play(sndMagicCharge);
       sweep_smoke(*this, {x, y}, 8);
-      if (auto* waves = static_cast<EnemyCtrl*>(enemy_controller())) waves->spawner_release_timer = 60;
+      if (auto* waves = static_cast<WaveController*>(enemy_controller())) waves->spawner_release_timer = 60;
       release_timer = random_whole(soonest, latest);
     }
   }
 
   // Many blows in a short time shake a zombie out of him, with a bang.
   void answer_blows() {
-    if (!out_of_reach() && !dead && broken == Whole) hurt_accumulation += 0.5;
-    if (broken == Cracked) hurt_accumulation += 0.1;
-    if (hurt_accumulation <= 140) return;
-    hurt_accumulation = 0;
+    if (!out_of_reach() && !dead && broken == Whole) damage_taken += 0.5;
+    if (broken == Cracked) damage_taken += 0.1;
+    if (damage_taken <= 140) return;
+    damage_taken = 0;
     if (Enemy* zombie = enemy_create(x, row_ground(choose({2, 3})), MonsterId::Zombie, party))
       zombie->basic_xscale = xscale_sign;
     blast(80);
@@ -195,7 +195,7 @@ class Giant : public PuppetBoss {
     if (dead) {
       fall_apart();
     } else {
-      if (clock.due(true, 0, speedModifier)) choose_action();
+      if (clock.due(true, 0, speed_modifier)) choose_action();
       crush();
     }
     act();
@@ -231,20 +231,20 @@ class Giant : public PuppetBoss {
   void choose_action() {
     const int next = next_action();
     if (next != puppet.action) puppet.play(next);
-    clock.actiontimer = next == Crawl ? 220 : 130;
+    clock.rest_left = next == Crawl ? 220 : 130;
   }
 
   // Whoever stands below him, machines of either side.
   void crush() {
     const auto lies_on = [this](const FieldObject& other, int its_row, double tall) {
-      return (its_row == 2 || its_row == 3) && std::abs(other.x - x) <= 160 && other.Theight + tall >= Theight &&
-             other.Theight <= Theight + body_height();
+      return (its_row == 2 || its_row == 3) && std::abs(other.x - x) <= 160 &&
+             other.total_height + tall >= total_height && other.total_height <= total_height + body_height();
     };
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       const bool machine = other.object_type == Machine;
       if (!machine && (other.object_type != Monster || other.party == party)) return;
       if (other.dead || !lies_on(other, other.row, other.body_height())) return;
-      other.behurt(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
+      other.take_damage(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
       if (machine && other.dead) sound_play(sndSmash);
     });
     world().each<FieldObject>(kind::Spawner, [&](FieldObject& grave) {
@@ -254,21 +254,21 @@ class Giant : public PuppetBoss {
 
   void act() {
     const bool winds_up = puppet.playing(SmashOuter) || puppet.playing(SmashInner);
-    if (winds_up && height > 0 && is_skip_over(puppet.frame, speedModifier, 30)) return;  // until he is on the ground
-    puppet.run(actions, speedModifier);
+    if (winds_up && height > 0 && is_skip_over(puppet.frame, speed_modifier, 30)) return;  // until he is on the ground
+    puppet.run(actions, speed_modifier);
     if (reaches(SmashOuter, 37)) smash(point_on(Joint::outer_lower_arm, -116, -3).x, z + 40);
     if (reaches(SmashInner, 37)) smash(point_on(Joint::inner_lower_arm, -94, -3).x, z - 22);
     if (reaches(Vomit, 45)) vomit();
     if (puppet.ran(Crawl) && puppet.ran_frame() >= 21 && puppet.ran_frame() <= 40) x -= 0.6;
     if (!puppet.playing(Huddle)) return;
     constexpr double frames = 20;
-    xscale_value = std::max(xscale_value - speedModifier / frames, 0.0);
+    xscale_value = std::max(xscale_value - speed_modifier / frames, 0.0);
     if (puppet.frame >= frames) fall_into_pieces();
   }
 
   // In the step that comes to this frame, whatever the speed.
   bool reaches(int action, double frame) const {
-    return puppet.ran(action) && puppet.ran_frame() < frame && puppet.ran_frame() + speedModifier >= frame;
+    return puppet.ran(action) && puppet.ran_frame() < frame && puppet.ran_frame() + speed_modifier >= frame;
   }
 
   void smash(double from_x, double from_z) {
@@ -286,11 +286,11 @@ class Giant : public PuppetBoss {
       const bool under_fist = distance < fist * size,
                  in_cone = distance < reach * size && std::abs(aside) <= half_angle;
       if (other.object_type == Machine) {
-        if (under_fist) other.behurt(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
-        if (in_cone) other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
+        if (under_fist) other.take_damage(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
+        if (in_cone) other.take_damage(damage, DeathReason::Ordinary, DamageType::Plain, Body);
       } else if (other.object_type == Monster) {
-        if (in_cone) other.HP -= damage;
-        if (under_fist) other.HP = 0;
+        if (in_cone) other.hp -= damage;
+        if (under_fist) other.hp = 0;
       }
     });
   }

@@ -36,14 +36,14 @@ void GiantCarcass::step() {
   place();
   world().each<Combatant>(kind::Object, [this](Combatant& other) {
     const double reach = 30 * std::abs(other.image_xscale);
-    if (other.party != party && !other.dead && point_distance(x, z, other.x, other.z) <= reach) other.behurt(bite);
+    if (other.party != party && !other.dead && point_distance(x, z, other.x, other.z) <= reach) other.take_damage(bite);
   });
 }
 
 void GiantCarcass::touch(Instance& other) {
   auto& machine = static_cast<Weapon&>(other);
   if (pausing || machine.party == party || machine.row != row) return;
-  machine.behurt(bite, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
+  machine.take_damage(bite, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
 }
 
 void GiantCarcass::pre_draw() { GroundShadow{1.5, 1.5, 1, x, ground}.draw(); }
@@ -127,7 +127,7 @@ const Kind dust{"GiantDust", &kind::LevelObject, make<GiantDust>, {.sprite = spr
 }  // namespace
 
 void crack_ground(double x, double z, double direction, double half_angle, double reach) {
-  world().create(crack, x, z - get_eheight(x, z));
+  world().create(crack, x, z - get_ground_height(x, z));
   constexpr int puffs = 11;
   for (const double slower : {0, 7, 14})
     for (int puff = 0; puff < puffs; ++puff) {

@@ -41,15 +41,15 @@ class GiantUFO : public Boss {
  public:
   enum Phase { FirstHalf, Withdraws, Guarded, SecondHalf };
 
-  int color = 4;  // of its trim
+  int trim = 4;
   int window_index = 0;
   int broken = FirstHalf;
   double debut_timer = 320;
   double bomb_timer = 0, fly_timer = 0, summon_timer = 0;
-  double wait_timer = 30;   // from the smoke of a call to those who are called
-  bool success = false;     // that smoke gathers
-  double wait_timer2 = 48;  // from the smoke of its second half to the darkness
-  bool success2 = false;
+  double call_timer = 30;      // from the smoke of a call to those who are called
+  bool call_smokes = false;    // that smoke gathers
+  double darkness_timer = 48;  // from the smoke of its second half to the darkness
+  bool darkness_smokes = false;
 
   // Its dive
   enum DiveStage { Gathers, Climbs, Waits, Descends, Sweeps, IsGone };
@@ -61,9 +61,9 @@ class GiantUFO : public Boss {
 
   double death_timer = 10;
   bool died = false;
-  FIELDS(Boss, color, window_index, broken, debut_timer, bomb_timer, fly_timer, summon_timer, wait_timer, success,
-         wait_timer2, success2, charge_timer, charge_stage, charge_wait_timer, charge_speed, dark_magic, halo_of_dark,
-         death_timer, died)
+  FIELDS(Boss, trim, window_index, broken, debut_timer, bomb_timer, fly_timer, summon_timer, call_timer, call_smokes,
+         darkness_timer, darkness_smokes, charge_timer, charge_stage, charge_wait_timer, charge_speed, dark_magic,
+         halo_of_dark, death_timer, died)
 
   void create() override {
     Boss::create();
@@ -78,7 +78,7 @@ class GiantUFO : public Boss {
     Boss::step();
     shine();
     if (pausing) return;
-    image_index = color;
+    image_index = trim;
     if (row_here().opens_portals) open_portals();
     if (!debuted) make_entrance();
     if (dead) return sink();
@@ -89,7 +89,7 @@ class GiantUFO : public Boss {
   void pre_draw() override {
     if (dead) show_crash();
     else if (debuted) show_bombs(), show_pulses();
-    if (success && !dead) show_called();
+    if (call_smokes && !dead) show_called();
     Boss::pre_draw();
   }
 
@@ -112,7 +112,7 @@ class GiantUFO : public Boss {
     pose.tint = tint();
     if (dead) pose.angle = askew();
     pose.picture = [this](const Limb& limb, LimbPicture usual) {
-      return LimbPicture{usual.sprite, static_cast<double>(limb.sprite == sprGiantUFOBody ? color : window_index)};
+      return LimbPicture{usual.sprite, static_cast<double>(limb.sprite == sprGiantUFOBody ? trim : window_index)};
     };
     draw_figure(*find_figure(name), pose);
   }
@@ -167,7 +167,7 @@ class GiantUFO : public Boss {
   void count_down() {
     constexpr double unharmed = 15000;
     constexpr OnLevels never_dives{0.15_lv};
-    const bool may_dive = fly_timer > 0 && HP < unharmed && broken != Guarded && !never_dives();
+    const bool may_dive = fly_timer > 0 && hp < unharmed && broken != Guarded && !never_dives();
     if (may_dive) charge_timer = alarm_go(charge_timer);
     if (dives()) return;
     bomb_timer = alarm_go(bomb_timer);
@@ -190,21 +190,21 @@ class GiantUFO : public Boss {
     if (!saucer::fly_off(*this)) return;
     appear_anywhere();
     constexpr double restless = 6000;
-    fly_timer = HP < restless ? random_whole(100, 180) : random_whole(220, 400);
+    fly_timer = hp < restless ? random_whole(100, 180) : random_whole(220, 400);
   }
 
   void call_saucers() {
-    if (!success) {
-      success = true;
+    if (!call_smokes) {
+      call_smokes = true;
       if (broken == Guarded) hum();
       else gather_smoke(8);
     }
-    wait_timer = alarm_go(wait_timer);
-    if (!alarm_triggered(wait_timer)) return;
+    call_timer = alarm_go(call_timer);
+    if (!alarm_triggered(call_timer)) return;
     sound_play(sndBoon, {.priority = 10});
     summon_timer = random_whole(300, 480);
-    wait_timer = 30;
-    success = false;
+    call_timer = 30;
+    call_smokes = false;
     for (int i = 0; i < called; ++i) call({.colour = random_whole(1, 3)});
   }
   void call(const CellGuest& guest) const {
@@ -240,17 +240,17 @@ class GiantUFO : public Boss {
       const auto [coming, reach] = guard.next_pulse();
       if (coming <= 0) return;
       const Blast pulse{guard.x, guard.middle(), guard.z, guard.party, reach};
-      if (guard.color == Saucer::Blue)
+      if (guard.trim == Saucer::Blue)
         mark_blown(kind::Weapon, pulse, BlastSides::Others,
                    {.colour = {150, 225, 255}, .coming = coming, .omen = Omen::Frost});
-      if (guard.color == Saucer::Red)
+      if (guard.trim == Saucer::Red)
         mark_blown(kind::Enemy, pulse, BlastSides::Both,
                    {.colour = {255, 90, 70}, .coming = coming, .omen = Omen::Rage});
     });
   }
   static void mark_blown(const Kind& kind, const Blast& blast, BlastSides sides, const Mark& mark) {
     world().each<Combatant>(kind, [&](const Combatant& other) {
-      if (isblown(other, blast, sides)) mark_victim(other, mark);
+      if (in_blast(other, blast, sides)) mark_victim(other, mark);
     });
   }
 
@@ -263,11 +263,11 @@ class GiantUFO : public Boss {
 
   void show_called() const {
     constexpr double calling = 30;
-    mark_call(x, y, 170, called, {{120, 240, 255}, 1 - wait_timer / calling, no_sprite, Omen::Saucer});
+    mark_call(x, y, 170, called, {{120, 240, 255}, 1 - call_timer / calling, no_sprite, Omen::Saucer});
   }
 
   void show_crash() const {
-    if (aboveWater || crash_blow.damage[situation().difficulty] <= 0) return;
+    if (above_water || crash_blow.damage[situation().difficulty] <= 0) return;
     const Mark crash{.colour = {255, 110, 50}, .coming = 1 - height / hovering, .omen = Omen::Explosion};
     mark_place(x, ground, crash_blow.radius, crash);
   }
@@ -275,10 +275,10 @@ class GiantUFO : public Boss {
   // --- Half beaten
 
   void change_phase() {
-    const double half = maxHP / 2;
+    const double half = max_hp / 2;
     switch (broken) {
       case FirstHalf:
-        if (HP <= half) withdraw();
+        if (hp <= half) withdraw();
         break;
       case Withdraws:
         height += height / 10;
@@ -294,9 +294,9 @@ class GiantUFO : public Boss {
         hum();
         break;
       case SecondHalf:
-        if (HP <= half) spread_darkness();
+        if (hp <= half) spread_darkness();
     }
-    if (broken == Withdraws || broken == Guarded) HP = half + 1;
+    if (broken == Withdraws || broken == Guarded) hp = half + 1;
   }
 
   void withdraw() {
@@ -313,11 +313,11 @@ class GiantUFO : public Boss {
   }
 
   void spread_darkness() {
-    if (!success2) gather_smoke(30);
-    success2 = true;
-    wait_timer2 = alarm_go(wait_timer2);
-    if (wait_timer2 == 1) sound_play(sndBoon, {.priority = 10});
-    if (wait_timer2 <= 0) darken(0.008, row_here().darkness.find(situation(), 0));
+    if (!darkness_smokes) gather_smoke(30);
+    darkness_smokes = true;
+    darkness_timer = alarm_go(darkness_timer);
+    if (darkness_timer == 1) sound_play(sndBoon, {.priority = 10});
+    if (darkness_timer <= 0) darken(0.008, row_here().darkness.find(situation(), 0));
   }
 
   static void darken(double a_frame, double most) {
@@ -357,7 +357,7 @@ class GiantUFO : public Boss {
         if (--charge_wait_timer > 0) break;
         height = saucer::sky;
         appear_anywhere();
-        end_dive(HP < 3000 ? 600 : HP < 6000 ? 800 : HP < 12000 ? 1000 : 1200);
+        end_dive(hp < 3000 ? 600 : hp < 6000 ? 800 : hp < 12000 ? 1000 : 1200);
     }
   }
   void next_stage(double wait = 0) {
@@ -381,7 +381,7 @@ class GiantUFO : public Boss {
     if (charge_wait_timer == 0) {
       for (int i = 0; i < 5; ++i) sound_play(sndCave, {.priority = 10});
       dark_magic = 1.1;
-      halo_of_dark = HP <= blinding;
+      halo_of_dark = hp <= blinding;
     }
     if (++charge_wait_timer >= bright) dark_magic = std::max(dark_magic - 0.1, 0.0);
     if (charge_wait_timer >= frames) next_stage();
@@ -449,7 +449,7 @@ const GiantSaucerKind giant_ufo{
     {{"GiantUFO", &kind::Boss, make<GiantUFO>, {.sprite = sprGiantUFO}},
      {.hp = 12000,
       .changes = {{{.levels = {5.11_lv, 5.15_lv, 5.18_lv}}, {.hp = 18000}}},
-      .texture = Material::Metal,
+      .material = Material::Metal,
       .protection = 0.15}},
     {.figure = "GiantUFO",
      .darkness = {{{.levels = {0.15_lv}}, 0.96}, {{.levels = {5.11_lv, 5.15_lv, 5.18_lv, 15.16_lv}}, 0.5}},
@@ -462,7 +462,7 @@ const GiantSaucerKind lock_chest{
     {{"LockChest", &kind::Boss, make<GiantUFO>, {.sprite = sprLockChest}},
      {.hp = 12000,
       .changes = {{{.levels = {5.11_lv, 5.17_lv, 5.18_lv}}, {.hp = 18000}}},
-      .texture = Material::Metal,
+      .material = Material::Metal,
       .protection = 0.15}},
     {.opens_portals = true,
      .darkness = {{{.levels = {0.15_lv}}, 0.96}, {{.levels = {5.11_lv, 5.18_lv, 15.16_lv}}, 0.5}},

@@ -4,8 +4,8 @@
 #include "runtime/world.h"
 
 static void fall(Enemy& monster) {
-  monster.HP = 0;
-  monster.deathReason = DeathReason::Ordinary;
+  monster.hp = 0;
+  monster.death_reason = DeathReason::Ordinary;
 }
 
 void kill_monsters() { world().each<Enemy>(kind::Enemy, fall); }

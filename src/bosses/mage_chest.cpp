@@ -21,9 +21,9 @@ class MageChest : public Enemy {
   void step() override {
     Enemy::step();
     if (pausing) return;
-    Stunned = Freeze = 0;
+    stunned = iced = 0;
     invisible = true;
-    HP -= 0.5;
+    hp -= 0.5;
     if (dead) open();
   }
 
@@ -54,7 +54,7 @@ class MageChest : public Enemy {
 
 const MonsterKind mage_chest{{"MageChest", &kind::Enemy, make<MageChest>, {.sprite = sprMoneyChest}},
                              {.hp = 200,
-                              .texture = Material::Bone,
+                              .material = Material::Bone,
                               .non_melee = true,
                               .fire_resistance = true,
                               .cold_resistance = true,

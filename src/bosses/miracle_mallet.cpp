@@ -71,53 +71,55 @@ class MiracleMallet : public Boss {
   double spell_timer = 530, debut_timer = 240, halo_timer = 5, dot_timer = 8;
   double moving_time = 200;    // to its next jump
   double continue_timer = -1;  // from there until it drifts on
-  bool mv = false;             // from slowing down until then
+  bool jumping = false;        // from slowing down until then
   enum Edge { Neither, Bottom, Top };
-  int change = Neither;                                      // of the view, where it turned last
-  double hs = 0, spin = 0;                                   // how fast it falls and spins when it gets up again
-  bool flashed = false, flashed2 = false, flashed3 = false;  // wave 17, getting up and the end have been shown
+  int change = Neither;                // of the view, where it turned last
+  double falling_speed = 0, spin = 0;  // how fast it falls and spins when it gets up again
+  bool flashed = false, flashed_getting_up = false,
+       flashed_at_end = false;  // wave 17, getting up and the end have been shown
 
-  int ultimate_timer = 700;        // below 0: so many frames of it are over
-  bool atk = false;                // flickers, or grants a wish
-  double clc = 0;                  // to the next colour
-  int c_t = 0;                     // colours so far: the more, the faster
-  double hurt_timer = 3;           // of the red that a blow leaves
-  int electrical = 0, Buffed = 0;  // frames that it is still charged, that its spells strike more
+  int ultimate_timer = 700;                // below 0: so many frames of it are over
+  bool casting = false;                    // flickers, or grants a wish
+  double colour_timer = 0;                 // to the next colour
+  int colours_shown = 0;                   // colours so far: the more, the faster
+  double hurt_timer = 3;                   // of the red that a blow leaves
+  int charge_left = 0, stronger_left = 0;  // frames that it is still charged, that its spells strike more
 
   double death_timer = 420, explode_timer = 5;
-  int dturn = 0, dct = 0;  // the firework's colour, and by how much its bursts come faster
-  FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, moving_time, continue_timer, mv, change,
-         hs, spin, flashed, flashed2, flashed3, ultimate_timer, atk, clc, c_t, hurt_timer, electrical, Buffed,
-         death_timer, explode_timer, dturn, dct, float_a, move, alpha_range, alp, halo_hue, ring_float)
+  int firework_colour = 0, firework_haste = 0;  // the firework's colour, and by how much its bursts come faster
+  FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, moving_time, continue_timer, jumping,
+         change, falling_speed, spin, flashed, flashed_getting_up, flashed_at_end, ultimate_timer, casting,
+         colour_timer, colours_shown, hurt_timer, charge_left, stronger_left, death_timer, explode_timer,
+         firework_colour, firework_haste, float_phase, move, alpha_range, blink_phase, halo_hue, ring_float)
 
   void create() override {
     Boss::create();
     constexpr double out_of_view = 800;
     position_init(y + out_of_view, out_of_view);
     pausable = false;
-    NoGravity = true;
+    weightless = true;
     sound_play(sndStarShardAppear);
     burst(colour::red, 1200, 300);
   }
 
   void step() override {
-    if (!debuted) HP = maxHP;
+    if (!debuted) hp = max_hp;
     Boss::step();
     if (pausing) {  // nobody takes aim in a pause: it goes elsewhere first
-      if (!mv && !atk) moving_time = std::min(moving_time, slowing);
+      if (!jumping && !casting) moving_time = std::min(moving_time, slowing);
       return;
     }
     if (!debuted) row = no_row;
-    if (HP <= 0 && revive != Second) fall_down();
+    if (hp <= 0 && revive != Second) fall_down();
     if (revive == GetsUp) get_up();
     move_looks();
     if (dead) return run_firework();
-    damage_resistance = atk ? 0.8 : 0;
+    damage_resistance = casting ? 0.8 : 0;
     run_charges();
     if (!debuted) approach();
     jump_about();
-    if (revive == Second && !mv) run_ultimate();
-    if (!atk && revive != GetsUp) run_spells();
+    if (revive == Second && !jumping) run_ultimate();
+    if (!casting && revive != GetsUp) run_spells();
     if (debuted) stay_in_view();
   }
 
@@ -131,8 +133,8 @@ class MiracleMallet : public Boss {
     Boss::end_step();
     if (pausing) return;
     if (action_type == Bobs || action_type == Sways) {
-      float_a = std::fmod(float_a + 0.1 * speedModifier, circle);
-      position_update(4 * std::sin(float_a));
+      float_phase = std::fmod(float_phase + 0.1 * speed_modifier, circle);
+      position_update(4 * std::sin(float_phase));
     }
     shine();
   }
@@ -143,14 +145,14 @@ class MiracleMallet : public Boss {
   static constexpr double slowing = 40, fading = 25;  // frames before a jump
   static constexpr double light = 160;
 
-  double float_a = 0, move = 0;   // phases of its bobbing and swaying
-  double alpha_range = light;     // of the light round it
-  double alp = std::numbers::pi;  // phase of its blinking
+  double float_phase = 0, move = 0;  // phases of its bobbing and swaying
+  double alpha_range = light;        // of the light round it
+  double blink_phase = std::numbers::pi;
   double halo_hue = 0;
   double ring_float = 0;  // how far its sparks reach while it is charged
 
   Colour hue() const { return colour_hsv(halo_hue, 255, 255); }
-  const Temper& temper() const { return revive != Second ? calm : HP > maxHP / 2 ? revived : furious; }
+  const Temper& temper() const { return revive != Second ? calm : hp > max_hp / 2 ? revived : furious; }
 
   static ParticleType flying_dot(Colour colour, Range speed) {
     ParticleType dot = global::partDot;
@@ -170,22 +172,22 @@ class MiracleMallet : public Boss {
   // --- Before the fight
 
   void approach() {
-    auto* waves = static_cast<EnemyCtrl*>(enemy_controller());
+    auto* waves = static_cast<WaveController*>(enemy_controller());
     const int wave = waves ? static_cast<int>(waves->wave) : 0;
     blink();
     if (wave == 17 && !flashed) announce();
     if (action_type == Approaches) height -= (height - 240) / 10;
-    if (wave == EnemyCtrl::BossIsDue) descend(*waves);
+    if (wave == WaveController::BossIsDue) descend(*waves);
     if (action_type == Sways || action_type == Descends) {
-      move = std::fmod(move + 0.1 * speedModifier, circle);
+      move = std::fmod(move + 0.1 * speed_modifier, circle);
       x += std::sin(move);
     }
   }
 
   void blink() {  // a spell is near
     const bool near = spell_timer <= 100;
-    alp = near ? std::fmod(alp + 0.3, circle) : std::numbers::pi;
-    image_alpha = near ? 1 + std::sin(alp) : 1;
+    blink_phase = near ? std::fmod(blink_phase + 0.3, circle) : std::numbers::pi;
+    image_alpha = near ? 1 + std::sin(blink_phase) : 1;
   }
 
   void announce() {
@@ -194,7 +196,7 @@ class MiracleMallet : public Boss {
     veil_white(45, 1, -7.0 / 300);
   }
 
-  void descend(EnemyCtrl& waves) {
+  void descend(WaveController& waves) {
     action_type = Descends;
     height -= (height - 120) / 50;
     halo_timer = alarm_go(halo_timer);
@@ -204,7 +206,7 @@ class MiracleMallet : public Boss {
     debuted = true;
     action_type = Fights;
     xspeed = zspeed = 1;
-    waves.wave = EnemyCtrl::BossFights;
+    waves.wave = WaveController::BossFights;
     music_play(global::mscReignofLords);
   }
 
@@ -214,9 +216,9 @@ class MiracleMallet : public Boss {
 
   void jump_about() {
     const bool fights = debuted && revive != GetsUp;
-    if (fights && !atk) moving_time = alarm_go(moving_time);
-    if (moving_time <= slowing) mv = true, slow_down();
-    if (fights && moving_time > slowing && !atk) image_alpha += 0.1;
+    if (fights && !casting) moving_time = alarm_go(moving_time);
+    if (moving_time <= slowing) jumping = true, slow_down();
+    if (fights && moving_time > slowing && !casting) image_alpha += 0.1;
     if (moving_time <= fading) image_alpha -= 0.1;
     if (fights) image_alpha = std::clamp(image_alpha, 0.0, 1.0);
     if (alarm_triggered(moving_time)) {
@@ -238,7 +240,7 @@ class MiracleMallet : public Boss {
     xspeed = random_whole(now.slowest, now.fastest);
     zspeed = random_whole(now.slowest_across, now.fastest_across) * (random_whole(0, 1) ? 1 : -1);
     change = Neither;
-    mv = false;
+    jumping = false;
     continue_timer = -1;
   }
 
@@ -262,7 +264,8 @@ class MiracleMallet : public Boss {
     const SpellRow& spell = *std::ranges::find_if(spells, [&](const SpellRow& row) { return wave >= row.from_wave; });
     spell_timer = random_whole(spell.shortest, spell.longest);
     const bool hexes = !world().exists(kind::Enemy) || random_whole(1, 4) == 1;
-    for (int left = spell.targets + (Buffed > 0 ? 5 : 0); left > 0; --left) hexes ? hex_machine() : resize_monster();
+    for (int left = spell.targets + (stronger_left > 0 ? 5 : 0); left > 0; --left)
+      hexes ? hex_machine() : resize_monster();
     sound_play(sndStarShardUse);
     world().create(kind::StarEffect, x, y, -731);
   }
@@ -270,10 +273,10 @@ class MiracleMallet : public Boss {
   void resize_monster() const {
     constexpr double normal = 3;
     Enemy* monster = random_pick<Enemy>(kind::Enemy, [&](const Enemy& one) {
-      return !one.spectral && one.party == party && one.size == normal && !one.size_buffed;
+      return !one.spectral && one.party == party && one.size == normal && !one.resized;
     });
     if (!monster) return;
-    monster->size_buffed = true;
+    monster->resized = true;
     monster->size = choose({1, 2, 4, 5});
     mark(*monster);
   }
@@ -287,10 +290,10 @@ class MiracleMallet : public Boss {
     Weapon* machine = machine_to_strike(party);
     if (!machine) return;
     machine->shorted = true;
-    machine->shortCD = electrical > 0 ? 800 : 400;
-    if (machine->pro_electricity || machine->pro_fire) machine->watered = true, machine->wateredCD = 400;
-    machine->Weak = 300;
-    if (machine->shield) machine->Withered = 300;
+    machine->shorted_timer = charge_left > 0 ? 800 : 400;
+    if (machine->electric || machine->fiery) machine->watered = true, machine->watered_timer = 400;
+    machine->weakened = 300;
+    if (machine->shield) machine->withered = 300;
     mark(*machine);
   }
 
@@ -314,7 +317,7 @@ class MiracleMallet : public Boss {
     if (--ultimate_timer > 0) return;
     constexpr int vanished = 30, flickers = 55, decided = 334, flash = 335, granted = 350, over = 390;
     const int frame = -ultimate_timer;
-    if (frame == 0) atk = true, clc = 10, c_t = 0;
+    if (frame == 0) casting = true, colour_timer = 10, colours_shown = 0;
     slow_down();
     halo_timer = alarm_go(halo_timer);
     if (halo_timer <= 0) halo_timer = quicker(), halo();
@@ -327,12 +330,12 @@ class MiracleMallet : public Boss {
     if (frame > vanished && frame <= 320 && alpha_range <= 800) alpha_range += 3;
     if (frame > flash) alpha_range = std::max(alpha_range - 12, light);
 
-    clc -= 1;
-    if (frame >= flickers && frame <= decided && clc <= 0) {
+    colour_timer -= 1;
+    if (frame >= flickers && frame <= decided && colour_timer <= 0) {
       image_blend = other_colour();
       sound_play(sndStarShardUse);
-      clc = quicker();
-      ++c_t;
+      colour_timer = quicker();
+      ++colours_shown;
     }
     if (frame == flash) {
       color_screen_flash(image_blend);
@@ -341,12 +344,12 @@ class MiracleMallet : public Boss {
     if (frame == granted) grant();
     if (frame < over) return;
     image_blend = colour::white;
-    atk = false;
+    casting = false;
     alpha_range = light;
     ultimate_timer = random_whole(400, 800);
     drift_on();
   }
-  double quicker() const { return std::max(10 - 0.2 * c_t, 1.0); }
+  double quicker() const { return std::max(10 - 0.2 * colours_shown, 1.0); }
 
   // A blow since the flash has taken the colour: it grants any wish.
   void grant() {
@@ -367,18 +370,18 @@ class MiracleMallet : public Boss {
   }
   void call_lightning() {
     strike_about(15, [this](double to_x, double to_z) { strike_lightning(to_x, to_z, party); });
-    electrical = 500;
+    charge_left = 500;
   }
   void enrage() {
-    world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.Rage = 500; });
-    Buffed = 800;
+    world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.enraged = 500; });
+    stronger_left = 800;
   }
   void heal() {
     world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
       monster.health_boost = 300;
-      monster.privateSpeedBoost *= 2;
-      monster.maxHP *= 2;
-      monster.HP *= 1.5;
+      monster.own_speed_boost *= 2;
+      monster.max_hp *= 2;
+      monster.hp *= 1.5;
     });
   }
   void charm_machines() {
@@ -390,8 +393,8 @@ class MiracleMallet : public Boss {
   }
   void weaken() {
     world().each<Weapon>(kind::Weapon, [](Weapon& machine) {
-      machine.behurt(machine.HP / 4);
-      machine.Weak = 400;
+      machine.take_damage(machine.hp / 4);
+      machine.weakened = 400;
     });
   }
   void seal_tools_and_cards() {
@@ -400,15 +403,15 @@ class MiracleMallet : public Boss {
   }
 
   void run_charges() {
-    if (electrical > 0) {
-      --electrical;
-      const double reach = 0.375 + 0.625 * HP / maxHP + 0.07 * std::sin(ring_float);
+    if (charge_left > 0) {
+      --charge_left;
+      const double reach = 0.375 + 0.625 * hp / max_hp + 0.07 * std::sin(ring_float);
       ring_float = std::fmod(ring_float + std::numbers::pi / 10, circle);
       if (random_looks().chance(global::ParticleModifier * reach, 1))
         particles().burst(around(x, y, 32 * reach), global::partStatic, 1);
     }
-    if (Buffed > 0) {
-      --Buffed;
+    if (stronger_left > 0) {
+      --stronger_left;
       ParticleType star = global::partHealthStar;
       star.colours = {colour::orange};
       particles().burst(all_over(box()), star, 1);
@@ -418,7 +421,7 @@ class MiracleMallet : public Boss {
   // --- Between its lives
 
   void stand_still() {
-    atk = mv = false;
+    casting = jumping = false;
     xspeed = zspeed = 0;
     moving_time = 200, spell_timer = 300, continue_timer = -1;
   }
@@ -427,11 +430,11 @@ class MiracleMallet : public Boss {
     kill_monsters();
     stand_still();
     ultimate_timer = 20;
-    Slow = 0;
-    HP = 1;
+    slowed = 0;
+    hp = 1;
     revive = GetsUp;
-    hs = spin = 0;
-    flashed2 = false;
+    falling_speed = spin = 0;
+    flashed_getting_up = false;
     image_blend = colour::white;
     play_one(sounds::explosion);
     if (!sound_is_playing(sndMagicExplosion)) sound_play(sndMagicExplosion);
@@ -442,14 +445,14 @@ class MiracleMallet : public Boss {
   void get_up() {
     constexpr double rattles = 1800, rises = 2100, glows = 3000, altitude = 120;
     row = no_row;
-    Slow = 0;
-    if (HP < rises) {
+    slowed = 0;
+    if (hp < rises) {
       alpha_range = std::max(alpha_range - 10, 0.0);
       image_alpha = std::max(image_alpha - 0.1, 0.0);
-      height = std::max(height - 0.1 - hs, 0.0);
-      hs += 0.4;
+      height = std::max(height - 0.1 - falling_speed, 0.0);
+      falling_speed += 0.4;
       if (height > 0) image_angle += 1;
-      if (HP >= rattles && height == 0) {
+      if (hp >= rattles && height == 0) {
         sound_play(sndStarShardUse);
         flash();
         height = 1;
@@ -462,19 +465,19 @@ class MiracleMallet : public Boss {
     } else {
       image_angle = 0;
     }
-    if (HP >= glows) alpha_range += 0.5;
-    if (HP >= 0.9 * maxHP) {
+    if (hp >= glows) alpha_range += 0.5;
+    if (hp >= 0.9 * max_hp) {
       image_alpha = std::min(image_alpha + 0.1, 1.0);
-      if (!flashed2) {
-        flashed2 = true;
+      if (!flashed_getting_up) {
+        flashed_getting_up = true;
         burst(colour::red, 1200);
         flash();
         sound_play(sndStarShardAppear);
       }
     }
-    HP += maxHP / 420;
-    if (HP < maxHP) return;
-    HP = maxHP;
+    hp += max_hp / 420;
+    if (hp < max_hp) return;
+    hp = max_hp;
     revive = Second;
     alpha_range = light;
   }
@@ -484,12 +487,12 @@ class MiracleMallet : public Boss {
   void run_firework() {
     music_stop_all();
     kill_monsters();
-    auto* waves = static_cast<EnemyCtrl*>(enemy_controller());
+    auto* waves = static_cast<WaveController*>(enemy_controller());
     set_phase(EnemyController::BossIsBeaten);
-    if (waves) waves->dropped = death_timer > 1;  // no reward before the end
+    if (waves) waves->round_over = death_timer > 1;  // no reward before the end
     stand_still();
-    if (!flashed3) {
-      flashed3 = true;
+    if (!flashed_at_end) {
+      flashed_at_end = true;
       if (!sound_is_playing(sndMagicExplosion)) sound_play(sndMagicExplosion);
       burst(colour::red, 1800);
     }
@@ -498,11 +501,11 @@ class MiracleMallet : public Boss {
     death_timer = alarm_go(death_timer);
     explode_timer = alarm_go(explode_timer);
     if (explode_timer <= 0 && death_timer >= 40) {
-      burst(wishes[dturn].colour, 1800);
+      burst(wishes[firework_colour].colour, 1800);
       play_one(sounds::explosion);
       shake_view(20, 15);
-      if (++dturn == std::ssize(wishes)) dturn = 0, dct += 4;
-      explode_timer = 20 - dct;
+      if (++firework_colour == std::ssize(wishes)) firework_colour = 0, firework_haste += 4;
+      explode_timer = 20 - firework_haste;
     }
     if (alarm_triggered(death_timer)) burst_apart();
   }
@@ -542,19 +545,19 @@ class MiracleMallet : public Boss {
     if (!alarm_triggered(dot_timer)) return;
     dot_timer = 6;
     trail_.set_depth(depth + 1);  // behind it, or nobody would see it for dots
-    trail_.burst(x, y, flying_dot(atk ? image_blend : hue(), {1, 3}), 24 * global::ParticleModifier);
+    trail_.burst(x, y, flying_dot(casting ? image_blend : hue(), {1, 3}), 24 * global::ParticleModifier);
   }
   Particles trail_;
 
   void shine() const {
     if (action_type == Sways) draw_light(x + 4, y, 110, 110, hue(), 1);
     if (action_type != Fights) return;
-    draw_light(x + 4, y, alpha_range, alpha_range, atk ? image_blend : hue(), revive == GetsUp ? 1 : image_alpha);
+    draw_light(x + 4, y, alpha_range, alpha_range, casting ? image_blend : hue(), revive == GetsUp ? 1 : image_alpha);
   }
 
   void draw_stars() const {
     if (revive != Second || dead) return;
-    const int pairs = HP >= maxHP / 2 ? 6 : 12;
+    const int pairs = hp >= max_hp / 2 ? 6 : 12;
     const Look look{.blend = hue(), .alpha = std::max(image_alpha - 0.3, 0.0)};
     for (int i = 0; i < 2 * pairs; ++i) {
       const bool far = i % 2;

@@ -54,7 +54,7 @@ class Nightmare : public Boss {
     pausable = false;
     invisible = true;
     image_alpha = 0;
-    NoGravity = true;
+    weightless = true;
     cleared = !ends_story();
     shadow.xscale = 2, shadow.yscale = 5, shadow.alpha = 0;
   }
@@ -64,17 +64,17 @@ class Nightmare : public Boss {
     const LevelMain& level = *level_main();
     if (level.death == LevelMain::MonsterInHouse || dead) spike_expand /= 2;
     if (dead) return fade_away();
-    if (level.death || level.Loading) return;  // a pause doesn't stop him, but he waits for who comes back
+    if (level.death || level.awaits_resuming) return;  // a pause doesn't stop him, but he waits for who comes back
 
-    if (level.pausing == LevelMain::InMenu && !last_phase()) HP += 1;
-    if (HP <= lowest) close_in();
+    if (level.pausing == LevelMain::InMenu && !last_phase()) hp += 1;
+    if (hp <= lowest) close_in();
     complain();
     if (debuted) appear();
     if (pulling_mouse) pull_pointer();
     show();
     act(level);
     glide.run(*this);
-    if (HP < lowest && !level.pausing) fade();
+    if (hp < lowest && !level.pausing) fade();
     call_mages();
     sway();
   }
@@ -114,7 +114,7 @@ class Nightmare : public Boss {
   static constexpr int all_summons = 3, portals = 4;
 
   bool last_phase() const { return summons == all_summons; }
-  bool in_a_hurry() const { return HP <= maxHP / 2 || situation().difficulty == difficulty::hardest; }
+  bool in_a_hurry() const { return hp <= max_hp / 2 || situation().difficulty == difficulty::hardest; }
 
   // --- What he shows
 
@@ -165,7 +165,7 @@ class Nightmare : public Boss {
     say(4);
     say(5);
     for (int i = 0; i < 4; ++i)
-      if (HP <= maxHP - (i + 1) * maxHP / 8) say(i);
+      if (hp <= max_hp - (i + 1) * max_hp / 8) say(i);
   }
 
   static constexpr OnLevels second_dream{2.15_lv};
@@ -180,13 +180,13 @@ class Nightmare : public Boss {
   // --- What he does
 
   void act(const LevelMain& level) {
-    if (!debuted) portal_timer = 70 + HP / 100, card_refresh_timer = 150;
+    if (!debuted) portal_timer = 70 + hp / 100, card_refresh_timer = 150;
     move_timer = alarm_go(move_timer);
     if (!level.pausing) portal_timer = alarm_go(portal_timer);
     card_refresh_timer = alarm_go(card_refresh_timer);
     if (alarm_triggered(move_timer)) choose_place();
     if (alarm_triggered(portal_timer)) {
-      portal_timer = 70 + HP / 50;
+      portal_timer = 70 + hp / 50;
       open_nightmare_portals(portals);
     }
     if (alarm_triggered(card_refresh_timer)) {
@@ -196,7 +196,7 @@ class Nightmare : public Boss {
   }
 
   void choose_place() {
-    if (HP < lowest) {  // the middle, for good
+    if (hp < lowest) {  // the middle, for good
       move_timer = 999999;
       return glide.begin(*this, 620, 320);
     }
@@ -215,7 +215,7 @@ class Nightmare : public Boss {
     const Fading* fading = fadings.find(now);
     if (!fading) return;
     damage_resistance = 1;
-    HP -= now.difficulty == difficulty::easy ? fading->easy : fading->usual;
+    hp -= now.difficulty == difficulty::easy ? fading->easy : fading->usual;
   }
 
   void call_mages() {
@@ -228,10 +228,10 @@ class Nightmare : public Boss {
     for (; summons < all_summons; ++summons) {
       const Call& next = calls[summons];
       const bool last = summons + 1 == all_summons;
-      if (last ? HP >= next.health : HP > next.health) return;
+      if (last ? hp >= next.health : hp > next.health) return;
       if (last) {
         challenge();
-        HP = lowest - 1;
+        hp = lowest - 1;
       }
       for (const int call_row : situation().difficulty == difficulty::hardest ? next.rows_at_hardest : next.rows)
         summon_zombie(MonsterId::SkeletonMage, call_row, 1);
@@ -242,8 +242,8 @@ class Nightmare : public Boss {
 
   void fade_away() {
     kill_monsters();
-    auto& waves = static_cast<EnemyCtrl&>(*enemy_controller());
-    waves.wave = EnemyCtrl::BossIsBeaten;
+    auto& waves = static_cast<WaveController&>(*enemy_controller());
+    waves.wave = WaveController::BossIsBeaten;
     if (sprite_index != sprNightmareDeath) begin_to_fade();
     world().each(kind::StarShard, [](Instance& shard) { shard.remove(); });
     constexpr double a_frame = 1.0 / 150;
@@ -261,8 +261,8 @@ class Nightmare : public Boss {
     if (with_a_song()) music_play(global::mscIdoratrize);
 
     if (image_alpha > 0) return;
-    if (!cleared) waves.wave = EnemyCtrl::DreamEnds;
-    else waves.open = false, waves.alarm[EnemyCtrl::NextWave] = 30;
+    if (!cleared) waves.wave = WaveController::DreamEnds;
+    else waves.open = false, waves.alarm[WaveController::NextWave] = 30;
     remove();
   }
 
@@ -324,7 +324,7 @@ class Nightmare : public Boss {
     const Tentacle& tentacle = tentacles_[limb.frame];
     const View& view = world().view;
     const double middle_of_view = view.y + view.height / 2, length = sprite_width(sprNightmareTentacle);
-    const bool weak = HP < maxHP / 2;
+    const bool weak = hp < max_hp / 2;
     const auto reach = [&](double to_x, double to_y) {
       draw_sprite(sprNightmareTentacle, tentacle.frame, root.x, root.y,
                   {.xscale = point_distance(root.x, root.y, to_x, to_y) / length,

@@ -33,10 +33,10 @@ class WaterColumn : public RisingColumn {
   void strike() override {
     if (harmless()) return;
     world().each<Weapon>(kind::Weapon, [this](Weapon& machine) {
-      if (machine.party != party && machine.row == row && reaches(machine)) machine.HP = 0;
+      if (machine.party != party && machine.row == row && reaches(machine)) machine.hp = 0;
     });
   }
-  bool falls() const override { return !harmless() && (!rider || rider->HP <= 0); }
+  bool falls() const override { return !harmless() && (!rider || rider->hp <= 0); }
 
  private:
   static constexpr OnLevels harmless{6.10_lv};  // a fountain there, for good
@@ -82,7 +82,7 @@ class Rodezuzureze : public CastleBoss {
     CastleBoss::create();
     for (const Puppet::Target& joint : actions[Fly].spans[0].targets) puppet[joint.value] = joint.to;
     puppet.play(Stand);
-    clock.actiontimer = 90;
+    clock.rest_left = 90;
     target_x = water_x = x, target_z = z;
     spout();
   }
@@ -143,7 +143,7 @@ class Rodezuzureze : public CastleBoss {
   // --- What she does
 
   void act() {
-    puppet.run(actions, speedModifier);
+    puppet.run(actions, speed_modifier);
     if (puppet.ran(Move)) walk();
     if (puppet.passes(Fly, 5)) {
       column = &spout();
@@ -159,7 +159,7 @@ class Rodezuzureze : public CastleBoss {
     if (dead) xspeed = zspeed = 0;
 
     const bool rests = puppet.playing(Stand) && !dead;
-    if (clock.due(rests, hardest() ? 30 : 50, speedModifier)) attack();
+    if (clock.due(rests, hardest() ? 30 : 50, speed_modifier)) attack();
   }
 
   void attack() {
@@ -198,7 +198,7 @@ class Rodezuzureze : public CastleBoss {
   }
 
   void walk() {
-    const double pace = speedModifier;
+    const double pace = speed_modifier;
     if (point_distance(x, z, target_x, target_z) > pace) return move_towards(target_x, target_z, pace);
     xspeed = zspeed = 0;
     puppet.play(Stand);
@@ -267,7 +267,7 @@ class Rodezuzureze : public CastleBoss {
       if (!is_against(machine) || machine.row != row || !shape.touches_line(jet.tip, line, from, line)) return;
       jet = {std::min(shape.right, near), true, &machine};
     });
-    for (; jet.tip < near && get_eheight(jet.tip, z) > Theight + jet_height; ++jet.tip)
+    for (; jet.tip < near && get_ground_height(jet.tip, z) > total_height + jet_height; ++jet.tip)
       jet.stopped = true, jet.machine = nullptr;
     return jet;
   }
@@ -282,8 +282,8 @@ class Rodezuzureze : public CastleBoss {
 
   static void soak(Weapon& machine) {
     constexpr double dries_in = 600;
-    machine.wateredCD = dries_in;
-    if (hardest()) machine.behurt(30, DeathReason::Ordinary, DamageType::Fire);
+    machine.watered_timer = dries_in;
+    if (hardest()) machine.take_damage(30, DeathReason::Ordinary, DamageType::Fire);
   }
 
   // --- What tells of them
@@ -344,6 +344,6 @@ class Rodezuzureze : public CastleBoss {
 
 const BossKind rodezuzureze{
     {"Rodezuzureze", &kind::Boss, make<Rodezuzureze>, {.sprite = sprRodezuzurezeFigure}},
-    {.hp = 12000, .changes = {{{.levels = {3.15_lv}}, {.hp = 15000}}}, .cold_resistance = true, .pro_water = true}};
+    {.hp = 12000, .changes = {{{.levels = {3.15_lv}}, {.hp = 15000}}}, .cold_resistance = true, .aquatic = true}};
 
 }  // namespace

@@ -65,12 +65,12 @@ class SkeletonMagePro : public Boss {
   double disabled_timer = 0, reverser_timer = 0, night_timer = 0, fire_timer = 0, dark_timer = 0, lightning_timer = 0;
   double card_refresh_timer = 150, move_timer = 100;
   Glide glide;
-  double arm_a = 0, arm_angle = 0;
+  double arm_phase = 0, arm_angle = 0;
   double cry_timer = random_whole(100, 200);
   int summoned = 0;     // how often he has called others
   int error_shown = 0;  // how many entries he has read out
   FIELDS(Boss, disabled_timer, reverser_timer, night_timer, fire_timer, dark_timer, lightning_timer, card_refresh_timer,
-         move_timer, glide, arm_a, arm_angle, cry_timer, summoned, error_shown)
+         move_timer, glide, arm_phase, arm_angle, cry_timer, summoned, error_shown)
 
   void create() override {
     Boss::create();
@@ -96,7 +96,7 @@ class SkeletonMagePro : public Boss {
     call_others();
     refresh_cards();
     constexpr double weak = 200;
-    if (HP < weak && fades()) damage_resistance = 1, HP -= 0.1;
+    if (hp < weak && fades()) damage_resistance = 1, hp -= 0.1;
   }
 
   void clean_up() override { riser_.fall_silent(); }
@@ -119,7 +119,7 @@ class SkeletonMagePro : public Boss {
   }
 
   static constexpr double desperate = 500;  // health below which he stays where he is, and calls the dark
-  bool hurries() const { return HP <= 12000 || situation().difficulty == difficulty::hardest; }
+  bool hurries() const { return hp <= 12000 || situation().difficulty == difficulty::hardest; }
 
   // --- His spells
 
@@ -134,7 +134,7 @@ class SkeletonMagePro : public Boss {
 
   void run(const Spell& spell) {
     double& timer = this->*spell.timer;
-    if (HP >= spell.below) return;
+    if (hp >= spell.below) return;
     timer = alarm_go(timer);
     if (!alarm_triggered(timer)) return;
     timer = random_whole(spell.shortest, spell.longest);
@@ -201,7 +201,7 @@ class SkeletonMagePro : public Boss {
     card_refresh_timer = timer_go(card_refresh_timer);
     if (!alarm_triggered(card_refresh_timer)) return;
     constexpr OnLevels last_fight{6.15_lv};
-    const bool patient = HP > 12500 && situation().difficulty < difficulty::hardest;
+    const bool patient = hp > 12500 && situation().difficulty < difficulty::hardest;
     card_refresh_timer = !last_fight() ? 40 : patient ? 110 : 30;
     world().each<Card>(kind::Card, [](Card& card) { card.refreshing = true; });
   }
@@ -209,32 +209,32 @@ class SkeletonMagePro : public Boss {
   // --- His volleys
 
   void aim() {
-    atkobj = target_ahead(*this);
-    mode = atkobj ? Attacking : Walking;
+    attack_target = target_ahead(*this);
+    mode = attack_target ? Attacking : Walking;
   }
 
   void swing_arms() {
     if (mode != Attacking) {
-      arm_a += 1;
-      arm_angle = 5 * std::sin(arm_a / 7);
+      arm_phase += 1;
+      arm_angle = 5 * std::sin(arm_phase / 7);
       return;
     }
-    if (!swing_to_cast(arm_a, arm_angle, (on_players_side() ? 0.8 : 0.5) * speedModifier)) return;
+    if (!swing_to_cast(arm_phase, arm_angle, (on_players_side() ? 0.8 : 0.5) * speed_modifier)) return;
     const Thrower hand{*this, 28, 36};
     constexpr double half = 4000;
-    throw_rocket(hand, on_players_side() ? HP <= half : HP >= half);
+    throw_rocket(hand, on_players_side() ? hp <= half : hp >= half);
     on_players_side() ? throw_ice_spray(hand) : throw_bolts(hand);
   }
 
   // --- What he says, and whom he calls
 
   void read_out() {
-    while (error_shown < std::ssize(remarks) && std::floor(HP) <= remarks[error_shown] && !world().ending())
+    while (error_shown < std::ssize(remarks) && std::floor(hp) <= remarks[error_shown] && !world().ending())
       error_box(global::strRollCall[error_shown++]);
   }
 
   void call_others() {
-    for (; summoned < std::ssize(summons) && std::floor(HP) <= summons[summoned].health; ++summoned)
+    for (; summoned < std::ssize(summons) && std::floor(hp) <= summons[summoned].health; ++summoned)
       summons[summoned].calls.each(situation(), [](const Call& call) {
         for (const int at : call.mages) summon_zombie(MonsterId::RealSkeletonMage, at, 1);
         for (const int at : call.reversers) summon_zombie(MonsterId::AngryReverser, at, 1);
@@ -257,7 +257,7 @@ class SkeletonMagePro : public Boss {
   }
 
   void choose_place() {
-    if (HP < desperate) {
+    if (hp < desperate) {
       move_timer = 999999;
       return glide.begin(*this, 920, 310);
     }
@@ -273,7 +273,7 @@ class SkeletonMagePro : public Boss {
   // --- His end
 
   void burst_apart() {
-    if (aboveWater) {
+    if (above_water) {
       burst_splash(global::ps_above, x, y);
     } else {
       constexpr double radius = 300;
@@ -317,6 +317,6 @@ const BossKind skeleton_mage_pro{
     {"SkeletonMagePro", &kind::Boss, make<SkeletonMagePro>, {.sprite = sprSkeletonMagePro}},
     {.hp = 12000,
      .changes = {{{.levels = {6.15_lv}}, {.hp = 14000}}},
-     .texture = Material::Metal,
+     .material = Material::Metal,
      .cold_resistance = true,
      .fire_resistance = true}};

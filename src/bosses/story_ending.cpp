@@ -17,5 +17,5 @@ void end_story() {
   hide_gui();
   save_best_result(global::level.chapter(), global::level.level(), level.difficulty + 1);
   progress_keep(progress_after_win(progress_now(), global::level));
-  level.clear = LevelMain::Won;
+  level.victory = LevelMain::Won;
 }

@@ -124,7 +124,7 @@ void mark_row(double from_x, double to_x, double z, const Mark& mark, double bre
   const double length = std::abs(to_x - from_x), arrow = std::min(breadth / 3, 14.0);
   constexpr double below = 4, gap = 80, grain = 20;
   const double above = breadth - below;
-  const auto ground = [z](double x) { return z - get_eheight(x, z); };
+  const auto ground = [z](double x) { return z - get_ground_height(x, z); };
   for (double along = gap / 2; along < length; along += gap) {
     const double x = from_x + way * along;
     draw_light(x, ground(x) - above / 2, 1.5 * gap, 1.1 * breadth, mark.colour, 0.3 + 0.3 * coming);

@@ -56,8 +56,8 @@ constexpr Slide slides[] = {
 class Vezidevad : public CastleBoss {
  public:
   bool have_head = true;
-  double Lcape_speed = 0, Rcape_speed = 0;
-  FIELDS(CastleBoss, have_head, Lcape_speed, Rcape_speed)
+  double left_cape_speed = 0, right_cape_speed = 0;
+  FIELDS(CastleBoss, have_head, left_cape_speed, right_cape_speed)
 
   void create() override {
     CastleBoss::create();
@@ -71,14 +71,14 @@ class Vezidevad : public CastleBoss {
     CastleBoss::step();
     if (pausing) return;
     end_fight();
-    swing(Lcape, LUarm, Lcape_speed, -1);
-    swing(Rcape, RUarm, Rcape_speed, 1);
+    swing(Lcape, LUarm, left_cape_speed, -1);
+    swing(Rcape, RUarm, right_cape_speed, 1);
     if (fall()) {
       xspeed = 0;
       if (!dead) puppet.play(Debut);
     }
     if (dead && !puppet.playing(Faint)) puppet.play(Faint);
-    puppet.run(actions, speedModifier);
+    puppet.run(actions, speed_modifier);
     for (const Slide& slide : slides) slide_along(slide);
     if (puppet.passes(Debut, 1)) throw_head();
     mode = Walking;
@@ -135,7 +135,7 @@ class Vezidevad : public CastleBoss {
     const double frame = puppet.ran_frame();
     if (!puppet.ran(slide.action) || frame < slide.from || frame > slide.to) return;
     const double off = (frame - slide.from - slide.half) / slide.half;
-    x -= speedModifier * slide.fastest * (1 - off * off);
+    x -= speed_modifier * slide.fastest * (1 - off * off);
   }
 
   void throw_head() {

@@ -25,17 +25,17 @@ class VezidevadHead : public Boss {
   bool second = false;      // of the two that she throws at the hardest difficulty
   bool flying = false;      // rolls over the ground until then
   double flying_frame = 0;  // up to `full`: it rises, then glides without its laser, then it attacks
-  double image_a = 0;       // angle at take-off
+  double take_off_angle = 0;
   int action_mode = Split;
   double action_timer = attack;
-  bool spliting = false;                          // on the way to its row
-  double target_z = 0;                            // ground line of that row
-  double flying_originx = 0, flying_originz = 0;  // what it is tethered to
-  double move_xspeed = -7, move_zspeed = 0;       // when it isn't slowed
+  bool splitting = false;                    // on the way to its row
+  double target_z = 0;                       // ground line of that row
+  double tether_x = 0, tether_z = 0;         // what it is tethered to
+  double move_xspeed = -7, move_zspeed = 0;  // when it isn't slowed
   bool shooting_laser = false;
-  double laser_angle = forward_down, laser_a = 0;
-  FIELDS(Boss, second, flying, flying_frame, image_a, action_mode, action_timer, spliting, target_z, flying_originx,
-         flying_originz, move_xspeed, move_zspeed, shooting_laser, laser_angle, laser_a)
+  double laser_angle = forward_down, laser_phase = 0;
+  FIELDS(Boss, second, flying, flying_frame, take_off_angle, action_mode, action_timer, splitting, target_z, tether_x,
+         tether_z, move_xspeed, move_zspeed, shooting_laser, laser_angle, laser_phase)
 
   void create() override {
     Boss::create();
@@ -47,7 +47,7 @@ class VezidevadHead : public Boss {
 
   void alarm_event(int) override {
     flying = true;
-    image_a = image_angle;
+    take_off_angle = image_angle;
   }
 
   void put(double at_z, double at_height) {
@@ -64,15 +64,15 @@ class VezidevadHead : public Boss {
     const auto* lady = static_cast<const Boss*>(world().first(vezidevad));
     if (!lady) return remove();
     image_alpha = lady->image_alpha;
-    HP = maxHP;
+    hp = max_hp;
     bounce(x, move_xspeed, 244, 1012);
     bounce(z, move_zspeed, 88, 660);
     if (lady->dead) faint();
     else if (flying) fly(*lady);
     if (!flying || dead) tumble();
     image_angle = angle_difference(image_angle, 0);
-    xspeed = move_xspeed * speedModifier;
-    zspeed = move_zspeed * speedModifier;
+    xspeed = move_xspeed * speed_modifier;
+    zspeed = move_zspeed * speed_modifier;
     if (shooting_laser) burn();
   }
 
@@ -112,7 +112,7 @@ class VezidevadHead : public Boss {
 
   void faint() {
     dead = true;
-    HP = 0;
+    hp = 0;
     mask_index = empty_shape;
     image_index = 1;
     shooting_laser = false;
@@ -133,7 +133,7 @@ class VezidevadHead : public Boss {
     height = 0;
     yspeed = yspeed < too_slow_to_bounce ? -yspeed * 2 / 5 : std::max(yspeed, 0.0);
     slow_down(move_zspeed);
-    move_xspeed += (get_eheight_ground(x - 1) - get_eheight_ground(x + 1)) / 2;  // it rolls downhill
+    move_xspeed += (get_land_height(x - 1) - get_land_height(x + 1)) / 2;  // it rolls downhill
   }
 
   // --- In the air
@@ -141,23 +141,23 @@ class VezidevadHead : public Boss {
   void fly(const Boss& lady) {
     yspeed = 0;
     const double before = flying_frame;
-    flying_frame = std::min(flying_frame + speedModifier, full);
+    flying_frame = std::min(flying_frame + speed_modifier, full);
     const auto comes_to = [&](double frame) { return before < frame && flying_frame >= frame; };
     const double rising = std::min(flying_frame, risen);
-    image_angle = ease_in_and_out(image_a, 0, risen, rising);
+    image_angle = ease_in_and_out(take_off_angle, 0, risen, rising);
     height = ease_in_and_out(0, 80, risen, rising);
     if (action_mode == Split) {
       if (comes_to(risen)) split();
       return;
     }
-    if (spliting) z += (target_z - z) * 3 / 4;
+    if (splitting) z += (target_z - z) * 3 / 4;
     sweep();
     if (comes_to(full - 1)) begin_attack();
     if (flying_frame < full - 1) move_xspeed *= 13.0 / 18, move_zspeed *= 13.0 / 18;
     if (flying_frame < full) return;
     if (action_mode == Tethered) pull_back();
     if (action_mode == LineUp) line_up(lady);
-    action_timer = alarm_go(action_timer, speedModifier);
+    action_timer = alarm_go(action_timer, speed_modifier);
     if (!alarm_triggered(action_timer)) return;
     action_mode = action_mode == LineUp ? Roam : action_mode + 1;
     shooting_laser = false;
@@ -172,7 +172,7 @@ class VezidevadHead : public Boss {
     for (int i = 1; i < rows; ++i) {
       auto& other = world().create<VezidevadHead>(kind(), x, z);
       other.put(z, height);
-      other.Slow = Slow;
+      other.slowed = slowed;
       other.second = second;
       other.flying = true;
       other.alarm[0] = 0;
@@ -184,17 +184,17 @@ class VezidevadHead : public Boss {
     action_mode = Roam;
     flying_frame = risen - 1;
     move_xspeed = move_zspeed = 0;
-    image_a = 0;
-    spliting = true;
+    take_off_angle = 0;
+    splitting = true;
     target_z = row_ground(to);
   }
 
   void begin_attack() {
     if (!sound_is_playing(sndLaser1)) sound_play(sndLaser1);
     shooting_laser = true;
-    spliting = false;
-    flying_originx = x, flying_originz = z;
-    laser_a = action_mode == LineUp ? 0 : laser_a;
+    splitting = false;
+    tether_x = x, tether_z = z;
+    laser_phase = action_mode == LineUp ? 0 : laser_phase;
     const double pace = action_mode == Roam ? 7 : action_mode == Tethered ? 9 : 0, way = random_range(0, 360);
     move_xspeed = along_x(pace, way);
     move_zspeed = along_y(pace, way);
@@ -207,12 +207,12 @@ class VezidevadHead : public Boss {
       if (std::abs(place - origin) > slack) speed -= std::copysign(pull, place - origin);
       speed = std::clamp(speed, -fastest, fastest);
     };
-    steer(move_xspeed, x, flying_originx);
-    steer(move_zspeed, z, flying_originz);
+    steer(move_xspeed, x, tether_x);
+    steer(move_zspeed, z, tether_z);
   }
 
   void line_up(const Boss& lady) {
-    const double share = 1 - std::pow(1 / 8.0, speedModifier);
+    const double share = 1 - std::pow(1 / 8.0, speed_modifier);
     x += share * (lady.x + (second ? 80 : 40) - x);
     z += share * (target_z - z);
   }
@@ -221,14 +221,15 @@ class VezidevadHead : public Boss {
 
   void sweep() {
     const bool regular = action_mode == LineUp;
-    laser_a = std::fmod(laser_a + speedModifier * (regular ? 0.1 : random_range(0, 0.1)), 2 * std::numbers::pi);
-    laser_angle = forward_down + (regular ? 45 : 25) * std::sin(laser_a);
+    laser_phase =
+        std::fmod(laser_phase + speed_modifier * (regular ? 0.1 : random_range(0, 0.1)), 2 * std::numbers::pi);
+    laser_angle = forward_down + (regular ? 45 : 25) * std::sin(laser_phase);
   }
 
   void burn() {
     const Beam beam = beam_now();
     laser_length_ = beam.length;
-    if (beam.victim) beam.victim->behurt(10, DeathReason::Ordinary, DamageType::Fire);
+    if (beam.victim) beam.victim->take_damage(10, DeathReason::Ordinary, DamageType::Fire);
   }
 
   struct Beam {
@@ -240,13 +241,13 @@ class VezidevadHead : public Boss {
     constexpr double reach = 800, grain = 3;
     std::vector<Combatant*> others;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party != party && other.row == row && other.HP > 0) others.push_back(&other);
+      if (other.party != party && other.row == row && other.hp > 0) others.push_back(&other);
     });
     for (double length = 0; length < reach; length += grain) {
       const double at_x = x + along_x(length, laser_angle), at_y = y + along_y(length, laser_angle);
       for (Combatant* other : others)
         if (other->box().holds(at_x, at_y)) return {length, other};
-      if (Theight + above - (at_y - y) <= get_eheight(at_x, z)) return {length, nullptr};
+      if (total_height + above - (at_y - y) <= get_ground_height(at_x, z)) return {length, nullptr};
     }
     return {reach, nullptr};
   }
@@ -287,7 +288,7 @@ class VezidevadHead : public Boss {
     mark_row(from, house, target_z, {burning, coming}, 24);
     const Combatant* first = nullptr;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-      if (other.party == party || other.row != get_row(target_z) || other.HP <= 0 || other.x > from) return;
+      if (other.party == party || other.row != get_row(target_z) || other.hp <= 0 || other.x > from) return;
       if (!first || other.x > first->x) first = &other;
     });
     if (first) mark_victim(*first, {.colour = burning, .coming = coming, .omen = Omen::Ray});

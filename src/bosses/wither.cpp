@@ -50,13 +50,13 @@ class Wither : public Boss {
   std::array<Ref<Combatant>, Heads> target_enemy;
   double main_head_index = 0;  // how wide its mouth is open
 
-  bool armored = false;
+  bool armoured = false;
   bool died = false, level_clear = false, broken = false;
   double death_timer = 0;
   int shake_time = 0;
   FIELDS(Boss, debut_timer, cry_timer, action, action_timer, stage, charging_row, charging_charge,
          charge_move_original_x, charge_move_original_z, charging_speed, head_direction, skull_charge, target_enemy,
-         main_head_index, armored, died, level_clear, broken, death_timer, shake_time)
+         main_head_index, armoured, died, level_clear, broken, death_timer, shake_time)
 
   void create() override {
     Boss::create();
@@ -76,13 +76,13 @@ class Wither : public Boss {
     if (dead) fall_apart();
     for (double& direction : head_direction) direction = std::fmod(direction + 360, 360);
     if (shake_time > 0) --shake_time;
-    armored = HP <= maxHP / 2 && !dead;
+    armoured = hp <= max_hp / 2 && !dead;
     shadow.xscale = shadow.yscale = std::max((400 - height) / 200, 0.0);
     position_update();
     move_looks();
   }
 
-  bool shot_harms(const Bullet& bullet) const override { return !armored && Boss::shot_harms(bullet); }
+  bool shot_harms(const Bullet& bullet) const override { return !armoured && Boss::shot_harms(bullet); }
 
   void pre_draw() override {
     if (debuted && !dead) show_what_comes();
@@ -93,9 +93,9 @@ class Wither : public Boss {
     if (broken) return draw_sprite(sprWitherResidue, 0, x, y);
     if (wears_halo()) draw_halo();
     const double shaken_x = x + shake_x_, shaken_y = y + shake_y_;
-    if (armored) draw_armour(shaken_x, shaken_y, armor_left_, armor_top_);
+    if (armoured) draw_armour(shaken_x, shaken_y, armor_left_, armor_top_);
     draw_body(shaken_x, shaken_y);
-    if (armored) draw_armour(shaken_x, shaken_y, -armor_left_, -armor_top_);
+    if (armoured) draw_armour(shaken_x, shaken_y, -armor_left_, -armor_top_);
     if (dead) draw_cracks(shaken_x, shaken_y);
   }
 
@@ -143,7 +143,7 @@ class Wither : public Boss {
     action_timer = alarm_go(action_timer);
     if (alarm_triggered(action_timer)) choose_action();
     crush();
-    if (difficulty != difficulty::easy) HP = std::min(HP + 1.0 / 3, maxHP);
+    if (difficulty != difficulty::easy) hp = std::min(hp + 1.0 / 3, max_hp);
     if (wears_halo()) hurt_around();
     retaliate();
     if (action == Hover) hover();
@@ -159,7 +159,7 @@ class Wither : public Boss {
     }
     const Weapon* latest = nullptr;
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      if (machine.party != party && machine.HP > 0) latest = &machine;
+      if (machine.party != party && machine.hp > 0) latest = &machine;
     });
     if (!latest) return;
     action = Charge, stage = Approach;
@@ -172,11 +172,11 @@ class Wither : public Boss {
   // Whatever stands in his way, on either side.
   void crush() {
     world().each<Weapon>(kind::Weapon, [this](Weapon& machine) {
-      const bool heights_meet =
-          machine.Theight + machine.body_height() >= Theight && machine.Theight < Theight + body_height();
-      if (machine.row != row || std::abs(machine.x - x) > 80 || !heights_meet || machine.HP <= 0) return;
+      const bool heights_meet = machine.total_height + machine.body_height() >= total_height &&
+                                machine.total_height < total_height + body_height();
+      if (machine.row != row || std::abs(machine.x - x) > 80 || !heights_meet || machine.hp <= 0) return;
       if (!machine.invincible) {
-        machine.behurt(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
+        machine.take_damage(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
         sound_play(sndSmash);
       } else if (action == Charge && stage == Run) {
         stagger();
@@ -207,15 +207,15 @@ class Wither : public Boss {
     const double damage = boss_rush() ? 0.3 : 1;
     const Blast halo{x, centre(), z, party, 200};
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (isblown(other, halo)) other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
+      if (in_blast(other, halo)) other.take_damage(damage, DeathReason::Ordinary, DamageType::Plain, Body);
     });
   }
 
   // Many blows in a short time are answered by both side heads.
   void retaliate() {
-    hurt_accumulation -= 1;
-    if (hurt_accumulation <= 100) return;
-    hurt_accumulation -= 100;
+    damage_taken -= 1;
+    if (damage_taken <= 100) return;
+    damage_taken -= 100;
     for (const int head : {Left, Right}) {
       const double to_x = random_range(260, 1020), to_z = random_range(160, 560);
       fire_wither_skull(head, true, 300, 3, to_x, to_z, 32, random_range(0, 360));
@@ -228,7 +228,7 @@ class Wither : public Boss {
     sound_play(sndWitherShoot);
     const double from_x = head_x(head), from_height = head_height(head);
     const double along = point_distance(from_x, z, to_x, to_z);
-    const double up = get_eheight(to_x, to_z) + to_height - (from_height + get_eheight(from_x, z));
+    const double up = get_ground_height(to_x, to_z) + to_height - (from_height + get_ground_height(from_x, z));
     const double way = std::hypot(along, up), level_speed = way > 0 ? speed * along / way : speed;
     auto& skull = static_cast<WitherSkull&>(
         bullet_create(from_x, z, from_height, kind::WitherSkull, damage, along_x(level_speed, direction),
@@ -242,17 +242,17 @@ class Wither : public Boss {
   void hover() {
     main_head_index = std::max(main_head_index - 0.5, 0.0);
     constexpr double altitude = 80, lift = 7;
-    if (!armored && height < altitude) height += lift;
+    if (!armoured && height < altitude) height += lift;
     mode = Attacking;
     for (int head = Main; head < Heads; ++head) {
       look_for_target(head);
-      if (armored) glide(row_ground(middle_row), 15);
+      if (armoured) glide(row_ground(middle_row), 15);
       const Combatant* target = target_enemy[head].get();
       if (!target) {
         turn(head, forward_down);
         continue;
       }
-      if (head == Main && !armored) glide(target->z, 10);
+      if (head == Main && !armoured) glide(target->z, 10);
       if (++skull_charge[head] >= full_charge(head)) {
         fire_wither_skull(head, false, 75, 9, target->x, target->z, target->body_height(), head_direction[head]);
         skull_charge[head] = 0;
@@ -266,12 +266,12 @@ class Wither : public Boss {
   void look_for_target(int head) {
     Ref<Combatant>& target = target_enemy[head];
     if (target) {
-      if (target->party == party || target->HP <= 0) target = nullptr;
+      if (target->party == party || target->hp <= 0) target = nullptr;
       return;
     }
     std::vector<Combatant*> others;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party != party && other.HP > 0) others.push_back(&other);
+      if (other.party != party && other.hp > 0) others.push_back(&other);
     });
     if (!others.empty()) target = one_of(others);
   }
@@ -321,7 +321,7 @@ class Wither : public Boss {
     main_head_index = std::min(main_head_index + 0.5, 2.0);
     ++charging_charge;
     draw_darkness_in();
-    if (hurted >= 0) return stagger();
+    if (hurt_flash >= 0) return stagger();
     if (charging_charge > gathering) stage = Run, charging_speed = 0;
   }
 
@@ -353,7 +353,7 @@ class Wither : public Boss {
     ParticleType chips = global::partCrack;
     chips.colours = {onyx};
     if (!broken) smoke(chips, 3);
-    auto* waves = static_cast<EnemyCtrl*>(enemy_controller());
+    auto* waves = static_cast<WaveController*>(enemy_controller());
     if (!died) begin_to_fall(waves);
     shake_time = 1;
     death_timer = timer_go(death_timer);
@@ -364,7 +364,7 @@ class Wither : public Boss {
     main_head_index = std::fmod(main_head_index + 0.5, 2);
   }
 
-  void begin_to_fall(EnemyCtrl* waves) {
+  void begin_to_fall(WaveController* waves) {
     died = true;
     death_timer = 150;
     main_head_index = 0;
@@ -378,7 +378,7 @@ class Wither : public Boss {
     }
     end_story();
     waves->open = false;
-    waves->alarm[EnemyCtrl::NextWave] = 30;
+    waves->alarm[WaveController::NextWave] = 30;
   }
 
   void burst() {
@@ -419,7 +419,7 @@ class Wither : public Boss {
     const Mark run{.colour = {190, 90, 255}, .coming = coming, .omen = Omen::Skull};
     mark_row(x, end_of_run, z, run);
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      if (machine.row == row && machine.x < x && machine.HP > 0) mark_victim(machine, run);
+      if (machine.row == row && machine.x < x && machine.hp > 0) mark_victim(machine, run);
     });
   }
 
@@ -430,11 +430,11 @@ class Wither : public Boss {
     const Combatant* first = nullptr;
     double frames = soon;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-      if (other.party == party || other.HP <= 0) return;
+      if (other.party == party || other.hp <= 0) return;
       const double ahead = other.x - skull.x, down = other.z - skull.z;
       const double left = (ahead * skull.xspeed + down * skull.zspeed) / (pace * pace);
       const double beside = std::abs(ahead * skull.zspeed - down * skull.xspeed) / pace;
-      const double above = skull.Theight + left * skull.yspeed - other.Theight - other.body_height();
+      const double above = skull.total_height + left * skull.yspeed - other.total_height - other.body_height();
       if (left >= 0 && left < frames && beside < breadth && above < breadth) first = &other, frames = left;
     });
     if (first)
@@ -450,7 +450,7 @@ class Wither : public Boss {
   void move_looks() {
     const auto shake = [this] { return shake_time > 0 || dead ? random_looks().real(-3, 3) : 0; };
     shake_x_ = shake(), shake_y_ = shake();
-    if (armored) {
+    if (armoured) {
       constexpr double full_circle = 2 * std::numbers::pi;
       armor_xspeed_a_ = std::fmod(armor_xspeed_a_ + 0.01, full_circle);
       armor_yspeed_a_ = std::fmod(armor_yspeed_a_ + 0.02, full_circle);
@@ -538,4 +538,4 @@ class Wither : public Boss {
 }  // namespace
 
 const BossKind wither{{"Wither", &kind::Boss, make<Wither>, {.sprite = sprWither}},
-                      {.hp = 9000, .changes = {{{.levels = {3.15_lv}}, {.hp = 11000}}}, .texture = Material::Stone}};
+                      {.hp = 9000, .changes = {{{.levels = {3.15_lv}}, {.hp = 11000}}}, .material = Material::Stone}};

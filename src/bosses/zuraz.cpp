@@ -65,10 +65,10 @@ class Zuraz : public CastleBoss {
     if (!dead) turn_over();
     else if (!puppet.playing(Faint)) puppet.play(Faint);
     puppet.held = puppet.playing(Jump) && height > 0;
-    puppet.run(moves, speedModifier);
+    puppet.run(moves, speed_modifier);
     act();
     constexpr double rest = 90;
-    if (clock.due(puppet.playing(Stand), rest, speedModifier)) choose_move();
+    if (clock.due(puppet.playing(Stand), rest, speed_modifier)) choose_move();
     mode = puppet.playing(Upthrow) || puppet.playing(Reverse) || puppet.playing(Downthrow) ? Attacking : Walking;
     const double lean = std::sin(puppet[tilt] * degrees);
     cast_shadow(x + 15 * lean, 400, std::abs(lean));
@@ -122,7 +122,7 @@ class Zuraz : public CastleBoss {
   }
   static void strike_satellites() {
     world().each<Enemy>(kind::ReverseSatellite, [](Enemy& satellite) {
-      satellite.behurt(1800, DeathReason::Ordinary, DamageType::Plain, Body);
+      satellite.take_damage(1800, DeathReason::Ordinary, DamageType::Plain, Body);
     });
   }
 
@@ -135,7 +135,7 @@ class Zuraz : public CastleBoss {
   }
 
   bool may_turn(const Weapon& machine) const {
-    return !machine.isLoyal && !machine.charmed && !machine.spectral && machine.party != party;
+    return !machine.loyal && !machine.charmed && !machine.spectral && machine.party != party;
   }
 
   // The latest machines first. Where there are fewer of them than spheres, the last one gets the rest.
@@ -155,12 +155,12 @@ class Zuraz : public CastleBoss {
       const double from_y = y + hands[i].y * image_yscale;
       auto& sphere = static_cast<PsychicSphere&>(
           bullet_create(x + hands[i].x, z, ground - from_y, kind::PsychicSphere, 1, 0, 0, 0, party));
-      sphere.able = true;
+      sphere.can_strike = true;
       sphere.owner = this;
       sphere.depth = depth - 1;
       sphere.basic_xscale = sphere.image_xscale = image_xscale;
       sphere.basic_yscale = sphere.image_yscale = image_yscale;
-      sphere.aim_x = victim.x, sphere.aim_y = victim.Theight, sphere.aim_z = victim.z;
+      sphere.aim_x = victim.x, sphere.aim_y = victim.total_height, sphere.aim_z = victim.z;
     }
   }
 
@@ -213,7 +213,7 @@ class Zuraz : public CastleBoss {
       }
       other.charmed = false;
       other.controller = nullptr;
-      other.mind_clearable = true;
+      other.charm_breakable = true;
       other.party = other.charmer_party = party;
     });
   }
@@ -241,7 +241,7 @@ class Zuraz : public CastleBoss {
     if (!harder) return;
     heir.fall_resistance = 114514;
     heir.basic_xspeed = -1.1;
-    heir.HP = heir.maxHP = 3000;
+    heir.hp = heir.max_hp = 3000;
     set_field(heir, "attack_timer", 25.0);
     world().each<Weapon>(kind::Glowstone, [](Weapon& stone) { stone.levitated = true; });
   }
@@ -272,7 +272,7 @@ class Zuraz : public CastleBoss {
         mark_place(satellite.x, satellite.ground, satellite_blast(), {fiery, coming});
       });
     each_sphere([](const PsychicSphere& sphere, const Mark& mark) {
-      const double ground_there = sphere.aim_z - get_eheight(sphere.aim_x, sphere.aim_z);
+      const double ground_there = sphere.aim_z - get_ground_height(sphere.aim_x, sphere.aim_z);
       mark_turn(sphere.aim_x, ground_there - 8, 46, mark);
     });
   }
@@ -280,7 +280,7 @@ class Zuraz : public CastleBoss {
   void draw_what_comes() const {
     if (raises())
       for (const Point& place : satellite_places)  // not there yet, but nearly
-        draw_sprite(sprReverseSatellite, 0, place.x, place.y - get_eheight(place.x, place.y) - 80,
+        draw_sprite(sprReverseSatellite, 0, place.x, place.y - get_ground_height(place.x, place.y) - 80,
                     {.blend = magic, .alpha = 0.9 * puppet.frame / 50});
     if (raises())
       world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {

@@ -101,7 +101,7 @@ static void play_beat(const Beat& beat, const Instance* where, double depth) {
 
 static void bury_fallen(const Ref<Instance>& instance) {
   auto* image = static_cast<ChessImage*>(instance.get());
-  if (image && !image->obj) image->dead = true;
+  if (image && !image->original) image->dead = true;
 }
 
 void ChessAnimator::step() {

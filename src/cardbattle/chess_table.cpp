@@ -65,7 +65,7 @@ int chess_get_price(int card) {
   const int own = chess_card(card).own_price;
   return own ? own : card_row(card).price;
 }
-int chess_get_loadtime(int card) {
+int chess_get_load_time(int card) {
   const int own = chess_card(card).own_load_time;
   return own ? own : card_row(card).cooldown;
 }

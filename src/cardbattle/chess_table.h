@@ -39,7 +39,7 @@ inline constexpr int last_chess_card = 32;
 const ChessCardRow& chess_card(int card);
 
 int chess_get_price(int card);
-int chess_get_loadtime(int card);  // turns of its side until it can be played again
+int chess_get_load_time(int card);  // turns of its side until it can be played again
 
 enum HeroPowerType { IronPickaxe = 1, Knowledge, Dread };
 int chess_get_power_cost(int power);

@@ -13,7 +13,7 @@ const Kind kind::FamiliarImage{"FamiliarImage", &kind::ChessImage, make<::Famili
 FamiliarImage& familiar_image_create(Familiar& familiar, int order) {
   constexpr double first = 72, between = 48, height = 36;
   auto& image = world().create<FamiliarImage>(kind::FamiliarImage, first + between * order, height);
-  image.obj = &familiar;
+  image.original = &familiar;
   image.synchronise();
   image.z = height;
   return image;
@@ -21,8 +21,8 @@ FamiliarImage& familiar_image_create(Familiar& familiar, int order) {
 
 void FamiliarImage::synchronise() {
   ChessImage::synchronise();
-  if (!obj) return;
-  const auto& familiar = static_cast<const Familiar&>(*obj);
+  if (!original) return;
+  const auto& familiar = static_cast<const Familiar&>(*original);
   mirror_shield = familiar.mirror_shield;
   stealth = familiar.stealth;
   moon_phase = familiar.moon_phase;
@@ -56,7 +56,7 @@ void FamiliarImage::step() {
   ChessImage::step();
   if (debuted) show_abilities(weapon_chess().animation_speed);
   const bool area = is_held() && card().shape == RangeShape::Area;
-  able_to_aoe = area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*obj);
+  able_to_aoe = area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*original);
   if (dead) break_up();
 }
 
@@ -79,7 +79,7 @@ void FamiliarImage::break_up() {
 void FamiliarImage::draw_blast_circle() const {
   constexpr double rim = 10;
   const Colour colour = able_to_aoe ? colour::lime : colour::orange;
-  const double radius = chess_blast_radius(*obj);
+  const double radius = chess_blast_radius(*original);
   draw_circle(x, y, radius, {.colour = colour, .alpha = 0.3});
   draw_circle(x, y, radius - rim / 2, {.colour = colour, .outline = rim});
 }
@@ -113,7 +113,7 @@ void FamiliarImage::draw_effect_marks() const {
 }
 
 void FamiliarImage::draw() {
-  if (is_held() && obj && card().shape == RangeShape::Area) draw_blast_circle();
+  if (is_held() && original && card().shape == RangeShape::Area) draw_blast_circle();
   const double frame = on_board * image_xscale;
   if (card().taunt && taunt_scale > 0)
     draw_sprite(sprChessTaunt, 0, x, y, {.xscale = frame * taunt_scale, .yscale = frame * taunt_scale});

@@ -11,7 +11,7 @@ const Kind kind::HeroImage{"HeroImage", &kind::ChessImage, make<::HeroImage>, {.
 
 HeroImage& hero_image_create(Hero& hero) {
   auto& image = world().create<HeroImage>(kind::HeroImage, hero.x, hero.y);
-  image.obj = &hero;
+  image.original = &hero;
   image.synchronise();
   image.z = hero.z;
   image.image_alpha = 0;  // the opening brings it in

@@ -14,27 +14,27 @@ Instance* chess_image_of(InstanceId piece) {
   Instance* found = nullptr;
   if (piece == InstanceId{}) return found;
   world().each<ChessImage>(kind::ChessImage, [&](ChessImage& image) {
-    if (image.obj.id() == piece) found = &image;
+    if (image.original.id() == piece) found = &image;
   });
   world().each<HeroPowerImage>(kind::HeroPowerImage, [&](HeroPowerImage& image) {
-    if (image.obj.id() == piece) found = &image;
+    if (image.original.id() == piece) found = &image;
   });
   return found;
 }
 
 void ChessImage::synchronise() {
-  if (!obj) {
+  if (!original) {
     dead = true;
     return;
   }
-  type = obj->type;
-  side = obj->side;
-  attack = obj->attack;
-  base_attack = obj->base_attack;
-  current_health = obj->current_health;
-  max_health = obj->max_health;
-  origin_x = obj->x;
-  origin_z = obj->z;
+  type = original->type;
+  side = original->side;
+  attack = original->attack;
+  base_attack = original->base_attack;
+  current_health = original->current_health;
+  max_health = original->max_health;
+  origin_x = original->x;
+  origin_z = original->z;
 }
 
 bool ChessImage::is_held() const {
@@ -58,15 +58,15 @@ void ChessImage::take_pose(double speed) {
 void ChessImage::follow_pointing() {
   WeaponChess& battle = weapon_chess();
   pointed = battle.playing && battle.pointing_type != Pointing::FamiliarCard && under_mouse();
-  unable_attack = !obj || !battle.operable_now() || !allowed(chess_why_not_act(*obj));
+  unable_attack = !original || !battle.operable_now() || !allowed(chess_why_not_act(*original));
   can_be_attacked = false;
-  if (!obj || !battle.pointing_from) return;
+  if (!original || !battle.pointing_from) return;
   if (battle.pointing_type == Pointing::Piece) {
     const auto& fighter = static_cast<const ChessImage&>(*battle.pointing_from);
-    if (!fighter.obj || chess_card(fighter.type).shape == RangeShape::Area) return;
-    unable_advice = chess_why_not_attack(*fighter.obj, *obj);
+    if (!fighter.original || chess_card(fighter.type).shape == RangeShape::Area) return;
+    unable_advice = chess_why_not_attack(*fighter.original, *original);
   } else if (battle.pointing_type == Pointing::SpellCard || battle.pointing_type == Pointing::Power) {
-    unable_advice = chess_why_not_target(battle.pointing_target(), *obj);
+    unable_advice = chess_why_not_target(battle.pointing_target(), *original);
   } else {
     return;
   }
@@ -97,28 +97,28 @@ Pointer ChessImage::pointer_on_it() const {
 
 void ChessImage::pressed(MouseButton button) {
   WeaponChess& battle = weapon_chess();
-  if (button != MouseButton::Left || !battle.operable_now() || !debuted || !obj) return;
+  if (button != MouseButton::Left || !battle.operable_now() || !debuted || !original) return;
   const bool is_familiar = is(kind::FamiliarImage);
   switch (battle.pointing_type) {
     case Pointing::Nothing:
       if (side != own_side) return;
       if (!unable_attack) return battle.hold(Pointing::Piece, *this);
       sound_play(sndBuzzer);
-      return battle.show_advice(chess_why_not_act(*obj));
+      return battle.show_advice(chess_why_not_act(*original));
     case Pointing::Piece: {
       if (is_held()) return battle.put_back();
       auto& fighter = static_cast<ChessImage&>(*battle.pointing_from);
-      if (!fighter.obj || chess_card(fighter.type).shape == RangeShape::Area) return;
+      if (!fighter.original || chess_card(fighter.type).shape == RangeShape::Area) return;
       if (!can_be_attacked) return battle.show_advice(unable_advice);
       fighter.in_attacking = true;
-      chess_attack(*fighter.obj, *obj);
+      chess_attack(*fighter.original, *original);
       return battle.pointing_clear();
     }
     case Pointing::SpellCard:
     case Pointing::Power:
       if (!is_familiar || battle.pointing_target() == ChessTarget::Place) return;
       if (!can_be_attacked) return battle.show_advice(unable_advice);
-      return battle.use_on(obj->cell);
+      return battle.use_on(original->cell);
     default: return;
   }
 }

@@ -8,7 +8,7 @@
 
 class ChessImage : public Instance {
  public:
-  Ref<Chess> obj;
+  Ref<Chess> original;
   int type = 0, side = 0;
   int attack = 0, base_attack = 0, current_health = 0, max_health = 0;
   double z = 0, origin_x = 0, origin_z = 0;  // where it stands, where it belongs
@@ -22,8 +22,8 @@ class ChessImage : public Instance {
   Bounce attack_bounce, health_bounce;
   double attackable_lime = 0;  // swells round whoever may act
 
-  FIELDS(Instance, obj, type, side, attack, base_attack, current_health, max_health, z, origin_x, origin_z, debuted,
-         dead, dead_timer, in_attacking, scale_attack_modifier, scale_summon_modifier, unable_attack, pointed,
+  FIELDS(Instance, original, type, side, attack, base_attack, current_health, max_health, z, origin_x, origin_z,
+         debuted, dead, dead_timer, in_attacking, scale_attack_modifier, scale_summon_modifier, unable_attack, pointed,
          can_be_attacked, unable_advice, attack_bounce, health_bounce, attackable_lime)
 
   void step() override;
@@ -86,12 +86,12 @@ class HeroImage : public ChessImage {
 
 class HeroPowerImage : public Instance {
  public:
-  Ref<HeroPower> obj;
+  Ref<HeroPower> original;
   int type = 0, side = 0;
   bool closed = false;
   double close_progress = 0;
   bool pointed = false, usable = false;
-  FIELDS(Instance, obj, type, side, closed, close_progress, pointed, usable)
+  FIELDS(Instance, original, type, side, closed, close_progress, pointed, usable)
 
   void step() override;
   void pressed(MouseButton button) override;

@@ -52,7 +52,7 @@ void draw_large_card(double left, double top, double size, const ShownCard& show
   draw_name(middle, top + 16 * size, size, card_get_name(shown.card));
   draw_name(middle, top + 196 * size, size, tribe(shown.card));
 
-  const int load = shown.load_time.value_or(chess_get_loadtime(shown.card));
+  const int load = shown.load_time.value_or(chess_get_load_time(shown.card));
   const Colour load_colour = !shown.load_time ? colour::white : load ? colour::red : colour::lime;
   const int usual_price = std::max(0, chess_get_price(shown.card));
   mark(sprChessPriceLarge, 0, -10, 10, shown.price, price_colour(shown.price, usual_price));

@@ -15,7 +15,7 @@ int chess_card_charge(int side, int order) {
 int chess_card_load_left(int side, int order) {
   const ChessBattle& battle = chess_battle();
   return std::max(
-      0, chess_get_loadtime(battle.chess_card_type[side][order]) - battle.chess_card_load_progress[side][order]);
+      0, chess_get_load_time(battle.chess_card_type[side][order]) - battle.chess_card_load_progress[side][order]);
 }
 bool chess_card_affordable(int side, int order) {
   const ChessBattle& battle = chess_battle();

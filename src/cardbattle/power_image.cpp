@@ -10,7 +10,7 @@ const Kind kind::HeroPowerImage{
 
 HeroPowerImage& hero_power_image_create(HeroPower& power) {
   auto& image = world().create<HeroPowerImage>(kind::HeroPowerImage, power.x, power.y, kind::HeroPowerImage.look.depth);
-  image.obj = &power;
+  image.original = &power;
   image.type = power.type;
   image.side = power.side;
   return image;
@@ -20,7 +20,7 @@ void HeroPowerImage::step() {
   constexpr double shut = 24, speed = 5;
   const WeaponChess& battle = weapon_chess();
   pointed = battle.playing && battle.pointing_type == Pointing::Nothing && under_mouse();
-  usable = side == own_side && battle.operable_now() && allowed(chess_why_not_use(*obj));
+  usable = side == own_side && battle.operable_now() && allowed(chess_why_not_use(*original));
   close_progress = std::clamp(close_progress + (closed ? speed : -speed), 0.0, shut);
 }
 
@@ -30,7 +30,7 @@ void HeroPowerImage::pressed(MouseButton button) {
   if (button != MouseButton::Left || !answers) return;
   if (usable) return battle.hold(Pointing::Power, *this);
   sound_play(sndBuzzer);
-  battle.show_advice(chess_why_not_use(*obj));
+  battle.show_advice(chess_why_not_use(*original));
 }
 
 // Two halves of a shutter meet in the middle.

@@ -95,7 +95,7 @@ void WeaponChess::put_back() {
 void WeaponChess::pointing_clear() { pointing_type = Pointing::Done; }
 
 int WeaponChess::held_card() const { return static_cast<const ChessCard&>(*pointing_from).type; }
-Chess* WeaponChess::held_piece() const { return static_cast<const ChessImage&>(*pointing_from).obj.get(); }
+Chess* WeaponChess::held_piece() const { return static_cast<const ChessImage&>(*pointing_from).original.get(); }
 
 ChessTarget WeaponChess::pointing_target() const {
   return pointing_type == Pointing::Power ? chess_power_target(static_cast<const HeroPowerImage&>(*pointing_from).type)
@@ -105,7 +105,7 @@ ChessTarget WeaponChess::pointing_target() const {
 void WeaponChess::use_on(ChessCell cell) {
   if (pointing_type == Pointing::Piece) familiar_move(static_cast<Familiar&>(*held_piece()), cell);
   else if (pointing_type == Pointing::Power)
-    chess_use_hero_power(*static_cast<const HeroPowerImage&>(*pointing_from).obj, familiar_at(cell));
+    chess_use_hero_power(*static_cast<const HeroPowerImage&>(*pointing_from).original, familiar_at(cell));
   else chess_play_card(own_side, static_cast<const ChessCard&>(*pointing_from).order, cell);
   pointing_clear();
 }
@@ -132,7 +132,7 @@ void WeaponChess::pressed_anywhere(MouseButton button) {
   if (!image.is(kind::FamiliarImage) || !static_cast<FamiliarImage&>(image).able_to_aoe || !on_board_under_mouse())
     return;
   image.in_attacking = true;
-  chess_aoe(static_cast<Familiar&>(*image.obj));
+  chess_aoe(static_cast<Familiar&>(*image.original));
   pointing_clear();
 }
 

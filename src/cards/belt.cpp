@@ -41,8 +41,8 @@ void Belt::alarm_event(int) {
 
 void Belt::step() {
   if (is_paused()) return;
-  if (beltx <= 1) beltx += 12;
-  beltx -= 3;
+  if (belt_x <= 1) belt_x += 12;
+  belt_x -= 3;
   if (!alarm[Feed].running()) alarm[Feed] = 1;
 }
 
@@ -50,7 +50,7 @@ void Belt::draw() {
   constexpr int parts = 45;
   constexpr double apart = 11;
   for (int i = 0; i < parts; ++i) {
-    const double left = x + beltx + i * apart;
+    const double left = x + belt_x + i * apart;
     draw_sprite_part(sprBeltPart, 0, {0, 0, std::min(12.0, x + window_right - left), 72}, left, y + 12);
   }
   draw_self();

@@ -7,9 +7,9 @@ class Belt : public LevelObject {
  public:
   static constexpr double window_right = 492;  // where cards come into sight
   enum BeltAlarm { Feed = 0 };
-  double beltx = 13;  // how far its surface has run
+  double belt_x = 13;  // how far its surface has run
 
-  FIELDS(LevelObject, beltx)
+  FIELDS(LevelObject, belt_x)
 
   void create() override;
   void alarm_event(int number) override;

@@ -22,7 +22,7 @@ struct State {
   bool (*holds)(const Instance& boss);
 };
 double field(const Instance& boss, FieldName name) { return get_field(boss, name).number(); }
-bool above_half(const Instance& boss) { return field(boss, "HP") > field(boss, "maxHP") / 2; }
+bool above_half(const Instance& boss) { return field(boss, "hp") > field(boss, "max_hp") / 2; }
 const State states[] = {
     {"strong_Wither", "Wither", above_half},
     {"weak_Wither", "Wither", [](const Instance& boss) { return !above_half(boss); }},

@@ -27,8 +27,8 @@ const Kind kind::Card{"Card", &kind::GUI, make<::Card>, {.sprite = sprCard}};
 
 void Card::create() {
   image_speed = 0;
-  zomb = monster_cards();
-  spr = sprCardUnknown;
+  places_monster = monster_cards();
+  picture = sprCardUnknown;
   alarm[SetUp] = 1;  // its maker tells the number meanwhile
 }
 
@@ -55,7 +55,7 @@ void Card::start_first_clock() const {
 }
 
 void Card::alarm_event(int) {
-  card_type_choose(type);
+  take_card_type(type);
   start_first_clock();
   const EnemyController* waves = enemy_controller();
   if (command && waves && waves->total_rounds > 0)
@@ -65,7 +65,7 @@ void Card::alarm_event(int) {
 void Card::card_placed() {
   if (scroll_mode) return remove();
   energy_add(-price);
-  tmable = false;
+  recharged = false;
   start_clock(Recharge::Used);
 }
 
@@ -75,8 +75,8 @@ void Card::set_price() {
   const LevelMain& level = *level_main();
   price = original_price;
   if (global::InstantActivation && (type == card::TNT || type == card::GravitationBomb)) {
-    price += Dprc;
-    Dprc = 0;
+    price += drive_price;
+    drive_price = 0;
   }
   if (level.endless && !level.choosing && grows_dearer(type))
     if (const Kind* machine = card_get_weapon(type)) price += 50 * world().count(*machine);
@@ -87,26 +87,26 @@ void Card::set_price() {
 void Card::step() {
   LevelMain* level = level_main();
   if (!level) return;
-  clickable = !level->clear && !level->pausing && !stop;
-  card_type_choose(type);
-  if (is_blinded()) spr = sprCardUnknown;
+  clickable = !level->victory && !level->pausing && !on_hold;
+  take_card_type(type);
+  if (is_blinded()) picture = sprCardUnknown;
   set_price();
-  if (type == card::GlowPowder) level->ISGLOWPOWDER = true;
+  if (type == card::GlowPowder) level->has_glow_powder = true;
 
   constexpr OnLevels monsters_recharge{15.305_lv};
   pausable = !level->choosing;
   if (is_paused()) return;
   if (!is_action()) {
-    if (zomb && !monsters_recharge()) clock().time = 0;
-    tmable = clock().progress >= clock().time;
+    if (places_monster && !monsters_recharge()) clock().time = 0;
+    recharged = clock().progress >= clock().time;
   } else {
-    tmable = true;
+    recharged = true;
   }
   if (scroll_mode) use_on_belt();
   else use_in_bar();
   refresh();
-  if (zomb && !monsters_recharge()) Sable = true;
-  else Sable = special_card_allowed(type).value_or(Sable);
+  if (places_monster && !monsters_recharge()) allowed_now = true;
+  else allowed_now = special_card_allowed(type).value_or(allowed_now);
   image_index = static_cast<int>(card_frame(type, command));
 }
 
@@ -115,9 +115,9 @@ void Card::use_in_bar() {
   if (clickable && choosing == AtRest && under_mouse()) show_its_label();
   if (!level.choosing) {
     depth = frame_depth;
-    meable = level.energy >= price;
+    affordable = level.energy >= price;
     const bool sandbox = global::level == special_level::sandbox;
-    if (sandbox) price = 0, tmable = true;
+    if (sandbox) price = 0, recharged = true;
   } else {
     constexpr double flying = -821, resting = -820;
     depth = choosing == AtRest ? resting : flying;
@@ -147,7 +147,7 @@ void Card::use_on_belt() {
 
 void Card::refresh() {
   constexpr double pace = 0.1;
-  if (zomb || !refreshing) {
+  if (places_monster || !refreshing) {
     black_hole_scale = std::max(0.0, black_hole_scale - pace);
     return;
   }
@@ -162,11 +162,11 @@ void Card::refresh() {
 
 const std::string& Card::reason_against() const {
   static const std::string none;
-  return scroll_mode ? none
-         : !Sable    ? global::strUnableToUse
-         : !tmable   ? global::strReloading
-         : !meable   ? global::strNotEnoughEnergy
-                     : none;
+  return scroll_mode    ? none
+         : !allowed_now ? global::strUnableToUse
+         : !recharged   ? global::strReloading
+         : !affordable  ? global::strNotEnoughEnergy
+                        : none;
 }
 
 void Card::show_its_label() const {
@@ -189,9 +189,9 @@ void Card::pressed(MouseButton button) {
     return leave_bar(3);
   }
   const Picking* hand = picking();
-  if (level.pausing || level.clear || global::TimeStopping || !hand || hand->frame_lock) return;
+  if (level.pausing || level.victory || global::TimeStopping || !hand || hand->frame_lock) return;
   if (!is_action()) return take_or_refuse();
-  if (!meable || !Sable) return;
+  if (!affordable || !allowed_now) return;
   act(type);
   energy_add(-price);
 }
@@ -204,14 +204,14 @@ void Card::take_or_refuse() {
     sound_play(sndTap);
   } else if (hand.type == Picking::Nothing && may_be_taken) {
     picking_set(type, price, this, command);
-    hand.zom = zomb;
+    hand.places_monster = places_monster;
     sound_play(sndPick);
   }
   if (may_be_taken) return;
   sound_play(sndBuzzer);
   LevelMain& level = *level_main();
-  if (!tmable && !level.NOTIME) level.NOTIME = show_text_box(TextBox::WeaponRefresh);
-  else if (!meable && !level.NOME) level.NOME = show_text_box(TextBox::CantAffordWeapon);
+  if (!recharged && !level.told_recharging) level.told_recharging = show_text_box(TextBox::WeaponRefresh);
+  else if (!affordable && !level.told_price) level.told_price = show_text_box(TextBox::CantAffordWeapon);
 }
 
 // --- Between the panel of the choice and the bar
@@ -235,7 +235,7 @@ void Card::fly_on() {
     x = to_x, y = to_y;
     choosing = AtRest;
   } else {
-    level_main()->ISGLOWPOWDER = false;  // another one says so again in its next step
+    level_main()->has_glow_powder = false;  // another one says so again in its next step
     remove();
   }
 }
@@ -278,12 +278,12 @@ void Card::draw() {
   const double width = std::min(card_width, cut() - x);
   const double frame_alpha = frames_are_hidden() ? 0 : 1;
   draw_sprite_part(sprite_index, image_index, {0, 0, width, card_height}, x, y, {.alpha = frame_alpha});
-  draw_card_picture(spr, middle_x, y + card_window,
-                    {.guest = zomb && !is_blinded() ? type : 0, .command = command, .cut = cut()});
+  draw_card_picture(picture, middle_x, y + card_window,
+                    {.guest = places_monster && !is_blinded() ? type : 0, .command = command, .cut = cut()});
 
   if (!scroll_mode && !is_blinded() && frame_alpha > 0) {
     const bool may_rise = level->choosing && level->endless && grows_dearer(type);
-    draw_card_prices(x, y, std::to_string(price) + (may_rise ? "+" : ""), Dprc);
+    draw_card_prices(x, y, std::to_string(price) + (may_rise ? "+" : ""), drive_price);
   }
   if (!level->choosing) draw_shades();
   draw_sprite(sprCardBlackHole, 0, middle_x, middle_y,
@@ -292,7 +292,7 @@ void Card::draw() {
 
 void Card::draw_shades() const {
   const Picking* hand = picking();
-  const bool held = hand && hand->obj == *this;
+  const bool held = hand && hand->card_source == *this;
   if (!scroll_mode && !is_action()) {
     const Clock clock = this->clock();
     const double left = clock.time > 0 ? std::max(0.0, 1 - clock.progress / clock.time) : 0;

@@ -11,14 +11,14 @@ class Card : public LevelObject, public CardSource, public CardData {
   enum CardAlarm { SetUp = 1 };
   enum Way { ToBar = 1, AtRest = 2, ToPanel = 3 };
 
-  double type = 0;                      // its number, or the type of a monster
-  bool command = false;                 // places a command block that turns into the machine
-  bool zomb = false;                    // places a monster
-  int price = 0;                        // as it stands now
-  bool meable = false;                  // there is energy enough
-  bool tmable = false;                  // recharged
-  bool Sable = false;                   // the level allows it now
-  bool clickable = true, stop = false;  // held by a question in front of it
+  double type = 0;       // its number, or the type of a monster
+  bool command = false;  // places a command block that turns into the machine
+  bool places_monster = false;
+  int price = 0;            // as it stands now
+  bool affordable = false;  // there is energy enough
+  bool recharged = false;
+  bool allowed_now = false;                // the level allows it now
+  bool clickable = true, on_hold = false;  // held by a question in front of it
 
   int choosing = AtRest;
   int order = 0;                                            // its place in the bar, from 1, while cards are chosen
@@ -30,8 +30,9 @@ class Card : public LevelObject, public CardSource, public CardData {
   bool refreshing = false;  // a boss turns it into another one
   double black_hole_scale = 0;
 
-  FIELDS(LevelObject, type, command, zomb, spr, original_price, Dprc, sound, price, meable, tmable, Sable, clickable,
-         stop, choosing, order, original_x, original_y, moving_speed, scroll_mode, number, refreshing, black_hole_scale)
+  FIELDS(LevelObject, type, command, places_monster, picture, original_price, drive_price, sound, price, affordable,
+         recharged, allowed_now, clickable, on_hold, choosing, order, original_x, original_y, moving_speed, scroll_mode,
+         number, refreshing, black_hole_scale)
 
   void create() override;
   void alarm_event(int number) override;
@@ -47,7 +48,7 @@ class Card : public LevelObject, public CardSource, public CardData {
   double price_in_hand() const override { return price; }
 
   bool is_action() const { return type < 1; }  // acts at once when it is pressed
-  bool usable() const { return meable && tmable && Sable; }
+  bool usable() const { return affordable && recharged && allowed_now; }
   void start_first_clock() const;
   void fly(Way way, double frames);
   double slot_x() const;

@@ -35,7 +35,7 @@ constexpr int chapters = 12, columns = 8, rows = 5, prizes = 16;
 
 bool is_prize(double card) { return card_frame(card) == CardFrame::Prize; }
 bool owns_prize(int number) {  // counted from 1
-  return global::Taboo[number - 1] || (number == 9 && global::GatlingDispenserGot) ||
+  return global::OwnedUpgrades[number - 1] || (number == 9 && global::GatlingDispenserGot) ||
          (number == 10 && global::GoldenFurnaceGot);
 }
 
@@ -166,7 +166,7 @@ void CardChooser::take(const Cell& cell) {
   auto& card = world().create<Card>(kind::Card, corner.x, corner.y, -822);
   card.type = cell.card;
   card.command = command_mode;
-  card.card_type_choose(card.type);
+  card.take_card_type(card.type);
   card.original_x = corner.x;
   card.original_y = corner.y;
   card.order = ++number;

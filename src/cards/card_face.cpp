@@ -5,10 +5,10 @@
 #include "core/card_numbers.h"
 #include "core/monster_id.h"
 
-void CardData::card_type_choose(double type) {
-  spr = card_get_sprite(type);
+void CardData::take_card_type(double type) {
+  picture = card_get_sprite(type);
   original_price = card_get_price(type);
-  Dprc = card_get_drive_price(type);
+  drive_price = card_get_drive_price(type);
   sound = weapon_get_sound(type);
 }
 

@@ -7,11 +7,11 @@
 
 // What a card shows, read from the tables by its number.
 struct CardData {
-  Sprite spr;  // the picture
+  Sprite picture;  // the picture
   int original_price = 0;
-  int Dprc = 0;  // price of a drive
+  int drive_price = 0;
   int sound = 0;
-  void card_type_choose(double type);
+  void take_card_type(double type);
 };
 
 CardFrame card_frame(double card, bool command = false);

@@ -25,20 +25,20 @@ double any_card_in_play() {
 void CardItem::create() {
   Item::create();
   image_speed = 0;
-  spr = sprCardUnknown;
+  picture = sprCardUnknown;
 }
 
 bool CardItem::is_held() const {
   const Picking* hand = picking();
-  return hand && hand->obj == *this;
+  return hand && hand->card_source == *this;
 }
 
 void CardItem::step() {
   Item::step();
   const LevelMain* level = level_main();
-  clickable = level && !level->clear && !level->pausing;
+  clickable = level && !level->victory && !level->pausing;
   if (pausing) return;
-  card_type_choose(type);
+  take_card_type(type);
   const CardFrame frame = card_frame(type);
   if (frame == CardFrame::Special) return remove();  // these can't be had for nothing
   image_index = static_cast<int>(frame);
@@ -67,7 +67,7 @@ void CardItem::pressed(MouseButton button) {
 void CardItem::draw() {
   constexpr double third = 1.0 / 3;
   draw_sprite(sprCardItem, image_index, x, y, {.xscale = third, .yscale = third});
-  draw_card_picture(is_blinded() ? sprCardUnknown : spr, x, y);
+  draw_card_picture(is_blinded() ? sprCardUnknown : picture, x, y);
   const bool dark = (is_held() || twinkling) && !frames_are_hidden();
   if (dark && !level_main()->choosing) draw_card_shade(x - card_width / 2, y - card_height / 2, 1);
 }

@@ -13,7 +13,7 @@ class CardItem : public Item, public CardSource, public CardData {
   double twinkle = 210;       // until it blinks
   bool twinkling = false;
 
-  FIELDS(Item, type, spr, original_price, Dprc, sound, clickable, raining_mode, duration, twinkle, twinkling)
+  FIELDS(Item, type, picture, original_price, drive_price, sound, clickable, raining_mode, duration, twinkle, twinkling)
 
   void create() override;
   void pressed(MouseButton button) override;

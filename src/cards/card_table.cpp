@@ -26,67 +26,71 @@ const CardRow card_table[] = {
     {Dispenser, "Dispenser", sprDispenser, 125, ShortWait, 0, Stone, LikeStone},
     {1.1, "BomblossomSeed", sprBomblossomSeed, 99999, ShortWait, 0, Stone, LikeGrass},
     {1.2, "BomblossomSeed1", sprBomblossomSeed1, 99999, ShortWait, 0, Stone, LikeGrass},
-    {Furnace, "Furnace", sprFurnace, 50, ShortWait, 0, Stone, LikeStone, NoMech | ProFire | Shining},
-    {Obsidian, "Obsidian", sprObsidian, 50, LongWait, 0, Stone, LikeStone, NoMech | Sleepless | ColdProof | Shield},
-    {MineTNT, "MineTNT", sprMineTNT, 75, LongWait, 0, Soft, LikeGrass, NoMech | Sleepless | Loyal},
-    {SmallDispenser, "SmallDispenser", sprSmallDispenser, 50, ShortWait, 0, Stone, LikeStone, NightUse},
-    {MoonlightSensor, "MoonlightSensor", sprMoonlightSensor, -25, ShortWait, 0, Stone, LikeStone, NightUse},
-    {Glowstone, "Glowstone", sprGlowstone, 75, LongWait, 0, Stone, LikeGlass, NoMech | Sleepless | Loyal | Shining},
+    {Furnace, "Furnace", sprFurnace, 50, ShortWait, 0, Stone, LikeStone, NotMechanical | Fiery | Shining},
+    {Obsidian, "Obsidian", sprObsidian, 50, LongWait, 0, Stone, LikeStone,
+     NotMechanical | Sleepless | ColdProof | Shield},
+    {MineTNT, "MineTNT", sprMineTNT, 75, LongWait, 0, Soft, LikeGrass, NotMechanical | Sleepless | Loyal},
+    {SmallDispenser, "SmallDispenser", sprSmallDispenser, 50, ShortWait, 0, Stone, LikeStone, Nocturnal},
+    {MoonlightSensor, "MoonlightSensor", sprMoonlightSensor, -25, ShortWait, 0, Stone, LikeStone, Nocturnal},
+    {Glowstone, "Glowstone", sprGlowstone, 75, LongWait, 0, Stone, LikeGlass,
+     NotMechanical | Sleepless | Loyal | Shining},
     {Impiston, "Impiston", sprImpiston, 150, ShortWait, 0, Stone, LikeStone},
-    {TNT, "TNT", sprTNT, 125, LongerWait, 50, Soft, LikeGrass, NoMech | Sleepless},
+    {TNT, "TNT", sprTNT, 125, LongerWait, 50, Soft, LikeGrass, NotMechanical | Sleepless},
     {SoulForge, "SoulForge", sprSoulForge, 325, LongWait, 0, Wood, LikeWood,
-     NoMech | ProFire | NightUse | Shining | FireProof},
+     NotMechanical | Fiery | Nocturnal | Shining | FireProof},
     {Silvenser, "Silvenser", sprSilvenser, 175, ShortWait, 0, Metal, LikeStone, ColdProof},
-    {Magichest, "Magichest", sprMagichest, 200, LongerWait, 0, Wood, LikeWood, NoMech | Sleepless | Loyal},
-    {LilyPad, "LilyPad", sprLilyPad, 25, ShortWait, 0, Soft, LikeGrass, ProWater | Sleepless | Loyal},
+    {Magichest, "Magichest", sprMagichest, 200, LongerWait, 0, Wood, LikeWood, NotMechanical | Sleepless | Loyal},
+    {LilyPad, "LilyPad", sprLilyPad, 25, ShortWait, 0, Soft, LikeGrass, Aquatic | Sleepless | Loyal},
     {Drivenser, "Drivenser", sprDrivenser, 175, ShortWait, 0, Stone, LikeStone},
     {GravityBlock, "GravityBlock", sprGravityBlock, 100, ShortWait, 0, Metal, LikeStone, Sleepless | Loyal},
-    {VortexHopper, "VortexHopper", sprVortexHopper, 25, LongWait, 0, Metal, LikeStone, NoMech | ProWater | Loyal},
+    {VortexHopper, "VortexHopper", sprVortexHopper, 25, LongWait, 0, Metal, LikeStone, NotMechanical | Aquatic | Loyal},
     {Pistenser, "Pistenser", sprPistenser, 150, ShortWait, 0, Stone, LikeStone},
-    {Totenser, "Totenser", sprTotenser, 275, ShortWait, 0, Stone, LikeStone, ProFire},
+    {Totenser, "Totenser", sprTotenser, 275, ShortWait, 0, Stone, LikeStone, Fiery},
     {DreamCrystal, "DreamCrystal", sprDreamCrystal, 125, LongWait, 0, Stone, LikeGlass,
-     NoMech | Sleepless | ColdProof | Shield},
-    {DreamSilk, "DreamSilk", sprDreamSilk, 125, LongerWait, 0, Soft, Silent, NoMech | Sleepless | Loyal},
+     NotMechanical | Sleepless | ColdProof | Shield},
+    {DreamSilk, "DreamSilk", sprDreamSilk, 125, LongerWait, 0, Soft, Silent, NotMechanical | Sleepless | Loyal},
     {WoodenDropper, "WoodenDropper", sprWoodenDropper, 125, ShortWait, 0, Wood, LikeWood},
-    {SpikeBlock, "SpikeBlock", sprSpikeBlock, 125, ShortWait, 0, Metal, LikeStone, NoMech | Sleepless | Loyal},
+    {SpikeBlock, "SpikeBlock", sprSpikeBlock, 125, ShortWait, 0, Metal, LikeStone, NotMechanical | Sleepless | Loyal},
     {StoneDropper, "StoneDropper", sprStoneDropper, 175, ShortWait, 0, Stone, LikeStone},
-    {ThunderDrum, "ThunderDrum", sprThunderDrum, 150, LongestWait, 75, Wood, LikeWood, NoMech | Sleepless | Loyal},
+    {ThunderDrum, "ThunderDrum", sprThunderDrum, 150, LongestWait, 75, Wood, LikeWood,
+     NotMechanical | Sleepless | Loyal},
     {GoldenApple, "GoldenApple", sprGoldenApple, 100, LongWait, 0, Metal, LikeStone,
-     NoMech | Sleepless | NightUse | Loyal},
-    {TeslaCoil, "TeslaCoil", sprTeslaCoil, 325, LongWait, 0, Metal, LikeCoil, ProElectricity},
+     NotMechanical | Sleepless | Nocturnal | Loyal},
+    {TeslaCoil, "TeslaCoil", sprTeslaCoil, 325, LongWait, 0, Metal, LikeCoil, Electric},
     {StoneFence, "StoneFence", sprStoneFence, 200, LongWait, 0, Stone, LikeStone,
-     NoMech | Sleepless | ColdProof | Shield},
-    {GiantBowl, "GiantBowl", sprGiantBowl, 150, LongerWait, 0, Stone, LikeStone, NoMech | Loyal},
-    {NoteBlock, "NoteBlock", sprNoteBlock, 125, ShortWait, 175, Wood, LikeWood, NoMech},
-    {GravitationBomb, "GravitationBomb", sprGravitationBomb, 50, LongerWait, 25, Soft, LikeGrass, NoMech},
+     NotMechanical | Sleepless | ColdProof | Shield},
+    {GiantBowl, "GiantBowl", sprGiantBowl, 150, LongerWait, 0, Stone, LikeStone, NotMechanical | Loyal},
+    {NoteBlock, "NoteBlock", sprNoteBlock, 125, ShortWait, 175, Wood, LikeWood, NotMechanical},
+    {GravitationBomb, "GravitationBomb", sprGravitationBomb, 50, LongerWait, 25, Soft, LikeGrass, NotMechanical},
     {Doublenser, "Doublenser", sprDoublenser, 125, ShortWait, 0, Stone, LikeStone},
     {Devourer, "Devourer", sprDevourer, 100, ShortWait, 0, Stone, LikeStone, Loyal},
-    {Necrotombstone, "Necrotombstone", sprNecrotombstone, 275, LongWait, 0, Stone, LikeStone, NoMech | NightUse},
+    {Necrotombstone, "Necrotombstone", sprNecrotombstone, 275, LongWait, 0, Stone, LikeStone,
+     NotMechanical | Nocturnal},
     {LightningOrb, "LightningOrb", sprLightningOrb, 100, LongWait, 0, Reflective, LikeShield,
-     NoMech | ProFire | ProElectricity | Sleepless | Shining | FireProof},
-    {HellFire, "HellFire", sprHellFire, 225, ShortWait, 0, Stone, LikeStone, NoMech | Shining},
-    {DesirePot, "DesirePot", sprDesirePot, 100, LongerWait, 0, Stone, LikeStone, NoMech},
-    {GunpowderBarrel, "GunpowderBarrel", sprGunpowderBarrel, 100, ShortWait, 0, Wood, LikeWood, NoMech},
-    {Pulsenser, "Pulsenser", sprPulsenser, 175, ShortWait, 0, Stone, LikeStone, NoMech},
-    {Beacon, "Beacon", sprBeacon, 175, ShortWait, 0, Stone, LikeStone, NoMech},
+     NotMechanical | Fiery | Electric | Sleepless | Shining | FireProof},
+    {HellFire, "HellFire", sprHellFire, 225, ShortWait, 0, Stone, LikeStone, NotMechanical | Shining},
+    {DesirePot, "DesirePot", sprDesirePot, 100, LongerWait, 0, Stone, LikeStone, NotMechanical},
+    {GunpowderBarrel, "GunpowderBarrel", sprGunpowderBarrel, 100, ShortWait, 0, Wood, LikeWood, NotMechanical},
+    {Pulsenser, "Pulsenser", sprPulsenser, 175, ShortWait, 0, Stone, LikeStone, NotMechanical},
+    {Beacon, "Beacon", sprBeacon, 175, ShortWait, 0, Stone, LikeStone, NotMechanical},
     {Tripenser, "Tripenser", sprTripenser, 300, ShortWait, 0, Crystal, LikeStone},
-    {WoodenFan, "WoodenFan", sprWoodenFan, 150, LongWait, 100, Wood, LikeStone, NoMech | Loyal},
-    {FireWorkDispenser, "FireWorkDispenser", sprFireWorkDispenser, 225, LongWait, 0, Stone, LikeStone, NoMech},
-    {ElasticCloud, "ElasticCloud", sprElasticCloud, 125, LongerWait, 0, Reflective, LikeStone, NoMech | Loyal},
-    {Pagoda, "Pagoda", sprPagoda, 200, LongestWait, 0, Stone, LikeStone, NoMech | Sleepless | Loyal},
+    {WoodenFan, "WoodenFan", sprWoodenFan, 150, LongWait, 100, Wood, LikeStone, NotMechanical | Loyal},
+    {FireWorkDispenser, "FireWorkDispenser", sprFireWorkDispenser, 225, LongWait, 0, Stone, LikeStone, NotMechanical},
+    {ElasticCloud, "ElasticCloud", sprElasticCloud, 125, LongerWait, 0, Reflective, LikeStone, NotMechanical | Loyal},
+    {Pagoda, "Pagoda", sprPagoda, 200, LongestWait, 0, Stone, LikeStone, NotMechanical | Sleepless | Loyal},
     {GlowPowder, "GlowPowder", sprGlowPowder, 50, ShortWait, 0, Stone, LikeStone, Sleepless},
-    {PermanentIce, "PermanentIce", sprPermanentIce, 25, LongWait, 75, Stone, LikeStone, NightUse},
+    {PermanentIce, "PermanentIce", sprPermanentIce, 25, LongWait, 75, Stone, LikeStone, Nocturnal},
     {Ballista, "Ballista", sprBallista, 500, LongestWait, 0, Stone, LikeStone},
     {RandomDispenser, "RandomDispenser", sprRandomDispenser, 150, LongWait, 125, Stone, LikeStone,
-     ProFire | ProElectricity | FireProof},
+     Fiery | Electric | FireProof},
     {GoldMagnetBlock, "GoldMagnetBlock", sprGoldMagnetBlock, 200, ShortWait, 0, Stone, LikeStone},
-    {FireTNT, "FireTNT", sprFireTNT, 150, LongerWait, 25, Soft, LikeGrass, NoMech},
+    {FireTNT, "FireTNT", sprFireTNT, 150, LongerWait, 25, Soft, LikeGrass, NotMechanical},
     {FireDispenser, "FireDispenser", sprFireDispenser, 200, ShortWait, 125, Stone, LikeStone},
-    {DoubleObsidian, "DoubleObsidian", sprDoubleObsidian, 175, LongWait, 0, Stone, LikeStone, NoMech},
-    {EnvyDetonator, "EnvyDetonator", sprEnvyDetonator, 175, LongestWait, 75, Stone, LikeStone, NoMech},
-    {Bomblossom, "Bomblossom", sprBomblossom, 400, LongestWait, 0, Soft, LikeGrass, NoMech},
-    {Nuke, "Nuke", sprNuke, 225, LongestWait, 75, Soft, LikeGrass, NoMech | NightUse},
-    {BlueIce, "BlueIce", sprBlueIce, 0, ShortWait, 0, Stone, LikeStone, NoMech | ColdProof},
+    {DoubleObsidian, "DoubleObsidian", sprDoubleObsidian, 175, LongWait, 0, Stone, LikeStone, NotMechanical},
+    {EnvyDetonator, "EnvyDetonator", sprEnvyDetonator, 175, LongestWait, 75, Stone, LikeStone, NotMechanical},
+    {Bomblossom, "Bomblossom", sprBomblossom, 400, LongestWait, 0, Soft, LikeGrass, NotMechanical},
+    {Nuke, "Nuke", sprNuke, 225, LongestWait, 75, Soft, LikeGrass, NotMechanical | Nocturnal},
+    {BlueIce, "BlueIce", sprBlueIce, 0, ShortWait, 0, Stone, LikeStone, NotMechanical | ColdProof},
     {RealSilvenser, "RealSilvenser", sprRealSilvenser, 175, ShortWait, 0, Stone, LikeStone},
     {Calypult, "Calypult", sprCalypult, 125, ShortWait, 0, Stone, LikeStone},
     {StonePult, "StonePult", sprStonePult, 300, ShortWait, 0, Stone, LikeStone},
@@ -98,19 +102,20 @@ const CardRow card_table[] = {
     {AntiGravityBlock, "AntiGravityBlock", sprAntiGravityBlock, 125, LongerWait, 0, Metal, LikeStone,
      Sleepless | Loyal},
     {GoldenDropper, "GoldenDropper", sprGoldenDropper, 225, LongerWait, 325, Metal, LikeStone},
-    {Eviltombstone, "Eviltombstone", sprEviltombstone, 225, LongerWait, 0, Metal, LikeStone, NoMech | ProFire},
+    {Eviltombstone, "Eviltombstone", sprEviltombstone, 225, LongerWait, 0, Metal, LikeStone, NotMechanical | Fiery},
     {BricksPult, "BricksPult", sprBricksPult, 450, LongestWait, 350, Stone, LikeStone},
-    {GatlingDispenser, "GatlingDispenser", sprGatlingDispenser, 275, LongestWait, 0, Stone, LikeStone, NoMech},
+    {GatlingDispenser, "GatlingDispenser", sprGatlingDispenser, 275, LongestWait, 0, Stone, LikeStone, NotMechanical},
     {GoldenFurnace, "GoldenFurnace", sprGoldenFurnace, 225, LongestWait, 0, Stone, LikeStone},
     {IcePult, "IcePult", sprIcePult, 200, LongestWait, 0, Stone, LikeStone},
     {DiamondSpikes, "DiamondSpikes", sprDiamondSpikes, 125, LongerWait, 0, Diamond, LikeStone,
-     NoMech | Sleepless | Loyal},
+     NotMechanical | Sleepless | Loyal},
     {SuperFireWorkDispenser, "SuperFireWorkDispenser", sprSuperFireworkDispenser, 175, LongestWait, 0, Stone, LikeStone,
      Loyal},
-    {Infectenser, "Infectenser", sprInfectenser, 150, LongerWait, 0, Stone, LikeStone, NightUse},
-    {RealSmallDispenser, "RealSmallDispenser", sprRealSmallDispenser, 0, ShortWait, 50, Soft, LikeStone, NoMech},
-    {Anvil, "Anvil", unknown, 0, ShortWait, 0, Metal, LikeStone, NoMech | Sleepless | Loyal},
-    {CommandBlock, "CommandBlock", sprCommandBlock, 25, ShortWait, 0, Stone, LikeStone, NoMech | Sleepless | Loyal},
+    {Infectenser, "Infectenser", sprInfectenser, 150, LongerWait, 0, Stone, LikeStone, Nocturnal},
+    {RealSmallDispenser, "RealSmallDispenser", sprRealSmallDispenser, 0, ShortWait, 50, Soft, LikeStone, NotMechanical},
+    {Anvil, "Anvil", unknown, 0, ShortWait, 0, Metal, LikeStone, NotMechanical | Sleepless | Loyal},
+    {CommandBlock, "CommandBlock", sprCommandBlock, 25, ShortWait, 0, Stone, LikeStone,
+     NotMechanical | Sleepless | Loyal},
     {Steamer, "Steamer", sprSteamer, 800, NoWait, 0, Stone, LikeStone},
     {BrainInVat, "BrainInVat", sprBrainInVat, 8848, NoWait, 0, Stone, LikeStone},
     {PurpleFlag, "PurpleFlag", sprPurpleFlag, 0, NoWait, 0, Stone, LikeStone},
@@ -226,7 +231,7 @@ int card_get_price(double card) {
   NamedKind("Steamer").each([&](Instance& instance) {
     const auto& machine = static_cast<const Weapon&>(instance);
     steamer = true;
-    free |= machine.bean == 1;
+    free |= machine.star_power == 1;
     charmed |= machine.charmed;
   });
   if (steamer && price > 0) price = free ? 0 : std::nearbyint(price * 0.8);
@@ -255,16 +260,16 @@ int weapon_get_sound(double type) { return card_row(type).sound; }
 static void take_attributes(Weapon& machine) {
   machine.type = weapon_get_type(machine.kind());
   machine.sound = weapon_get_sound(machine.type);
-  machine.texture = card_row(machine.type).texture;
+  machine.material = card_row(machine.type).material;
   const int flags = card_row(machine.type).flags;
   auto has = [flags](int flag) { return (flags & flag) != 0; };
-  machine.Mech = !has(NoMech);
+  machine.mechanical = !has(NotMechanical);
   machine.sleepable = !has(Sleepless);
-  machine.pro_fire = has(ProFire);
-  machine.pro_water = has(ProWater);
-  machine.pro_electricity = has(ProElectricity);
-  machine.nightUse = has(NightUse);
-  machine.isLoyal = has(Loyal);
+  machine.fiery = has(Fiery);
+  machine.aquatic = has(Aquatic);
+  machine.electric = has(Electric);
+  machine.nocturnal = has(Nocturnal);
+  machine.loyal = has(Loyal);
   machine.shining = has(Shining);
   machine.fire_resistance = has(FireProof);
   machine.cold_resistance = has(ColdProof);

@@ -12,14 +12,14 @@ class Weapon;
 // player sends the monsters, card numbers are monster types. Texts and advice of a card: card_texts.h.
 namespace card_flag {
 enum : int {
-  NoMech = 1,   // no mechanism: never short-circuited, seldom watered
-  ProFire = 2,  // burns itself: can be put out, never freezes
-  ProWater = 4,
-  ProElectricity = 8,
+  NotMechanical = 1,  // no mechanism: never short-circuited, seldom watered
+  Fiery = 2,          // burns itself: can be put out, never freezes
+  Aquatic = 4,
+  Electric = 8,
   Sleepless = 16,
-  NightUse = 32,  // rests by day
-  Loyal = 64,     // can't be charmed
-  Shining = 128,  // reveals ghosts
+  Nocturnal = 32,  // rests by day
+  Loyal = 64,      // can't be charmed
+  Shining = 128,   // reveals ghosts
   FireProof = 256,
   ColdProof = 512,
   Shield = 1024,  // a wall: spiders climb over it
@@ -32,7 +32,7 @@ struct CardRow {
   Sprite picture = {};
   int price = 0, cooldown = ShortWait;
   int drive_price = 0;
-  Material texture = Material::Stone;
+  Material material = Material::Stone;
   int sound = LikeStone;
   int flags = 0;
 };

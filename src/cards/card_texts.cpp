@@ -130,6 +130,6 @@ bool card_get_dark(double card) {
   const LevelMain* level = level_main();
   if (!level || !level->choosing) return false;
   return std::ranges::any_of(advice_table, [&](const Advice& advice) {
-    return advice.darkens && !(advice.glow_powder_helps && level->ISGLOWPOWDER) && fits(advice, card, *level);
+    return advice.darkens && !(advice.glow_powder_helps && level->has_glow_powder) && fits(advice, card, *level);
   });
 }

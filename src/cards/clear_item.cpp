@@ -39,10 +39,10 @@ void ClearItem::create() {
   sprite_index = reward.look;
   image_index = static_cast<int>(reward.frame);
   image_speed = 0;
-  spr = reward.machine;
-  Money = reward.pays;
+  picture = reward.machine;
+  pays = reward.pays;
   Item::create();
-  NoShadow = sprite_index == sprCardItem;
+  no_shadow = sprite_index == sprCardItem;
   if (global::level == 2.14_lv && !global::MinigameFound) item_create(x, z, std::max(1.0, height), "Present");
   if (reward.unfinished) show_message("下一关仍在开发中！");
 }
@@ -59,15 +59,15 @@ void ClearItem::pressed(MouseButton button) {
     if (&other != this && !other.is(kind::CardItem)) other.pressed(MouseButton::Left);
   });
   pausable = false;
-  NamedKind("SpeedButton").set("speed_open", int64_t(0));
-  if (!level.clear) end_level();
+  NamedKind("SpeedButton").set("fast", int64_t(0));
+  if (!level.victory) end_level();
 }
 
 void ClearItem::end_level() {
   LevelMain& level = *level_main();
   pay();
   progress_keep(progress_after_win(progress_now(), global::level));
-  level.clear = LevelMain::Won;
+  level.victory = LevelMain::Won;
   moving = 1;
   alarm[0] = 180;
 
@@ -78,8 +78,8 @@ void ClearItem::end_level() {
 
   const int letter = letter_after_win(global::level);
   if (!letter) return;
-  if (letter > 0) save_write_user(global::userPath, letter_key, letter);  // until it has been read
-  level.clear = LevelMain::WonWithLetter;
+  if (letter > 0) save_write_user(global::UserPath, letter_key, letter);  // until it has been read
+  level.victory = LevelMain::WonWithLetter;
   if (global::level == 2.10_lv) level.warp_alpha = -1.5;
   remove();
 }
@@ -91,7 +91,7 @@ void ClearItem::pay() const {
   };
   const Coins by_difficulty[] = {{sprRuby, 2}, {sprRuby, 5}, {sprDiamond, 1}, {sprDiamond, 3}};
   const int difficulty = situation().difficulty;
-  if (Money) burst_of_money(x, y, by_difficulty[difficulty].coin, by_difficulty[difficulty].count);
+  if (pays) burst_of_money(x, y, by_difficulty[difficulty].coin, by_difficulty[difficulty].count);
   else if (sprite_index != sprMoneyChest && difficulty == difficulty::hard && global::MoneyFound)
     burst_of_money(x, y, sprRuby, 5);
 }
@@ -102,7 +102,7 @@ void ClearItem::alarm_event(int) {
     depth = before_bubbles;
     character_start(global::level.chapter(), global::level.level(), after_victory);
   } else {
-    level_main()->portal = LevelMain::ThroughPortal;
+    level_main()->left_by = LevelMain::ThroughPortal;
   }
 }
 
@@ -111,7 +111,7 @@ void ClearItem::step() {
   if (pausing) return;
   lying = moving ? 0 : lying + 1;
   if (moving) {
-    NoShadow = true;
+    no_shadow = true;
     if (const Camera* camera = ::camera()) fly_to(camera->x, camera->y, 1.0 / 3);
     const double full_size = sprite_index == sprDreamKey ? 1.5 : 3;  // the key is large, and words stand above it
     if (image_xscale < full_size) image_xscale = image_yscale += 1.0 / 60;
@@ -123,7 +123,7 @@ void ClearItem::step() {
   const bool pirates = is_sea(world().room());
   if (!pirates || win_music != 1) return;
   sound_play(sndPirateWin);
-  if (global::musicVolumeModifier > 0) global::musicVolumeSpeed = -0.05;
+  if (global::music_fade > 0) global::music_fade_speed = -0.05;
 }
 
 // For who waits for something to happen.
@@ -136,7 +136,7 @@ void ClearItem::draw_arrow() const {
 
 // A card that nobody is going to talk about says itself what it is called and what it does.
 void ClearItem::draw_words() const {
-  const auto won = std::ranges::find(all_cards(), spr, &CardRow::picture);
+  const auto won = std::ranges::find(all_cards(), picture, &CardRow::picture);
   if (!moving || has_talk_after(global::level) || won == all_cards().end()) return;
   const std::string name = card_get_name(won->card), what_it_does = card_get_tooltips(won->card);
   const double shown = image_xscale - 2, top = y + 36 * image_xscale + 8;
@@ -157,6 +157,6 @@ void ClearItem::draw() {
                .angle = image_angle,
                .blend = image_blend,
                .alpha = image_alpha});
-  draw_card_picture(spr, x, y, {.size = image_xscale, .alpha = image_alpha});
+  draw_card_picture(picture, x, y, {.size = image_xscale, .alpha = image_alpha});
   draw_words();
 }

@@ -6,12 +6,12 @@
 class ClearItem : public Item {
  public:
   bool fading = false;  // the talk after the level lets it go
-  bool Money = false;   // a chest that pays
+  bool pays = false;    // a chest that pays
   double win_music = 30;
-  Sprite spr;     // the machine on a won card
-  int lying = 0;  // frames that nobody has clicked it
+  Sprite picture;  // the machine on a won card
+  int lying = 0;   // frames that nobody has clicked it
 
-  FIELDS(Item, fading, Money, win_music, spr, lying)
+  FIELDS(Item, fading, pays, win_music, picture, lying)
 
   void create() override;
   void alarm_event(int number) override;

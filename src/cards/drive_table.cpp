@@ -34,7 +34,7 @@ struct Drive {
 };
 
 // Bombs burn down for good once they are lit.
-bool rests(const Weapon& machine, const Drive&) { return !machine.invalid; }
+bool rests(const Weapon& machine, const Drive&) { return !machine.rests_by_day; }
 bool light(Weapon& machine, const Drive&) {
   const bool burns = field(machine, "ready") != 0;
   if (has_energy_counter() && (burns || !pay(machine))) return false;
@@ -42,19 +42,19 @@ bool light(Weapon& machine, const Drive&) {
   return true;
 }
 
-bool has_step_left(const Weapon& machine, const Drive& row) { return machine.drived < row.steps; }
+bool has_step_left(const Weapon& machine, const Drive& row) { return machine.times_driven < row.steps; }
 bool step_up(Weapon& machine, const Drive& row) {
-  const int before = machine.drived;
-  if (!row.free_levels.empty() && LevelSet{.levels = row.free_levels}.hold(situation())) ++machine.drived;
-  if (has_step_left(machine, row) && pay(machine)) ++machine.drived;
-  return machine.drived > before;
+  const int before = machine.times_driven;
+  if (!row.free_levels.empty() && LevelSet{.levels = row.free_levels}.hold(situation())) ++machine.times_driven;
+  if (has_step_left(machine, row) && pay(machine)) ++machine.times_driven;
+  return machine.times_driven > before;
 }
 
-bool is_ready(const Weapon& machine, const Drive&) { return field(machine, "ready") == 1 && !machine.bean; }
+bool is_ready(const Weapon& machine, const Drive&) { return field(machine, "ready") == 1 && !machine.star_power; }
 bool release(Weapon& machine, const Drive&) {
   if (!pay_if_asked(machine)) return false;
   set(machine, "ready", 0);
-  machine.drived = 1;
+  machine.times_driven = 1;
   return true;
 }
 
@@ -65,7 +65,7 @@ bool turn_cloud(Weapon& cloud, const Drive&) {
     sound_play(sndBuzzer);
     return false;
   }
-  cloud.drived = !cloud.drived;
+  cloud.times_driven = !cloud.times_driven;
   return true;
 }
 

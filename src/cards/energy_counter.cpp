@@ -49,7 +49,7 @@ void Energy::pressed(MouseButton button) {
   if (button != MouseButton::Left || !level || takes_back()) return;
   if (level->energy > 0) return give_drive(*level);
   sound_play(sndBuzzer);
-  if (show_text_box(TextBox::CantAffordWeapon)) level->NOME = true;
+  if (show_text_box(TextBox::CantAffordWeapon)) level->told_price = true;
 }
 
 void Energy::draw() {

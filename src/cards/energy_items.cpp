@@ -65,7 +65,7 @@ void EnergyItem::pressed(MouseButton button) {
   LevelMain* level = level_main();
   if (level && !moving && (!hand || hand->type == Picking::Nothing)) {
     moving = 1;
-    NoShadow = true;
+    no_shadow = true;
     image_alpha = 1;
     alarm[0] = -1;
     depth = -800;
@@ -124,7 +124,7 @@ void Mine::step() {
   const EnemyController* waves = enemy_controller();
   const bool paused = is_paused();
   const int number = global::level.level();
-  const bool waves_are_over = waves && waves->wave > waves->totalWave && waves->EnemyNumber == 0;
+  const bool waves_are_over = waves && waves->wave > waves->total_waves && waves->enemies_left == 0;
   static const LevelSet without_mine{.minigames = {minigame::pearl, minigame::steered_machine, minigame::beach}};
   open = !paused && level && level->time != daytime::night && !without_mine.hold(situation()) && number != 11 &&
          number != 15 && !waves_are_over;

@@ -23,7 +23,7 @@ void card_create() {
   if (level.carts) summon_cart();
   world().each<Card>(kind::Card, [](Card& card) {
     card.start_first_clock();
-    card.pausable = card.Sable = true;
+    card.pausable = card.allowed_now = true;
   });
 }
 

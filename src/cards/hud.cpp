@@ -13,7 +13,7 @@ void HudPiece::create() {
 
 Pointer HudPiece::hand_in_battle() {
   const LevelMain* level = level_main();
-  return level && !level->clear && !level->choosing && !level->pausing ? Pointer::Hand : Pointer::Arrow;
+  return level && !level->victory && !level->choosing && !level->pausing ? Pointer::Hand : Pointer::Arrow;
 }
 
 void HudPiece::come_down(double depth_while_choosing) {

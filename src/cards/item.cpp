@@ -32,7 +32,7 @@ void Item::step() {
 
 void Item::pre_draw() {
   const bool beside_ship = global::level.chapter() == 5 && over_chasm(x, row, 320);  // no ground to fall on
-  if (NoShadow || beside_ship) return;
+  if (no_shadow || beside_ship) return;
   shadow.x = x, shadow.y = ground;
   shadow.draw();
 }

@@ -8,11 +8,11 @@ class Item : public FieldObject {
  public:
   int row = 0;
   int moving = 0;  // 1 collected, on its way to its counter
-  bool NoShadow = false;
+  bool no_shadow = false;
   int party = 0, original_party = 0;
   GroundShadow shadow;
 
-  FIELDS(FieldObject, row, moving, NoShadow, party, original_party, shadow)
+  FIELDS(FieldObject, row, moving, no_shadow, party, original_party, shadow)
 
   void create() override;
   void step() override;

@@ -42,7 +42,7 @@ void ItemMoney::create() {
   Item::create();
   image_speed = 0;
   if (!row.precious) alarm[0] = 300;
-  NoShadow = row.shadow == 0;
+  no_shadow = row.shadow == 0;
   shadow.xscale = shadow.yscale = row.shadow;
   sound_play(row.precious ? sndChime : sndThrow);
 }
@@ -69,8 +69,8 @@ void ItemMoney::step() {
   } else if (yspeed == 0) {
     if (is_collected_by_itself()) pressed(MouseButton::Left);
     if (!row_of_kind().spins || moving) return;
-    sp += std::numbers::pi / 30;
-    xsc = std::abs(std::cos(sp));
+    spin_phase += std::numbers::pi / 30;
+    spin_scale = std::abs(std::cos(spin_phase));
   }
 }
 
@@ -79,15 +79,15 @@ void ItemMoney::pressed(MouseButton button) {
   const Picking* hand = picking();
   const bool hand_is_free = !hand || hand->type == Picking::Nothing || hand->type == Picking::Mallet;
   const LevelMain* level = level_main();
-  if (!moving && hand_is_free && !(level && level->clear)) collect();
+  if (!moving && hand_is_free && !(level && level->victory)) collect();
   TextBox* box = text_box();
   if (box && box->type == TextBox::Money && box->order == 1) box->order = 2;
 }
 
 void ItemMoney::collect() {
   moving = 1;
-  NoShadow = true;
-  image_alpha = xsc = 1;
+  no_shadow = true;
+  image_alpha = spin_scale = 1;
   alarm[0] = -1;
   depth = -800;
   if (row_of_kind().precious) sound_play(sndDiamond);
@@ -112,7 +112,7 @@ void ItemMoney::touch(Instance& other) {
 void ItemMoney::draw() {
   draw_sprite(
       sprite_index, image_index, x, y,
-      {.xscale = xsc, .yscale = image_yscale, .angle = image_angle, .blend = image_blend, .alpha = image_alpha});
+      {.xscale = spin_scale, .yscale = image_yscale, .angle = image_angle, .blend = image_blend, .alpha = image_alpha});
 }
 
 // --- Out of a chest
@@ -121,7 +121,7 @@ void burst_of_money(double x, double y, Sprite coin, int count) {
   for (int i = 1; i <= count; ++i) {
     auto& money = world().create<CollectedMoney>(kind::CollectedMoney, x, y);
     money.sprite_index = coin;
-    money.dir = i * 180.0 / (count + 1);
+    money.burst_direction = i * 180.0 / (count + 1);
     money.alarm[CollectedMoney::FlyToWallet] = 21;
   }
 }
@@ -154,8 +154,8 @@ void CollectedMoney::alarm_event(int number) {
 void CollectedMoney::step() {
   if (is_paused() || !alarm[FlyToWallet].running()) return;
   const double pace = alarm[FlyToWallet] / 2;
-  x += along_x(pace, dir);
-  y += along_y(pace, dir);
+  x += along_x(pace, burst_direction);
+  y += along_y(pace, burst_direction);
 }
 
 void CollectedMoney::touch(Instance& wallet) {

@@ -14,9 +14,9 @@ struct MoneyKind : Kind {
 // A coin or gem that a monster left. Each kind is a row in money.cpp.
 class ItemMoney : public Item {
  public:
-  double sp = 0, xsc = 1;  // its spin, and how narrow it looks
+  double spin_phase = 0, spin_scale = 1;  // its spin, and how narrow it looks
 
-  FIELDS(Item, sp, xsc)
+  FIELDS(Item, spin_phase, spin_scale)
 
   void create() override;
   void alarm_event(int) override;
@@ -38,9 +38,9 @@ class ItemMoney : public Item {
 class CollectedMoney : public LevelObject {
  public:
   enum CoinAlarm { Pay = 0, FlyToWallet = 1 };
-  double dir = 0;  // of the burst, which lasts until it flies
+  double burst_direction = 0;  // of the burst, which lasts until it flies
 
-  FIELDS(LevelObject, dir)
+  FIELDS(LevelObject, burst_direction)
 
   void create() override;
   void alarm_event(int number) override;

@@ -13,21 +13,21 @@ void take(Cell& cell, Weapon& machine) {
   const bool turning = machine.is(command_block.kind());
   const double card = turning ? get_field(machine, "change_into").number() : machine.type;
   if (card == card::LilyPad && !turning) {
-    cell.lilypad = machine;
+    cell.lily_pad = machine;
   } else if (card == card::StoneFence) {
     cell.fence = machine;
   } else if (card == card::DreamSilk || card == card::GlowPowder || card == card::LilyPad ||
-             (card == card::Devourer && machine.bean)) {
+             (card == card::Devourer && machine.star_power)) {
     return;
   } else {
     cell.weapon = machine;
-    cell.weaponType = machine.type;
+    cell.weapon_type = machine.type;
   }
 }
 
 struct BlockingKind {
   NamedKind kind;
-  double weaponType;
+  double weapon_type;
 };
 constexpr BlockingKind blocking_kinds[] = {
     {"CoffinRoom", Cell::Blocked},         {"Gargoyle_Statue", Cell::Blocked},    {"Bound", Cell::Blocked},
@@ -41,8 +41,8 @@ bool stands_on(const Cell& cell, const Instance& thing) {
 }
 
 void find_occupants(Cell& cell) {
-  cell.weapon = cell.lilypad = cell.fence = nullptr;
-  cell.weaponType = Cell::Free;
+  cell.weapon = cell.lily_pad = cell.fence = nullptr;
+  cell.weapon_type = Cell::Free;
   constexpr double flying = 70;
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
     if (cell.holds(machine.x, machine.row) && machine.height <= flying) take(cell, machine);
@@ -51,10 +51,10 @@ void find_occupants(Cell& cell) {
     blocking.kind.each([&](Instance& thing) {
       if (!stands_on(cell, thing)) return;
       cell.weapon = thing;
-      cell.weaponType = blocking.weaponType;
+      cell.weapon_type = blocking.weapon_type;
     });
   world().each(kind::Deck, [&](Instance& deck) {
-    if (stands_on(cell, deck)) cell.type = cell.InAir = 0;
+    if (stands_on(cell, deck)) cell.type = cell.over_void = 0;
   });
 }
 

@@ -24,7 +24,7 @@ void picking_set(double type, double price, const Instance* source, bool command
   if (!hand) return;
   hand->type = type;
   hand->price = price;
-  hand->obj = source;
+  hand->card_source = source;
   hand->command = command;
   hand->frame_lock = true;
 }
@@ -39,9 +39,9 @@ namespace {
 
 constexpr double swung = 45;  // degrees
 
-bool dances(const LevelMain& level) { return level.showLevelName && level.stage == stage::dance_hall; }
+bool dances(const LevelMain& level) { return level.shows_level_name && level.stage == stage::dance_hall; }
 bool wields_mallet(const LevelMain& level) {
-  return dances(level) || (level.showLevelName && level.minigame == minigame::storm);
+  return dances(level) || (level.shows_level_name && level.minigame == minigame::storm);
 }
 bool stands_still(const LevelMain* level) { return !level || level->pausing || level->death; }
 
@@ -49,7 +49,7 @@ bool stands_still(const LevelMain* level) { return !level || level->pausing || l
 
 // Before any press of this frame is answered: one that a tool used does nothing else.
 void Picking::begin_step() {
-  col = frame_lock = false;
+  has_struck = frame_lock = false;
   use_tool(*this);
 }
 
@@ -83,11 +83,11 @@ void Picking::step() {
 
 // Its price can rise while it is held.
 void Picking::keep_up_with_card() {
-  const auto* source = holds_card() ? dynamic_cast<const CardSource*>(obj.get()) : nullptr;
+  const auto* source = holds_card() ? dynamic_cast<const CardSource*>(card_source.get()) : nullptr;
   if (source) price = source->price_in_hand();
   else command = false;
   if (price > 0 && level_main()->energy < price && world().exists(kind::Energy))
-    type = Nothing, price = 0, obj = nullptr, command = false;
+    type = Nothing, price = 0, card_source = nullptr, command = false;
 }
 
 void Picking::choose_picture() {
@@ -99,7 +99,8 @@ void Picking::choose_picture() {
   else image_angle = 0;
   if (level_main()->pausing) return;
 
-  if (holds_card()) sprite_index = card_get_sprite(type), image_index = type == card::MineTNT && !zom ? risen : 0;
+  if (holds_card())
+    sprite_index = card_get_sprite(type), image_index = type == card::MineTNT && !places_monster ? risen : 0;
   else if (type == Pickaxe) sprite_index = sprHeldPickaxe;
   else if (type == DriveHand) sprite_index = sprDriveHand;
   else if (type == StarShard) sprite_index = sprStarShardHeld, image_index = star_shard_frame();
@@ -109,7 +110,7 @@ void Picking::choose_picture() {
 void Picking::draw() {
   const ShaderScope shader(command ? shdrCommandBlock : Shader::None, {});
   draw_self();
-  if (!zom || !holds_card() || !sprite_index) return;
+  if (!places_monster || !holds_card() || !sprite_index) return;
   if (const Worn worn = worn_by(type); worn.sprite) draw_sprite(worn.sprite, 0, x + worn.x, y + worn.y);
 }
 
@@ -133,25 +134,25 @@ void Picking::swing() {
 }
 
 void Picking::touch(Instance& monster) {
-  const bool strikes = type == Mallet && mouse_pressed(MouseButton::Left) && !col && ban_timer <= 0;
+  const bool strikes = type == Mallet && mouse_pressed(MouseButton::Left) && !has_struck && ban_timer <= 0;
   if (strikes && !stands_still(level_main())) strike(static_cast<Enemy&>(monster));
 }
 
 void Picking::strike(Enemy& monster) {
-  col = true;
+  has_struck = true;
   sound_play(sndBonk, {.pitch = 1 + (5 - monster.row) / 10.0});
   if (LevelMain& level = *level_main(); level.stage == stage::dance_hall) {
     // Full marks up to the line; 7 less for every 7 pixels beyond it
     const double late = std::max(0.0, world().view.x + 185 - monster.x);
     const double score = std::max(0.0, 50 - 7 * std::floor(late / 7));
     monster.dead = true;
-    monster.deathReason = DeathReason::AtOnce;
+    monster.death_reason = DeathReason::AtOnce;
     level.dancing_score += score;
     set_field(NamedKind("BeatScore").create(x, y, -740), "beat_score", score);
     return;
   }
   constexpr double blow = 600;
-  monster.behurt(blow);
-  monster.deathReason = DeathReason::AtOnce;
-  if (monster.wears_armour()) hurt_sound_play(monster.armor_texture, DamageType::Plain);
+  monster.take_damage(blow);
+  monster.death_reason = DeathReason::AtOnce;
+  if (monster.wears_armour()) hurt_sound_play(monster.armour_material, DamageType::Plain);
 }

@@ -8,14 +8,14 @@ class Picking : public Instance {
 
   double type = Nothing;  // a tool, or the number of a card
   double price = 0;
-  Ref<Instance> obj;        // where the card came from: a CardSource
-  bool command = false;     // a command card
-  bool zom = false;         // a monster's card
+  Ref<Instance> card_source;  // where the card came from: a CardSource
+  bool command = false;       // a command card
+  bool places_monster = false;
   bool frame_lock = false;  // taken in this frame: the same press doesn't place it
-  bool col = false;         // the mallet has struck in this frame
+  bool has_struck = false;  // the mallet has struck in this frame
   double ban_timer = 0;     // frames left in which the mallet strikes nothing
 
-  FIELDS(Instance, type, price, obj, command, zom, frame_lock, col, ban_timer)
+  FIELDS(Instance, type, price, card_source, command, places_monster, frame_lock, has_struck, ban_timer)
 
   void create() override { image_speed = 0; }
   void begin_step() override;

@@ -28,40 +28,42 @@ struct Upgrade {
   bool LevelMain::* advised;
 };
 constexpr Upgrade upgrades[] = {
-    {Snipenser, Dispenser, &LevelMain::UPGRADE_SD},
-    {AntiGravityBlock, GravityBlock, &LevelMain::UPGRADE_AGB},
-    {GoldenDropper, WoodenDropper, &LevelMain::UPGRADE_GD},
-    {Eviltombstone, Necrotombstone, &LevelMain::UPGRADE_GD},
-    {BricksPult, Calypult, &LevelMain::UPGRADE_DS},
-    {GatlingDispenser, Pulsenser, &LevelMain::UPGRADE_GD},
-    {GoldenFurnace, Furnace, &LevelMain::UPGRADE_GD},
-    {IcePult, StonePult, &LevelMain::UPGRADE_DS},
-    {DiamondSpikes, SpikeBlock, &LevelMain::UPGRADE_DS},
-    {SuperFireWorkDispenser, FireWorkDispenser, &LevelMain::UPGRADE_DS},
-    {Infectenser, SmallDispenser, &LevelMain::UPGRADE_DS},
+    {Snipenser, Dispenser, &LevelMain::told_snipenser_base},
+    {AntiGravityBlock, GravityBlock, &LevelMain::told_anti_gravity_base},
+    {GoldenDropper, WoodenDropper, &LevelMain::told_golden_base},
+    {Eviltombstone, Necrotombstone, &LevelMain::told_golden_base},
+    {BricksPult, Calypult, &LevelMain::told_other_base},
+    {GatlingDispenser, Pulsenser, &LevelMain::told_golden_base},
+    {GoldenFurnace, Furnace, &LevelMain::told_golden_base},
+    {IcePult, StonePult, &LevelMain::told_other_base},
+    {DiamondSpikes, SpikeBlock, &LevelMain::told_other_base},
+    {SuperFireWorkDispenser, FireWorkDispenser, &LevelMain::told_other_base},
+    {Infectenser, SmallDispenser, &LevelMain::told_other_base},
 };
 const Upgrade* find_upgrade(double card) {
   const auto* found = std::ranges::find(upgrades, card, &Upgrade::card);
   return found == std::end(upgrades) ? nullptr : found;
 }
-const Upgrade* upgrade_of(const Picking& hand) { return hand.zom ? nullptr : find_upgrade(hand.type); }
+const Upgrade* upgrade_of(const Picking& hand) { return hand.places_monster ? nullptr : find_upgrade(hand.type); }
 
 // --- Whether it may be placed
 
 bool is_any(double card, std::initializer_list<double> cards) {
   return std::find(cards.begin(), cards.end(), card) != cards.end();
 }
-Weapon* machine_on(const Cell& cell) { return cell.weaponType > 0 ? static_cast<Weapon*>(cell.weapon.get()) : nullptr; }
+Weapon* machine_on(const Cell& cell) {
+  return cell.weapon_type > 0 ? static_cast<Weapon*>(cell.weapon.get()) : nullptr;
+}
 
 // A new wall for a battered one of the same kind, once the player has learned it.
 Weapon* wall_to_mend(const Cell& cell, const Picking& hand) {
-  if (!global::ObsidianFirstAidGot || hand.zom) return nullptr;
+  if (!global::ObsidianFirstAidGot || hand.places_monster) return nullptr;
   Weapon* wall = hand.type == StoneFence ? static_cast<Weapon*>(cell.fence.get()) : machine_on(cell);
   const bool is_wall = is_any(hand.type, {Obsidian, DreamCrystal, LightningOrb, DoubleObsidian, StoneFence});
   const bool mine = wall && wall->type == hand.type && wall->party == global::OwnParty;
   constexpr double new_obsidian = 4000;  // a hardened one has more: it isn't swapped for less
-  const double whole = mine && hand.type == Obsidian ? std::min(wall->maxHP, new_obsidian) : mine ? wall->maxHP : 0;
-  return is_wall && mine && wall->HP < whole ? wall : nullptr;
+  const double whole = mine && hand.type == Obsidian ? std::min(wall->max_hp, new_obsidian) : mine ? wall->max_hp : 0;
+  return is_wall && mine && wall->hp < whole ? wall : nullptr;
 }
 
 bool devourer_stands_on(const Cell& cell) {
@@ -74,21 +76,21 @@ bool devourer_stands_on(const Cell& cell) {
 Weapon* drivenser_to_raise(const Cell& cell, const Picking& hand) {
   Weapon* machine = machine_on(cell);
   constexpr double most = 5;
-  const bool raisable = hand.type == Drivenser && !hand.zom && machine && machine->type == Drivenser &&
-                        machine->party == global::OwnParty && get_field(*machine, "Power").number() < most;
+  const bool raisable = hand.type == Drivenser && !hand.places_monster && machine && machine->type == Drivenser &&
+                        machine->party == global::OwnParty && get_field(*machine, "power").number() < most;
   return raisable ? machine : nullptr;
 }
 
 bool has_place(const Cell& cell, const Picking& hand) {
   const Weapon* machine = machine_on(cell);
   const bool mine = machine && machine->party == global::OwnParty;
-  if (const Upgrade* upgrade = upgrade_of(hand)) return cell.weaponType == upgrade->base;
+  if (const Upgrade* upgrade = upgrade_of(hand)) return cell.weapon_type == upgrade->base;
   if (wall_to_mend(cell, hand) || drivenser_to_raise(cell, hand)) return true;
   if (hand.type == DreamSilk) return mine && machine->sleepable && !machine->sleeping && !machine->unable;
-  if (hand.type == GlowPowder) return mine && machine->nightUse;
-  if (hand.type == StoneFence) return cell.weaponType >= 0 && !cell.fence;
-  if (hand.type == Devourer) return cell.weaponType == Cell::OnlyForDevourer && !devourer_stands_on(cell);
-  return cell.weaponType == Cell::Free;
+  if (hand.type == GlowPowder) return mine && machine->nocturnal;
+  if (hand.type == StoneFence) return cell.weapon_type >= 0 && !cell.fence;
+  if (hand.type == Devourer) return cell.weapon_type == Cell::OnlyForDevourer && !devourer_stands_on(cell);
+  return cell.weapon_type == Cell::Free;
 }
 
 // Also from a lily pad. A ballista drives off it at once.
@@ -99,8 +101,8 @@ bool floats(double card) { return swims(card) || is_any(card, {DoubleObsidian, E
 bool ground_bears(const Cell& cell, double card) {
   const bool water = cell.type == Cell::Water;
   if (!water) return !swims(card);
-  const bool onto_pad = cell.lilypad && !floats(card) && !sinks(card);
-  const bool onto_water = !cell.lilypad && floats(card);
+  const bool onto_pad = cell.lily_pad && !floats(card) && !sinks(card);
+  const bool onto_water = !cell.lily_pad && floats(card);
   return onto_pad || onto_water;
 }
 
@@ -112,8 +114,8 @@ int upgrade_base(double card) {
 }
 
 bool may_place(const Cell& cell, const Picking& hand) {
-  if (cell.InAir && hand.type != ElasticCloud) return false;
-  return hand.zom || (has_place(cell, hand) && ground_bears(cell, hand.type));
+  if (cell.over_void && hand.type != ElasticCloud) return false;
+  return hand.places_monster || (has_place(cell, hand) && ground_bears(cell, hand.type));
 }
 
 namespace {
@@ -127,48 +129,49 @@ void advise_once(bool LevelMain::* advised, TextBox::Type advice, const std::str
   LevelMain& level = *level_main();
   if (level.*advised || !show_text_box(advice)) return;
   level.*advised = true;
-  text_box()->weaponName2 = machine;
-  text_box()->baseName2 = base;
+  text_box()->weapon_name = machine;
+  text_box()->base_name = base;
 }
 
 void advise_on_ground(const Cell& cell, double card) {
   const bool water = cell.type == Cell::Water;
   if (!water) {
-    if (card == LilyPad) advise_once(&LevelMain::NOPUTONLAND_LP, TextBox::CantPutOnLand, name(card));
-    if (card == VortexHopper) advise_once(&LevelMain::NOPUTONLAND_VH, TextBox::CantPutOnLand, name(card));
+    if (card == LilyPad) advise_once(&LevelMain::told_lily_pad_on_land, TextBox::CantPutOnLand, name(card));
+    if (card == VortexHopper) advise_once(&LevelMain::told_hopper_on_land, TextBox::CantPutOnLand, name(card));
   } else if (sinks(card)) {
-    advise_once(card == MineTNT        ? &LevelMain::NOPUTONWATER_MTNT
-                : card == GravityBlock ? &LevelMain::NOPUTONWATER_GB
-                : card == SpikeBlock   ? &LevelMain::NOPUTONWATER_SB
-                                       : &LevelMain::NOPUTONWATER_NTS,
+    advise_once(card == MineTNT        ? &LevelMain::told_mine_on_water
+                : card == GravityBlock ? &LevelMain::told_gravity_block_on_water
+                : card == SpikeBlock   ? &LevelMain::told_spikes_on_water
+                                       : &LevelMain::told_tombstone_on_water,
                 TextBox::CantPutOnWater, name(card));
-  } else if (!floats(card) && !cell.lilypad) {
-    advise_once(&LevelMain::PUTLILYPAD, TextBox::PutLilyPad, name(card));
+  } else if (!floats(card) && !cell.lily_pad) {
+    advise_once(&LevelMain::told_lily_pad, TextBox::PutLilyPad, name(card));
   }
 }
 
 void advise(const Cell& cell, const Picking& hand) {
   const double card = hand.type;
-  if (hand.zom || card <= 0) return;
+  if (hand.places_monster || card <= 0) return;
   const Upgrade* upgrade = upgrade_of(hand);
   if (is_any(card, {DreamSilk, GlowPowder})) {
     if (!cell.able)
-      advise_once(card == DreamSilk ? &LevelMain::DREAMSILK : &LevelMain::GLOWPOWDER, TextBox::PutOnSleepableWeapon,
-                  name(card));
-  } else if (upgrade && cell.weaponType != upgrade->base) {
+      advise_once(card == DreamSilk ? &LevelMain::told_dream_silk : &LevelMain::told_glow_powder,
+                  TextBox::PutOnSleepableWeapon, name(card));
+  } else if (upgrade && cell.weapon_type != upgrade->base) {
     advise_once(upgrade->advised, TextBox::OnlyOnBase, name(card), name(upgrade->base));
   } else {
     advise_on_ground(cell, card);
   }
-  const bool for_devourer = cell.weaponType == Cell::OnlyForDevourer;
-  if (for_devourer && card != Devourer) advise_once(&LevelMain::NOPUTONSPAWNER, TextBox::CantPutOnSpawner, name(card));
-  if (!for_devourer && card == Devourer) advise_once(&LevelMain::ONLYONSPAWNER, TextBox::OnlyOnSpawner, name(card));
+  const bool for_devourer = cell.weapon_type == Cell::OnlyForDevourer;
+  if (for_devourer && card != Devourer)
+    advise_once(&LevelMain::told_only_devourer, TextBox::CantPutOnSpawner, name(card));
+  if (!for_devourer && card == Devourer) advise_once(&LevelMain::told_only_spawner, TextBox::OnlyOnSpawner, name(card));
 }
 
 // --- The placing
 
 void raise_power(Weapon& machine) {
-  set_field(machine, "Power", get_field(machine, "Power").number() + 1);
+  set_field(machine, "power", get_field(machine, "power").number() + 1);
   for (int i = 0; i < 20; ++i)
     world().create(kind::GearParticle, machine.x - 10 * machine.image_xscale, machine.y - 10 * machine.image_yscale,
                    machine.depth - 60);
@@ -185,16 +188,18 @@ void place_machine(Cell& cell, const Picking& hand) {
   const Kind* kind = hand.command ? &command_block.kind() : card_get_weapon(hand.type);
   if (!kind) return;
   Weapon& machine = weapon_create(x, cell.z, *kind);
-  if (replaced) machine.danger = std::exchange(replaced->danger, false);  // it is the new one that must be guarded
+  if (replaced)
+    machine.must_survive = std::exchange(replaced->must_survive, false);  // it is the new one that must be guarded
   if (hand.command) set_field(machine, "change_into", hand.type);
   else if (hand.type == Devourer && on_cell) set_field(machine, "spawner", on_cell->id());
 }
 
 void place(Cell& cell, Picking& hand) {
-  auto* source = dynamic_cast<CardSource*>(hand.obj.get());
+  auto* source = dynamic_cast<CardSource*>(hand.card_source.get());
   Weapon* raised = drivenser_to_raise(cell, hand);
   if (raised) raise_power(*raised);
-  else if (hand.zom) monster_card_create(cell.x + Cell::width / 2, cell.z, MonsterId{static_cast<int>(hand.type)});
+  else if (hand.places_monster)
+    monster_card_create(cell.x + Cell::width / 2, cell.z, MonsterId{static_cast<int>(hand.type)});
   else place_machine(cell, hand);
 
   const bool splashes = cell.type == Cell::Water && hand.type != ElasticCloud;

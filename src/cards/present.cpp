@@ -26,7 +26,7 @@ class Present : public Item {
 void Present::pressed(MouseButton button) {
   if (button != MouseButton::Left || is_pausing() || moving) return;
   moving = 1;
-  NoShadow = true;
+  no_shadow = true;
   alarm[0] = 150;
   depth = -821;
   show_text_box(TextBox::UnlockMiniGame);

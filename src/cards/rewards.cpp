@@ -17,7 +17,7 @@ const std::vector<LevelSet> unfinished{
 bool was_won_before(LevelCode code) {
   if (code == 6.15_lv) return global::GoldenFurnaceGot;  // the count of extra levels may be ahead of it
   const bool extra = code.level() >= 12 && code.level() <= 15;
-  return extra ? get_next_EXlevel(code.chapter()) > code.level() - 11 : level_cleared(code) && code != 0_lv;
+  return extra ? get_next_extra_level(code.chapter()) > code.level() - 11 : level_cleared(code) && code != 0_lv;
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ const NamedKind board("BoundBoard"), firework_machine("FireWorkDispenserPro"), s
 double field(const Instance* instance, FieldName name) { return instance ? get_field(*instance, name).number() : 0; }
 Instance* pearl() {
   Instance* holder = board.first();
-  const Value value = holder ? get_field(*holder, "Pearl") : Value();
+  const Value value = holder ? get_field(*holder, "own_pearl") : Value();
   const auto* id = std::get_if<InstanceId>(&value);
   return id ? find_instance(*id) : nullptr;
 }
@@ -36,7 +36,7 @@ Allowed once(KindName machine) { return !stands(machine); }
 // Its three cards follow each other, each once.
 Allowed next_drive(const NamedKind& machine, double first_card, double card) {
   if (machine.count() != 1) return {};
-  return field(machine.first(), "drived") == first_card - card;
+  return field(machine.first(), "times_driven") == first_card - card;
 }
 Allowed after_start(double) {
   const EnemyController* waves = enemy_controller();
@@ -52,8 +52,8 @@ const Rule rules[] = {
     // the last one counts
     {{PearlReturn},
      {},
-     [](double) -> Allowed { return field(pearl(), "moving") == 1 && field(pearl(), "backing") == 0; }},
-    {{LengthenBoard}, {}, [](double) -> Allowed { return field(board.first(), "LengthAdded") == 0; }},
+     [](double) -> Allowed { return field(pearl(), "moving") == 1 && field(pearl(), "called_back") == 0; }},
+    {{LengthenBoard}, {}, [](double) -> Allowed { return field(board.first(), "lengthened") == 0; }},
     {{BuyPearl}, {}, [](double) { return pearl() ? Allowed(field(pearl(), "moving") != 0) : Allowed(); }},
     {{Haste, Speed, Restoration}, {}, [](double card) { return next_drive(firework_machine, Haste, card); }},
     {{IceShots, ThreeShots, EndlessShots}, {}, [](double card) { return next_drive(steered_machine, IceShots, card); }},
@@ -78,7 +78,7 @@ const Rule rules[] = {
 // --- What the action cards do
 
 void drive(const NamedKind& machine, int64_t step) {
-  if (Instance* found = machine.first()) set_field(*found, "drived", step);
+  if (Instance* found = machine.first()) set_field(*found, "times_driven", step);
 }
 Weapon& place(KindName machine, double x, double z) { return weapon_create(x, z, NamedKind(machine).kind()); }
 template <typename Change>
@@ -94,16 +94,16 @@ struct Action {
 const Action actions[] = {
     {PearlReturn, sndStarShardUse,
      [] {
-       if (Instance* flying = pearl()) set_field(*flying, "backing", int64_t(1)), flying->set_speed(0);
+       if (Instance* flying = pearl()) set_field(*flying, "called_back", int64_t(1)), flying->set_speed(0);
      }},
-    {LengthenBoard, sndGem, [] { board.set("LengthAdded", int64_t(1)); }},
+    {LengthenBoard, sndGem, [] { board.set("lengthened", int64_t(1)); }},
     {BuyPearl, sndGem,
      [] {
        Instance* holder = board.first();
        if (!holder) return;
        Instance& bought = NamedKind("SupernaturalPearl").create(holder->x + 40, holder->y);
-       set_field(bought, "obj", holder->id());
-       set_field(*holder, "Pearl", bought.id());
+       set_field(bought, "own_board", holder->id());
+       set_field(*holder, "own_pearl", bought.id());
        set_field(*holder, "cooling", int64_t(1));
      }},
     {Haste, sndStarShardUse, [] { drive(firework_machine, 1); }},
@@ -117,7 +117,7 @@ const Action actions[] = {
     {NuclearStrike, no_sound,
      [] {
        Weapon& nuke = place("Nuke", 620, 312);
-       nuke.nightUse = false;
+       nuke.nocturnal = false;
        set_field(nuke, "ready", int64_t(1));
        set_field(nuke, "range", 500.0);
      }},
@@ -125,7 +125,7 @@ const Action actions[] = {
     {IceShots, sndStarShardUse, [] { drive(steered_machine, 1); }},
     {ThreeShots, sndGem, [] { drive(steered_machine, 2); }},
     {EndlessShots, sndGem, [] { drive(steered_machine, 3); }},
-    {Healing, sndGem, [] { each_machine([](Weapon& machine) { machine.HP += 200; }); }},
+    {Healing, sndGem, [] { each_machine([](Weapon& machine) { machine.hp += 200; }); }},
     {Invincibility, sndGem, [] { each_machine([](Weapon& machine) { machine.curtain_timer = 150; }); }},
 };
 

@@ -41,7 +41,7 @@ void StarShard::create() {
   image_speed = 0;
   image_index = star_shard_frame();
   set_motion(random_range(0, 360), place() == Tomb ? 10 : 3);
-  alp = std::numbers::pi;
+  blink_phase = std::numbers::pi;
   alarm[Blink] = 210;
   alarm[Vanish] = 300;
   sound_play(sndStarShardAppear);
@@ -50,8 +50,8 @@ void StarShard::create() {
 void StarShard::alarm_event(int number) {
   if (number == Vanish) return remove();
   alarm[Blink] = 1;
-  alp += 0.5;
-  image_alpha = std::max(0.0, std::sin(alp));
+  blink_phase += 0.5;
+  image_alpha = std::max(0.0, std::sin(blink_phase));
 }
 
 void StarShard::step() {
@@ -62,8 +62,8 @@ void StarShard::step() {
 }
 
 void StarShard::drift() {
-  xsca += std::numbers::pi / 10, ysca += std::numbers::pi / 10;
-  xsc = 0.15 * std::sin(xsca), ysc = 0.15 * std::sin(ysca);
+  wobble_phase_x += std::numbers::pi / 10, wobble_phase_y += std::numbers::pi / 10;
+  wobble_x = 0.15 * std::sin(wobble_phase_x), wobble_y = 0.15 * std::sin(wobble_phase_y);
   switch (place()) {
     case Dream: set_vspeed(vspeed() - 0.3); break;
     case Castle: set_direction(direction() + 3); break;
@@ -93,7 +93,7 @@ void StarShard::stay_in_view() {
 void StarShard::fly_to_slots() {
   const Instance* slots = world().first(kind::StarShardSlot);
   if (!slots) return remove();
-  xsc /= 2, ysc /= 2;
+  wobble_x /= 2, wobble_y /= 2;
   const double to_x = slots->x + 16, to_y = slots->y + 16;
   const double pace = point_distance(x, y, to_x, to_y) / 10;
   constexpr double arrived = 1.7;
@@ -109,7 +109,7 @@ void StarShard::pressed(MouseButton button) {
   if (button != MouseButton::Left || is_pausing() || !level || !world().exists(kind::StarShardSlot)) return;
   const Picking* hand = picking();
   const bool hand_is_free = !hand || hand->type == Picking::Nothing;
-  if (!moving && hand_is_free && !level->clear && level->shard_count < StarShardSlot::capacity()) {
+  if (!moving && hand_is_free && !level->victory && level->shard_count < StarShardSlot::capacity()) {
     moving = 1;
     image_alpha = 1;
     alarm[Blink] = -1;
@@ -124,8 +124,8 @@ void StarShard::pressed(MouseButton button) {
 void StarShard::draw() {
   rings.draw(StarRings::Far, {x, y}, image_index, colour::white, image_alpha / 2);
   draw_sprite(sprite_index, image_index, x, y,
-              {.xscale = image_xscale + xsc,
-               .yscale = image_yscale + ysc,
+              {.xscale = image_xscale + wobble_x,
+               .yscale = image_yscale + wobble_y,
                .angle = image_angle,
                .blend = image_blend,
                .alpha = image_alpha});

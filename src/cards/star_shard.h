@@ -6,12 +6,13 @@
 class StarShard : public LevelObject {
  public:
   enum ShardAlarm { Blink = 0, Vanish = 1 };
-  int moving = 0;                               // 1 collected
-  double alp = 0;                               // phase of its blinking
-  double xsc = 0, ysc = 0, xsca = 0, ysca = 0;  // it wobbles: added to its size, and the phases
+  int moving = 0;  // 1 collected
+  double blink_phase = 0;
+  double wobble_x = 0, wobble_y = 0, wobble_phase_x = 0,
+         wobble_phase_y = 0;  // it wobbles: added to its size, and the phases
   StarRings rings;
 
-  FIELDS(LevelObject, moving, alp, xsc, ysc, xsca, ysca, rings)
+  FIELDS(LevelObject, moving, blink_phase, wobble_x, wobble_y, wobble_phase_x, wobble_phase_y, rings)
 
   void create() override;
   void alarm_event(int number) override;

@@ -67,7 +67,7 @@ void PickaxeSlot::pressed(MouseButton button) {
   const LevelMain* level = level_main();
   const Picking* hand = picking();
   if (button != MouseButton::Left || !level || !hand || disabled > 0) return;
-  if (level->pausing || level->clear || level->choosing) return;
+  if (level->pausing || level->victory || level->choosing) return;
   if (hand->type == Picking::Pickaxe) {
     picking_reset();
     sound_play(sndTap);

@@ -21,10 +21,10 @@ double field(const Weapon& machine, FieldName name) { return get_field(machine, 
 
 bool can_be_removed(const Weapon& machine) {
   if (is(machine, "LilyPad")) return !machine.passenger;
-  return !is(machine, "WoodenFan") || (!machine.bean && !machine.nobean);
+  return !is(machine, "WoodenFan") || (!machine.star_power && !machine.takes_no_star_shard);
 }
 bool takes_star_shard(const Weapon& machine) {
-  return !machine.unable && !machine.bean && !machine.nobean && !is(machine, "Anvil") &&
+  return !machine.unable && !machine.star_power && !machine.takes_no_star_shard && !is(machine, "Anvil") &&
          !(is(machine, "LilyPad") && machine.passenger);
 }
 
@@ -62,7 +62,7 @@ void give_star_shard(Weapon& machine, Picking& hand) {
     if (is(machine, unmoved)) return;
   hand.type = Picking::Nothing;
   --level_main()->shard_count;
-  machine.bean = 1;
+  machine.star_power = 1;
   sound_play(sndStarShardUse);
   world().create(kind::StarEffect, machine.x, machine.y, -731);
 }

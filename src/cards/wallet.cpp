@@ -17,7 +17,7 @@ constexpr int64_t most_money_ever = 1145141919810;
 Wallet* wallet() { return world().first<Wallet>(kind::Wallet); }
 
 void money_add(int64_t amount) { global::Money = std::min(global::Money + amount, most_money_ever); }
-void money_save() { save_write_user(global::userPath, money_key, global::Money); }
+void money_save() { save_write_user(global::UserPath, money_key, global::Money); }
 
 void Wallet::create() {
   image_speed = 0;
@@ -25,7 +25,7 @@ void Wallet::create() {
   count_up();
 }
 
-void Wallet::count_up() { FMoney = global::Money; }
+void Wallet::count_up() { shown_money = global::Money; }
 
 void Wallet::show() {
   image_alpha = 1;
@@ -62,6 +62,6 @@ void Wallet::draw() {
   take_place();
   draw_self();
   if (level_main() && is_blinded()) return;
-  draw_text(x + 100, y + 8, amount_text(FMoney),
+  draw_text(x + 100, y + 8, amount_text(shown_money),
             {.colour = colour::black, .alpha = image_alpha, .align = Align::Right});
 }

@@ -7,9 +7,9 @@
 // The player's money, at the lower left. It is shown for a while whenever something changes.
 class Wallet : public Instance {
  public:
-  int64_t FMoney = 0;  // the amount shown: what still flies towards it isn't counted yet
+  int64_t shown_money = 0;  // the amount shown: what still flies towards it isn't counted yet
 
-  FIELDS(Instance, FMoney)
+  FIELDS(Instance, shown_money)
 
   void create() override;
   void alarm_event(int number) override;

@@ -25,7 +25,7 @@ const Armour* armour(int type) {
   return type >= 1 && type <= static_cast<int>(std::size(armour_table)) ? &armour_table[type - 1] : nullptr;
 }
 
-Instance* enemy_armor_drop(double x, double y, double depth, double xscale, double yscale, int type) {
+Instance* enemy_drop_armour(double x, double y, double depth, double xscale, double yscale, int type) {
   const Armour* piece = armour(type);
   if (!piece) return nullptr;
   const Kind& kind = type == Armour::Flag ? kind::Flag : kind::ZombieCap;
@@ -35,7 +35,7 @@ Instance* enemy_armor_drop(double x, double y, double depth, double xscale, doub
   return &fallen;
 }
 
-Material armor_get_texture(int type) {
+Material armour_material_of(int type) {
   const Armour* piece = armour(type);
   return piece ? piece->material : Material::None;
 }

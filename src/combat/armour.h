@@ -1,7 +1,7 @@
 #pragma once
 #include "rows.h"
 
-// The pieces that monsters wear over their bodies, by `armor_type`.
+// The pieces that monsters wear over their bodies, by `armour_type`.
 struct Armour {
   enum Piece {
     None,
@@ -23,7 +23,7 @@ struct Armour {
   double full;  // its health when it is new
 };
 const Armour* armour(int type);  // nullptr: there is none of that number
-Material armor_get_texture(int type);
+Material armour_material_of(int type);
 
 // Its picture as it wears: whole, damaged, nearly broken. `full` is the health of a whole piece.
 int armour_frame(double health, double full, int frames = 3);

@@ -14,13 +14,13 @@ void Boss::create() {
   object_type = BossType;
   party = original_party = 1 - global::OwnParty;
   const BossValues values = values_here();
-  HP = maxHP = values.hp;
+  hp = max_hp = values.hp;
   damage_resistance = values.protection;
   cold_resistance = values.cold_resistance;
-  texture = row_of_kind().texture;
+  material = row_of_kind().material;
   fire_resistance = row_of_kind().fire_resistance;
-  pro_water = row_of_kind().pro_water;
-  mind_clearable = false;
+  aquatic = row_of_kind().aquatic;
+  charm_breakable = false;
   position_init(y, 0);
   shadow.x = x, shadow.y = y;
 }
@@ -47,23 +47,23 @@ void Boss::step() {
   position_set(Altitude::Kept);
   if (pausing) return;
   shadow.x = x, shadow.y = ground;
-  aboveWater = over_water(x, row);
+  above_water = over_water(x, row);
   if (global::level.chapter() == 5) shadow.off = over_chasm(x, row);
-  get_hurt_timer = alarm_go(get_hurt_timer);
+  hurt_sound_timer = alarm_go(hurt_sound_timer);
 
-  if (cold_resistance) Slow = 0;
-  for (double* status : {&Slow, &Weak})
+  if (cold_resistance) slowed = 0;
+  for (double* status : {&slowed, &weakened})
     if (*status > 0) *status -= 1;
-  Freeze = Stunned = 0;
+  iced = stunned = 0;
   unable = false;
-  speedModifier = Slow > 0 ? 0.5 : 1;
+  speed_modifier = slowed > 0 ? 0.5 : 1;
 
-  if (HP <= 0 && dies_now()) {
+  if (hp <= 0 && dies_now()) {
     dead = true;
     mode = Fallen;
     mask_index = empty_shape;
   }
-  HP = std::clamp(HP, 0.0, maxHP);
+  hp = std::clamp(hp, 0.0, max_hp);
 }
 
 void Boss::touch(Instance& other) { meet_bullet(static_cast<Bullet&>(other)); }

@@ -19,7 +19,7 @@ class Boss : public Combatant {
   void pre_draw() override;
   bool at_height_of(const Bullet& bullet) const override;
 
-  std::array<double, 4> tint() const { return {hurt_alpha, 0, Freeze_alpha, charm_alpha}; }  // for shdrEnemy
+  std::array<double, 4> tint() const { return {hurt_alpha, 0, cold_alpha, charm_alpha}; }  // for shdrEnemy
   const BossRow& row_of_kind() const { return static_cast<const BossKind&>(kind()).row; }
   BossValues values_here() const;  // of its row, on this level and difficulty
 

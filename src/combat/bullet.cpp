@@ -21,12 +21,12 @@ void Bullet::create() {
   damage = row_here.damage;
   damage_type = row_here.damage_type;
   infinite_pierce = row_here.infinite_pierce;
-  nonexpendable = row_here.nonexpendable;
+  keeps_striking = row_here.keeps_striking;
   explosive = row_here.explosive;
   directional = row_here.directional;
-  NoGravity = !row_here.falls;
+  weightless = !row_here.falls;
   life_left = row_here.life;
-  if (row_here.centred) hoffset = -sprite_height(sprite_index) / 2.0;
+  if (row_here.centred) y_offset = -sprite_height(sprite_index) / 2.0;
   shadow.xscale = shadow.yscale = row_here.shadow;
   position_init(y, 0);
   row_changing_z = z;
@@ -52,19 +52,19 @@ void Bullet::step() {
   xspeed *= reflect;
   zspeed *= reflect;
   reflect = 1;
-  position_update(hoffset);
+  position_update(y_offset);
   row = get_row(z);
   depth = -z - 6;
-  if (!undead && !has_trait(kind(), Trait::FliesOverLanes)) keep_to_lanes();
+  if (!passes_edges && !has_trait(kind(), Trait::FliesOverLanes)) keep_to_lanes();
   if (energized) particles().burst(around(x, y, 10), global::partStatic, 3);
 
-  aboveWater = over_water(x, row);
-  inWater = aboveWater && height < 0;
+  above_water = over_water(x, row);
+  in_water = above_water && height < 0;
   fall();
   change_row();
   sink_into_chasm();
-  const bool underground = height < 0 && !aboveWater;
-  if (underground || (!undead && out_of_view())) remove();
+  const bool underground = height < 0 && !above_water;
+  if (underground || (!passes_edges && out_of_view())) remove();
 }
 
 // The upper edge of the rows, by kind of battlefield.
@@ -83,15 +83,15 @@ void Bullet::keep_to_lanes() {
 }
 
 void Bullet::fall() {
-  if (NoGravity) {
-    fallSpeed = 0;
+  if (weightless) {
+    fall_speed = 0;
     return;
   }
-  if (height > 0) fallSpeed -= 2;
-  else if (aboveWater) fallSpeed -= 1;
-  else fallSpeed = 0;
-  height += fallSpeed;
-  if (aboveWater) {
+  if (height > 0) fall_speed -= 2;
+  else if (above_water) fall_speed -= 1;
+  else fall_speed = 0;
+  height += fall_speed;
+  if (above_water) {
     height = std::max(height, -160.0);
   } else if (height <= 0) {
     height = 0;
@@ -132,14 +132,14 @@ bool Bullet::out_of_view() const {
 
 // After the collisions of the frame, so that a shot is seen where it struck.
 void Bullet::pre_draw() {
-  position_set(NoGravity ? Altitude::Kept : Altitude::FollowsGround, hoffset);
+  position_set(weightless ? Altitude::Kept : Altitude::FollowsGround, y_offset);
   shadow.x = x, shadow.y = ground;
   shadow.draw();
 }
 
 void Bullet::strike(Combatant& target) {
   hit(target);
-  if (!explosive) target.shot_hurt(*this);
+  if (!explosive) target.take_hit(*this);
 }
 
 void Bullet::hit(Combatant&) {
@@ -154,8 +154,8 @@ void Bullet::discharge(double strength, DamageType type, double halt) {
   sound_play(sndDischarge, {.priority = 10});
   const Blast blast{x, y, z, party, 30};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (other.row != row || !isblown(other, blast)) return;
-    other.behurt(strength, DeathReason::Ordinary, type);
-    if (halt) other.Halt = halt;
+    if (other.row != row || !in_blast(other, blast)) return;
+    other.take_damage(strength, DeathReason::Ordinary, type);
+    if (halt) other.shocked = halt;
   });
 }

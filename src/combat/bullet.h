@@ -9,7 +9,7 @@ inline constexpr Colour frosty_blue{120, 180, 255};  // of what freezes
 // does (hits.cpp), then calls `strike`.
 //
 // A child's step begins with: Bullet::step(); if (pausing) return;
-// Firing: bullet_create in factories.h, then whatever else it needs (owner, scales, able).
+// Firing: bullet_create in factories.h, then whatever else it needs (owner, scales, can_strike).
 class Bullet : public FieldObject {
  public:
   double damage = 0;
@@ -18,19 +18,19 @@ class Bullet : public FieldObject {
   Ref<Combatant> owner;  // never hit by it
 
   // Who is hit how often
-  bool infinite_pierce = false, nonexpendable = false, explosive = false;
-  int pierce_times = 0;                       // strikes so many in all, one at least
-  std::vector<Ref<Combatant>> pierce_object;  // hit already
-  bool able = false, rebounded = false;       // strikes at all; has bounced off something
+  bool infinite_pierce = false, keeps_striking = false, explosive = false;
+  int pierce_times = 0;  // strikes so many in all, one at least
+  std::vector<Ref<Combatant>> already_hit;
+  bool can_strike = false, rebounded = false;  // strikes at all; has bounced off something
 
   bool freezing = false, energized = false, shining = false;
   enum Fire { NoFire, Burning, Cursed, Blue };
   int fire_type = NoFire;
-  bool directional = true, undead = false;  // undead: neither the lanes' edge nor the view's ends it
-  double hoffset = 0;
+  bool directional = true, passes_edges = false;  // passes_edges: neither the lanes' edge nor the view's ends it
+  double y_offset = 0;
   double basic_xscale = 1, basic_yscale = 1;
-  bool NoGravity = true, aboveWater = false, inWater = false;
-  double fallSpeed = 0;
+  bool weightless = true, above_water = false, in_water = false;
+  double fall_speed = 0;
   bool row_changing = false;
   int row_changing_direction = 0;  // -1 up, any other down
   double row_changing_z = 0;
@@ -38,10 +38,10 @@ class Bullet : public FieldObject {
   double reflect = 1;    // -1: thrown back in the next step
   GroundShadow shadow;
 
-  FIELDS(FieldObject, damage, damage_type, party, row, owner, infinite_pierce, nonexpendable, explosive, pierce_times,
-         pierce_object, able, rebounded, freezing, energized, shining, fire_type, directional, undead, hoffset,
-         basic_xscale, basic_yscale, NoGravity, aboveWater, inWater, fallSpeed, row_changing, row_changing_direction,
-         row_changing_z, life_left, reflect, shadow)
+  FIELDS(FieldObject, damage, damage_type, party, row, owner, infinite_pierce, keeps_striking, explosive, pierce_times,
+         already_hit, can_strike, rebounded, freezing, energized, shining, fire_type, directional, passes_edges,
+         y_offset, basic_xscale, basic_yscale, weightless, above_water, in_water, fall_speed, row_changing,
+         row_changing_direction, row_changing_z, life_left, reflect, shadow)
 
   enum BulletAlarm { End = 0 };  // removes it: volleys set it
 
@@ -61,7 +61,7 @@ class Bullet : public FieldObject {
   virtual void pass_fire(bool) {}                     // of its side, cursed or not; in every frame of the touch
   virtual void pass_any_fire() {}                     // of either side and in any row
   virtual void pass_coil() {}                         // of its side, that charges what passes
-  bool pierces() const { return infinite_pierce || nonexpendable || pierce_times > 0; }
+  bool pierces() const { return infinite_pierce || keeps_striking || pierce_times > 0; }
 
   void turn_into_row(int way);                                      // that beside its own: -1 up, 1 down
   void discharge(double damage, DamageType type, double halt = 0);  // all of the other side within 30 pixels in its row

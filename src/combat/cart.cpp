@@ -83,11 +83,11 @@ void Cart::touch(Instance& other) {
   auto& monster = static_cast<Enemy&>(other);
   constexpr double reach = 64;
   if (!still || monster.party == party || monster.harmless || monster.row != row || level_main()->death ||
-      monster.Theight >= Theight + reach)
+      monster.total_height >= total_height + reach)
     return;
   still = false;
-  monster.HP = 0;
-  monster.deathReason = DeathReason::Ordinary;
+  monster.hp = 0;
+  monster.death_reason = DeathReason::Ordinary;
   const LevelMain& level = *level_main();
   sound_play(!is_dream(level) ? sndLawnmower : level.nightmare ? sndCatScream : sndMeow);
   if (sprite_index == sprBallista) shoot_bolt();
@@ -111,27 +111,27 @@ void Cart::pre_draw() {
 
 void Cart::draw_string() {
   constexpr double drawn = 10, loose = 24;
-  ballista_line_length = still ? drawn + (ballista_line_length - drawn) * 4 / 5 : ballista_line_length + 2;
-  ballista_line_length = std::clamp(ballista_line_length, 0.0, loose);
+  string_length = still ? drawn + (string_length - drawn) * 4 / 5 : string_length + 2;
+  string_length = std::clamp(string_length, 0.0, loose);
 }
 
 void Cart::shoot_bolt() {
-  have_bolt = false;
+  has_bolt = false;
   const Kind& bolt = NamedKind("CrossbowBolt").kind();
   constexpr double damage = 1200, speed = 20, rail = 4;
-  bullet_create(x + 8 + ballista_line_length, z, z - (y - rail), bolt, damage, speed, 0, 0, party);
+  bullet_create(x + 8 + string_length, z, z - (y - rail), bolt, damage, speed, 0, 0, party);
 }
 
 void Cart::draw() {
   position_update(feet);
   if (sprite_index != sprBallista) return draw_self();
-  const double string_x = x - 11 + ballista_line_length, string_y = y - 5;
-  const Look turned{.angle = ballista_line_length / 24 * 360};
+  const double string_x = x - 11 + string_length, string_y = y - 5;
+  const Look turned{.angle = string_length / 24 * 360};
   draw_sprite(sprBallistaReel, 0, x - 10, y - 4, turned);
   draw_sprite(sprBallistaBody, 0, x, y);
   draw_line(x - 11, y - 5, string_x, string_y);
   draw_sprite(sprBallistaReel, 0, x - 13, y - 1, turned);
   draw_line(x + 21, y - 13, string_x, string_y, {.colour = colour::black});
   draw_line(x + 5, y + 3, string_x, string_y, {.colour = colour::black});
-  if (have_bolt) draw_sprite(sprCrossbowBolt, 0, x + 6 + ballista_line_length, y - 4);
+  if (has_bolt) draw_sprite(sprCrossbowBolt, 0, x + 6 + string_length, y - 4);
 }

@@ -6,13 +6,13 @@
 class Cart : public FieldObject {
  public:
   int row = 0, party = 0;
-  bool still = true;                 // waits
-  bool enter = true;                 // rolls in from the left
-  double ballista_line_length = 24;  // of the string of a large crossbow
-  bool have_bolt = true;
+  bool still = true;          // waits
+  bool enter = true;          // rolls in from the left
+  double string_length = 24;  // of the string of a large crossbow
+  bool has_bolt = true;
   GroundShadow shadow;
 
-  FIELDS(FieldObject, row, party, still, enter, ballista_line_length, have_bolt, shadow)
+  FIELDS(FieldObject, row, party, still, enter, string_length, has_bolt, shadow)
 
   void create() override;
   void step() override;

@@ -11,8 +11,8 @@
 const Kind kind::Object{"Object", &kind::LevelObject, make<::Combatant>};
 
 void StatusSet::count_down() {
-  for (double* status : {&Slow, &Freeze, &Poison, &Stunned, &Halt, &Halt2, &stop5, &Weak, &Rage, &Withered,
-                         &golden_timer, &health_boost})
+  for (double* status : {&slowed, &iced, &poisoned, &stunned, &shocked, &dazed, &under_gravel, &weakened, &enraged,
+                         &withered, &golden_timer, &health_boost})
     if (*status > 0) *status -= 1;
 }
 
@@ -26,9 +26,9 @@ Particles& Combatant::particles() {
 double Combatant::drawn_height() const { return sprite_height(sprite_index) * std::abs(image_yscale); }
 
 void Combatant::run_charm() {
-  if (!charmed || !mind_clearable) return;
+  if (!charmed || !charm_breakable) return;
   const Combatant* master = controller.get();
-  if (master && master->HP > 0) {
+  if (master && master->hp > 0) {
     charmer_party = master->party;
     return;
   }
@@ -37,7 +37,7 @@ void Combatant::run_charm() {
 }
 
 bool Combatant::charm(int side, Combatant* by) {
-  if (glow_guard || isLoyal) {
+  if (glow_guard || loyal) {
     sound_play(sndMindClear, {.priority = 10});
     return false;
   }
@@ -51,24 +51,24 @@ bool Combatant::charm(int side, Combatant* by) {
 void Combatant::charm_for_good(int side) {
   charmed = true;
   charmer_party = side;
-  mind_clearable = false;
+  charm_breakable = false;
 }
 
 void Combatant::follow_master_of(const Combatant& other) {
   charmed = other.charmed;
-  mind_clearable = other.mind_clearable;
+  charm_breakable = other.charm_breakable;
   controller = other.controller;
   charmer_party = other.charmer_party;
 }
 
 void Combatant::flash() {
-  hurt_alpha = hurted > 0 ? 0.5 : 0;
+  hurt_alpha = hurt_flash > 0 ? 0.5 : 0;
   charm_alpha = charmed ? 0.5 : 0;
-  Freeze_alpha = Slow > 0 || Freeze > 0 ? 0.5 : 0;
-  armor_hurt_alpha = armor_hurted > 0 ? 0.5 : 0;
-  armor_blend = armor_hurted > 0 ? stain(colour::red) : colour::white;
-  hurted = timer_go(hurted);
-  armor_hurted = timer_go(armor_hurted);
+  cold_alpha = slowed > 0 || iced > 0 ? 0.5 : 0;
+  armour_hurt_alpha = armour_hurt_flash > 0 ? 0.5 : 0;
+  armour_blend = armour_hurt_flash > 0 ? stain(colour::red) : colour::white;
+  hurt_flash = timer_go(hurt_flash);
+  armour_hurt_flash = timer_go(armour_hurt_flash);
 }
 
 void Combatant::look_for_glowstone(double reach) {

@@ -14,22 +14,22 @@ class Weapon;
 // What can befall a fighter. All are frames left, 0 when off. Anyone may write them on anyone: what a fighter is immune
 // to, its own step clears again.
 struct StatusSet {
-  double Slow = 0;    // half speed
-  double Freeze = 0;  // can't act, in ice
-  double Poison = 0;  // loses health in ticks
-  double Stunned = 0;
-  double Halt = 0;          // a sixth of its speed, in sparks
-  double Halt2 = 0;         // stunned by bricks
-  double stop5 = 0;         // gravel on the head
-  double Weak = 0;          // takes double damage
-  double Rage = 0;          // double speed and damage
-  double Withered = 0;      // bursts when it dies
+  double slowed = 0;    // half speed
+  double iced = 0;      // can't act, in ice
+  double poisoned = 0;  // loses health in ticks
+  double stunned = 0;
+  double shocked = 0;  // a sixth of its speed, in sparks
+  double dazed = 0;    // stunned by bricks
+  double under_gravel = 0;
+  double weakened = 0;      // takes double damage
+  double enraged = 0;       // double speed and damage
+  double withered = 0;      // bursts when it dies
   double golden_timer = 0;  // turned to gold; dies into a star shard at 1
   double health_boost = 0;  // being healed by a boss, out of reach meanwhile
 
   void count_down();
   bool stops() const {
-    return Stunned > 0 || Freeze > 0 || health_boost > 0 || stop5 > 0 || golden_timer > 0 || Halt2 > 0;
+    return stunned > 0 || iced > 0 || health_boost > 0 || under_gravel > 0 || golden_timer > 0 || dazed > 0;
   }
 };
 
@@ -46,68 +46,68 @@ class Combatant : public FieldObject, public StatusSet {
   };
   int object_type = None;  // a `None` loses no health
 
-  double HP = 200, maxHP = 200;
+  double hp = 200, max_hp = 200;
   bool dead = false;
-  DeathReason deathReason = DeathReason::Ordinary;
+  DeathReason death_reason = DeathReason::Ordinary;
   int party = 0, original_party = 0;  // sides: global::OwnParty is the player's
   int mode = Walking;
   static constexpr int every_row = -4, no_row = -1;
   int row = 0;  // from 1, or one of these
 
   // What it is made of, and what harms it
-  Material texture = Material::None;
+  Material material = Material::None;
   bool spectral = false;  // nothing touches it
   bool invincible = false;
   bool invisible = false;        // nobody aims at it
   double damage_resistance = 0;  // the share of damage that is ignored
-  bool kongfu = false;
+  bool monk = false;
   bool fire_resistance = false, cold_resistance = false;
-  bool pro_fire = false, pro_water = false, pro_electricity = false;
+  bool fiery = false, aquatic = false, electric = false;  // its nature, which withstands some harm: damage.cpp
   bool charged = false, shorted = false;
-  double hurt_accumulation = 0;  // damage taken so far, for those that answer to it: they take from it themselves
+  double damage_taken = 0;  // so far, for those that answer to it: they take from it themselves
 
   // Armour, worn over the body
-  int armor_type = Armour::None;  // an Armour::Piece
-  double armor_health = 0;
-  Material armor_texture = Material::None;
-  Colour armor_blend = colour::white;
+  int armour_type = Armour::None;  // an Armour::Piece
+  double armour_health = 0;
+  Material armour_material = Material::None;
+  Colour armour_blend = colour::white;
 
   // Charm: the side that controls it, and whose death frees it
-  bool charmed = false, isLoyal = false, mind_clearable = true;
+  bool charmed = false, loyal = false, charm_breakable = true;
   int charmer_party = 0;
   Ref<Combatant> controller;
   bool glow_guard = false;  // a glowstone of its side stands near
 
-  Ref<Combatant> atkobj;  // what it bites or aims at
-  bool unable = false;    // can't act in this frame
+  Ref<Combatant> attack_target;  // what it bites or aims at
+  bool unable = false;           // can't act in this frame
   bool cursed = false, slimed = false;
-  bool NoGravity = false, aboveWater = false;
+  bool weightless = false, above_water = false;
   double knockback_speed = 0;
   double basic_xscale = 1, basic_yscale = 1;
-  double speedModifier = 1;
-  double get_hurt_timer = -1;  // spaces the cries of who is bitten
-  bool stop2 = false;          // its wither blast has gone off
+  double speed_modifier = 1;
+  double hurt_sound_timer = -1;  // spaces the cries of who is bitten
+  bool has_burst = false;        // its wither blast has gone off
 
   // How it shows what befalls it: strengths of the tints, and flashes that last while above 0
-  double hurted = 0, armor_hurted = 0;
-  double hurt_alpha = 0, Freeze_alpha = 0, charm_alpha = 0, armor_hurt_alpha = 0;
+  double hurt_flash = 0, armour_hurt_flash = 0;
+  double hurt_alpha = 0, cold_alpha = 0, charm_alpha = 0, armour_hurt_alpha = 0;
   GroundShadow shadow;
 
-  FIELDS(FieldObject, object_type, HP, maxHP, dead, deathReason, party, original_party, mode, row, texture, spectral,
-         invincible, invisible, damage_resistance, kongfu, fire_resistance, cold_resistance, pro_fire, pro_water,
-         pro_electricity, charged, shorted, hurt_accumulation, armor_type, armor_health, armor_texture, armor_blend,
-         charmed, isLoyal, mind_clearable, charmer_party, controller, glow_guard, atkobj, unable, cursed, slimed,
-         NoGravity, aboveWater, knockback_speed, basic_xscale, basic_yscale, speedModifier, get_hurt_timer, stop2,
-         hurted, armor_hurted, hurt_alpha, Freeze_alpha, charm_alpha, armor_hurt_alpha, shadow, Slow, Freeze, Poison,
-         Stunned, Halt, Halt2, stop5, Weak, Rage, Withered, golden_timer, health_boost)
+  FIELDS(FieldObject, object_type, hp, max_hp, dead, death_reason, party, original_party, mode, row, material, spectral,
+         invincible, invisible, damage_resistance, monk, fire_resistance, cold_resistance, fiery, aquatic, electric,
+         charged, shorted, damage_taken, armour_type, armour_health, armour_material, armour_blend, charmed, loyal,
+         charm_breakable, charmer_party, controller, glow_guard, attack_target, unable, cursed, slimed, weightless,
+         above_water, knockback_speed, basic_xscale, basic_yscale, speed_modifier, hurt_sound_timer, has_burst,
+         hurt_flash, armour_hurt_flash, hurt_alpha, cold_alpha, charm_alpha, armour_hurt_alpha, shadow, slowed, iced,
+         poisoned, stunned, shocked, dazed, under_gravel, weakened, enraged, withered, golden_timer, health_boost)
 
   void create() override;
 
   // Every loss of health goes through here: damage.cpp. Blasts and most spells go for the body.
   enum Target : bool { ArmourFirst, Body };
-  void behurt(double amount, DeathReason reason = DeathReason::Ordinary, DamageType type = DamageType::Plain,
-              Target target = ArmourFirst);
-  void die(DeathReason reason) { HP = 0, dead = true, deathReason = reason; }
+  void take_damage(double amount, DeathReason reason = DeathReason::Ordinary, DamageType type = DamageType::Plain,
+                   Target target = ArmourFirst);
+  void die(DeathReason reason) { hp = 0, dead = true, death_reason = reason; }
 
   // What a kind may answer for itself. The defaults hold for nearly all.
   virtual bool dies_now() const { return true; }  // at 0 health: bosses with several lives say no
@@ -120,7 +120,7 @@ class Combatant : public FieldObject, public StatusSet {
   virtual bool at_height_of(const Bullet& bullet) const;
   virtual double body_height() const { return box().height(); }  // of what can be shot and blown up
   virtual bool touches_circle(double x, double y, double radius) const { return box().touches_circle(x, y, radius); }
-  virtual void shot_hurt(Bullet& bullet);  // the harm of an accepted hit, and the projectile's end
+  virtual void take_hit(Bullet& bullet);  // the harm of an accepted hit, and the projectile's end
 
   // For good where there is no controller. A loyal or guarded one says no: false, with the sound of it.
   bool charm(int side, Combatant* by);
@@ -132,9 +132,9 @@ class Combatant : public FieldObject, public StatusSet {
     if (!traits_) traits_ = &traits_of(kind());
     return (*traits_)[static_cast<size_t>(trait)];
   }
-  bool wears_armour() const { return armor_type != Armour::None && armor_type != Armour::Flag; }
+  bool wears_armour() const { return armour_type != Armour::None && armour_type != Armour::Flag; }
   bool on_players_side() const { return party == global::OwnParty; }
-  int cracked() const { return HP > maxHP * 2 / 3 ? 0 : HP > maxHP / 3 ? 1 : 2; }  // whole, cracked, badly cracked
+  int cracked() const { return hp > max_hp * 2 / 3 ? 0 : hp > max_hp / 3 ? 1 : 2; }  // whole, cracked, badly cracked
   double facing() const { return image_xscale < 0 ? -1 : 1; }
   double drawn_height() const;
   double middle() const { return y - drawn_height() / 2; }  // of a body that stands on its feet

@@ -8,41 +8,41 @@
 
 static constexpr OnLevels nothing_protects{1.06_lv, 14.09_lv};
 
-void Combatant::behurt(double amount, DeathReason reason, DamageType type, Target target) {
+void Combatant::take_damage(double amount, DeathReason reason, DamageType type, Target target) {
   if ((invincible || spectral) && !nothing_protects()) return;
   if (has(Trait::LosesOnePoint)) {
-    HP -= 1;
-    hurted = 1;
+    hp -= 1;
+    hurt_flash = 1;
     blow_taken(1, type);
     return;
   }
-  if (type == DamageType::Fire) Slow = Freeze = 0;
+  if (type == DamageType::Fire) slowed = iced = 0;
   if (object_type == None) return;
 
   amount *= 1 - damage_resistance;
-  if (Weak > 0) amount *= 2;
-  deathReason = reason;
+  if (weakened > 0) amount *= 2;
+  death_reason = reason;
   amount = lose_health(amount, type, target);
-  hurt_accumulation += has(Trait::CountsBlows) ? 20 : amount;
+  damage_taken += has(Trait::CountsBlows) ? 20 : amount;
   if (type == DamageType::Electric && has(Trait::ChargedByBolts)) charged = true;
-  if (HP <= 0 && dies_now()) dead = true;
+  if (hp <= 0 && dies_now()) dead = true;
   blow_taken(amount, type);
 }
 
 // What is guarded against an element takes half of it, once: not again where the material halves it already.
 static double weigh_guarded(const Combatant& victim, double amount, DamageType type, Victim kind) {
-  const bool guarded = type == DamageType::Fire       ? victim.pro_fire || victim.pro_water
-                       : type == DamageType::Electric ? kind == Victim::Machine && victim.pro_electricity
+  const bool guarded = type == DamageType::Fire       ? victim.fiery || victim.aquatic
+                       : type == DamageType::Electric ? kind == Victim::Machine && victim.electric
                                                       : false;
   if (type == DamageType::Fire && victim.fire_resistance) return 0;
-  const double weighed = weigh_damage(amount, type, victim.texture, kind);
+  const double weighed = weigh_damage(amount, type, victim.material, kind);
   return guarded && weighed >= amount ? weighed / 2 : weighed;
 }
 
 double Combatant::lose_health(double amount, DamageType type, Target) {
   amount = weigh_guarded(*this, amount, type, Victim::Thing);
-  HP -= amount;
-  if (amount > 0) hurted = 1;
+  hp -= amount;
+  if (amount > 0) hurt_flash = 1;
   if (has(Trait::Unwinds)) {
     particles().burst(around(x, y, 20), chip(bandage_cloth), std::ceil(amount / 10));
     if (type == DamageType::Fire) remove();
@@ -52,8 +52,8 @@ double Combatant::lose_health(double amount, DamageType type, Target) {
 
 double Weapon::lose_health(double amount, DamageType type, Target) {
   amount = weigh_guarded(*this, amount, type, Victim::Machine);
-  HP -= amount;
-  if (deathReason != DeathReason::AtOnce) cracks_ += amount / 5;
+  hp -= amount;
+  if (death_reason != DeathReason::AtOnce) cracks_ += amount / 5;
   return amount;
 }
 
@@ -62,20 +62,20 @@ double Weapon::lose_health(double amount, DamageType type, Target) {
 double Enemy::lose_health(double amount, DamageType type, Target target) {
   const bool conducts =
       type == DamageType::Electric &&
-      (armor_texture == Material::Flesh || armor_texture == Material::Metal || armor_texture == Material::Cloth);
+      (armour_material == Material::Flesh || armour_material == Material::Metal || armour_material == Material::Cloth);
   const bool armour_hit = conducts || (target == ArmourFirst && wears_armour());
   if (armour_hit) {
-    amount = weigh_damage(amount, type, armor_texture, Victim::Armour);
+    amount = weigh_damage(amount, type, armour_material, Victim::Armour);
     if (amount > 0) {
-      armor_health -= amount;
-      armor_hurted = 1;
+      armour_health -= amount;
+      armour_hurt_flash = 1;
     }
     if (!conducts) return amount;
   }
-  if (type == DamageType::Blade && kongfu) amount /= 2;
-  amount = type == DamageType::Fire && fire_resistance ? 0 : weigh_damage(amount, type, texture, Victim::Body);
+  if (type == DamageType::Blade && monk) amount /= 2;
+  amount = type == DamageType::Fire && fire_resistance ? 0 : weigh_damage(amount, type, material, Victim::Body);
   hurt_body(amount);
-  if (amount > 0) hurted = 1;
+  if (amount > 0) hurt_flash = 1;
   return amount;
 }
 
@@ -83,10 +83,10 @@ double Enemy::lose_health(double amount, DamageType type, Target target) {
 // off; otherwise at the last point, and on easy not at all.
 void Enemy::hurt_body(double amount) {
   const LevelMain* level = level_main();
-  const int difficulty = rally_focus && level ? level->difficulty : difficulty::easy;
-  const double half = maxHP / 2, left = HP - amount;
-  if (difficulty == difficulty::hard && HP > half && left <= half) HP = half;
-  else if (difficulty == difficulty::hard && HP > 1 && left <= 0) HP -= 15 + amount / 30;
-  else if (difficulty != difficulty::easy && difficulty != difficulty::hard && HP > 1 && left <= 0) HP = 1;
-  else HP = left;
+  const int difficulty = rallied && level ? level->difficulty : difficulty::easy;
+  const double half = max_hp / 2, left = hp - amount;
+  if (difficulty == difficulty::hard && hp > half && left <= half) hp = half;
+  else if (difficulty == difficulty::hard && hp > 1 && left <= 0) hp -= 15 + amount / 30;
+  else if (difficulty != difficulty::easy && difficulty != difficulty::hard && hp > 1 && left <= 0) hp = 1;
+  else hp = left;
 }

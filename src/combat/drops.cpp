@@ -49,14 +49,14 @@ void reward_item_create(double x, double z, double height, bool certain) {
 void enemy_drop_item(Enemy& monster) {
   if (monster.dropped || monster.on_players_side()) return;
   monster.dropped = true;
-  if (EnemyController* waves = enemy_controller()) waves->dropx = monster.x, waves->dropz = monster.z;
+  if (EnemyController* waves = enemy_controller()) waves->drop_x = monster.x, waves->drop_z = monster.z;
   const double height = std::max(1.0, monster.height);
-  if (monster.BEAN) star_shard_create(monster.x, monster.y);
-  for (int i = 0; monster.REDSTONE && i < 3; ++i) item_create(monster.x, monster.z, height, "Redstone");
-  monster.BEAN = monster.REDSTONE = false;
+  if (monster.carries_star_shard) star_shard_create(monster.x, monster.y);
+  for (int i = 0; monster.carries_redstone && i < 3; ++i) item_create(monster.x, monster.z, height, "Redstone");
+  monster.carries_star_shard = monster.carries_redstone = false;
   constexpr OnLevels worth_nothing{special_level::sandbox, 0_lv};
-  if (worth_nothing() || monster.NOMONEY) return;
-  reward_item_create(monster.x, monster.z, height, monster.MUSTMONEY);
-  monster.MUSTMONEY = false;
-  monster.NOMONEY = true;
+  if (worth_nothing() || monster.leaves_no_money) return;
+  reward_item_create(monster.x, monster.z, height, monster.surely_leaves_money);
+  monster.surely_leaves_money = false;
+  monster.leaves_no_money = true;
 }

@@ -51,30 +51,30 @@ void Enemy::create() {
   party = original_party = 1 - global::OwnParty;
   mode = OnShow;
   const MonsterValues values = values_here();
-  maxHP = values.hp;
-  HP = values.first_hp ? values.first_hp : maxHP;
-  texture = row_here.texture;
+  max_hp = values.hp;
+  hp = values.first_hp ? values.first_hp : max_hp;
+  material = row_here.material;
   attack_height = row_here.attack_height;
-  muti = row_here.muti;
+  has_limbs = row_here.has_limbs;
   flying = row_here.flying;
   harmless = row_here.harmless;
   non_melee = row_here.non_melee;
-  kongfu = row_here.kongfu;
+  monk = row_here.monk;
   fire_resistance = row_here.fire_resistance;
   fall_resistance = row_here.fall_resistance;
-  cold_resistance = values.cold_resistance || (level && level->R2) || nobody_minds_cold.hold(situation());
-  HotBlooded = hot_blooded();
+  cold_resistance = values.cold_resistance || (level && level->rolled_lava_hall) || nobody_minds_cold.hold(situation());
+  blood_red = hot_blooded();
   size = all_are_tiny() ? tiny : usual_size;
   buried = has(Trait::ClimbsOut);  // until it stands on the ground for the first time
 
   basic_xspeed = values.speed ? values.speed : nobody_stands_still() ? -4.0 / 3 : 0;
-  speedDifference = random_range(4 / 7.0, 1);
-  basicDamage = level && level->minigame == minigame::hungry_devourer ? 10.0 / 9 : 10.0 / 3;
-  if (difficulty >= difficulty::hard) basicDamage *= 1.5;
+  own_pace = random_range(4 / 7.0, 1);
+  basic_damage = level && level->minigame == minigame::hungry_devourer ? 10.0 / 9 : 10.0 / 3;
+  if (difficulty >= difficulty::hard) basic_damage *= 1.5;
   hero = heroes_come() && has(Trait::BecomesHero);
-  if (hero) basicDamage *= 5;
-  basicDamage *= values.damage;
-  damage = basicDamage;
+  if (hero) basic_damage *= 5;
+  basic_damage *= values.damage;
+  damage = basic_damage;
 
   position_init(y, 0);
   row = get_row(z);
@@ -138,21 +138,21 @@ void Enemy::step() {
 void Enemy::refresh() {
   shape = shape_now();
   row = get_row(z - 40);
-  if (special) HP = maxHP = instant_kill;
+  if (immortal) hp = max_hp = instant_kill;
   if (nobody_is_seen()) image_alpha = shadow.alpha = 0;
-  HP = std::clamp(HP, 0.0, maxHP);
-  if (HP == 0 && dies_now()) dead = true;
+  hp = std::clamp(hp, 0.0, max_hp);
+  if (hp == 0 && dies_now()) dead = true;
 
   const LevelMain* level = level_main();
   const bool untouchable = spectral && mode != OnShow && !(level && level->minigame == minigame::storm);
   mask_index = untouchable || dead ? empty_shape : kind().look.shape;
   // Those shown before the battle go on moving.
   pausable = mode != OnShow && !entered_house && !has(Trait::GoesOnInPause);
-  if (kongfu) {
-    Halt = 0;
-    isLoyal = true;
+  if (monk) {
+    shocked = 0;
+    loyal = true;
   }
-  armor_texture = armor_get_texture(armor_type);
+  armour_material = armour_material_of(armour_type);
   is_paused();
   take_team();
   stopped = pausing || unable;
@@ -172,10 +172,10 @@ void Enemy::keep_to_field() {
 
 void Enemy::let_go_of_links() {
   auto gone = [this](const Ref<Enemy>& link) { return !link || link->dead || link->party != party; };
-  if (gone(linked_emperor_zombie)) rally_focus = 0;
-  if (gone(linked_life)) rally_focus2 = 0;
-  if (speedBoost != 0 && flag_skeleton.id().number && gone(flag_skeleton)) {
-    speedBoost = 0;
+  if (gone(linked_emperor_zombie)) rallied = 0;
+  if (gone(linked_life_emperor)) rally_healing = 0;
+  if (speed_boost != 0 && flag_skeleton.id().number && gone(flag_skeleton)) {
+    speed_boost = 0;
     image_blend = colour::white;
     flag_skeleton = nullptr;
   }
@@ -183,7 +183,7 @@ void Enemy::let_go_of_links() {
 
 // Blown away, or walked out on the right.
 bool Enemy::leave_field() {
-  if (flying && blover && x > 1060) die(DeathReason::AtOnce);
+  if (flying && blown_away && x > 1060) die(DeathReason::AtOnce);
   const double left = x - sprite_width(sprite_index) / 2.0;
   if (left <= field_right || !(on_players_side() || move_speed > 0)) return false;
   remove();
@@ -191,27 +191,27 @@ bool Enemy::leave_field() {
 }
 
 void Enemy::heal_by_life_emperor() {
-  if (!rally_focus2 || HP >= maxHP || has(Trait::LosesOnePoint)) return;
-  HP += rally_focus2;
+  if (!rally_healing || hp >= max_hp || has(Trait::LosesOnePoint)) return;
+  hp += rally_healing;
   burst_health_star(particles(), x, middle(), colour::lime);
 }
 
 void Enemy::check_target() {
-  if (Combatant* target = atkobj.get()) {
+  if (Combatant* target = attack_target.get()) {
     if (target->party == party || target->row != row || target->dead || target->height > attack_height ||
         target->spectral || !box().touches(target->box())) {
-      atkobj = nullptr;
+      attack_target = nullptr;
     } else if (target->object_type == Machine && !stands_on_machine()) {
       Weapon* fence = static_cast<Weapon*>(target)->protector.get();
-      if (fence && fence->party == target->party) atkobj = fence;
+      if (fence && fence->party == target->party) attack_target = fence;
     }
   }
-  if (mode >= Walking && !unable && !atkobj && !has(Trait::MutantGiant)) mode = Walking;
+  if (mode >= Walking && !unable && !attack_target && !has(Trait::MutantGiant)) mode = Walking;
 }
 
 // True when the body is gone.
 bool Enemy::run_timers() {
-  get_hurt_timer = timer_go(get_hurt_timer);
+  hurt_sound_timer = timer_go(hurt_sound_timer);
   death_timer = timer_go(death_timer);
   if (!alarm_triggered(death_timer)) return false;
   Particles smoke(depth - 1);
@@ -221,8 +221,8 @@ bool Enemy::run_timers() {
 }
 
 void Enemy::suffer() {
-  if (dead) Freeze = Stunned = stop5 = Poison = Halt2 = 0;
-  if (cold_resistance) Slow = Freeze = 0;
+  if (dead) iced = stunned = under_gravel = poisoned = dazed = 0;
+  if (cold_resistance) slowed = iced = 0;
   if (party != original_party) hero = false;
   if (golden_timer > 0) image_blend = stain(colour::yellow);
   unable = stops() || spinning > 0;
@@ -245,64 +245,64 @@ void Enemy::take_pace() {
   charmed_xscale = on_players_side() && !attacks_backwards() && !has(Trait::NeverTurns) ? -1 : 1;
   image_xscale = charmed_xscale * basic_xscale;
   image_yscale = basic_yscale;
-  speedModifier = (1 + speedBoost) * (1 + privateSpeedBoost) * speedDifference;
-  if (Slow > 0) speedModifier /= 2;
-  if (Halt > 0) {
-    speedModifier /= 6;
+  speed_modifier = (1 + speed_boost) * (1 + own_speed_boost) * own_pace;
+  if (slowed > 0) speed_modifier /= 2;
+  if (shocked > 0) {
+    speed_modifier /= 6;
     particles().burst(x, middle(), global::partStatic, 1);
   }
-  if (unable) speedModifier = 0;
+  if (unable) speed_modifier = 0;
 }
 
 void Enemy::suffer_poison_and_rage() {
-  if (Poison <= 0) {
-    Poison_timer = 20;
-  } else if (--Poison_timer <= 0) {
-    behurt(25, DeathReason::Ordinary, DamageType::Plain, Body);
-    hurt_sound_play(texture, DamageType::Plain);
-    Poison_timer = 30;
+  if (poisoned <= 0) {
+    poison_timer = 20;
+  } else if (--poison_timer <= 0) {
+    take_damage(25, DeathReason::Ordinary, DamageType::Plain, Body);
+    hurt_sound_play(material, DamageType::Plain);
+    poison_timer = 30;
   }
-  if (Rage > 0) {
-    speedModifier *= 2;
+  if (enraged > 0) {
+    speed_modifier *= 2;
     burst_health_star(particles(), x, middle(), colour::red);
   }
   if (health_boost > 0) {
-    HP += 3;
+    hp += 3;
     row = no_row;
     burst_health_star(particles(), x, middle(), colour::lime);
   }
 }
 
 void Enemy::take_speeds() {
-  damageModifier = speedModifier * (1 + damageIncrease) * (1 + privateDamageIncrease);
-  if (darted) damageModifier *= 0.5;
-  damageModifier *= damage_by_size[static_cast<int>(std::clamp(size, 1.0, 5.0))];
-  damage = basicDamage * damageModifier;
+  damage_modifier = speed_modifier * (1 + damage_boost) * (1 + own_damage_boost);
+  if (darted) damage_modifier *= 0.5;
+  damage_modifier *= damage_by_size[static_cast<int>(std::clamp(size, 1.0, 5.0))];
+  damage = basic_damage * damage_modifier;
 
   const LevelMain* level = level_main();
-  move_speed = facing() * basic_xspeed * speedModifier;
+  move_speed = facing() * basic_xspeed * speed_modifier;
   if (entered_house && level && level->death) move_speed = -0.8;
-  zspeed = basic_zspeed * speedModifier;
-  yspeed = basic_yspeed * speedModifier;
+  zspeed = basic_zspeed * speed_modifier;
+  yspeed = basic_yspeed * speed_modifier;
 }
 
 // It drinks its host's health, and bursts out when it is grown or the host is dead.
 void Enemy::feed_parasite() {
-  if (!isParasitized) return;
-  if (HP > 0 && ParasiteHealth < 50) {
-    HP -= 1 / 6.0;
-    ParasiteHealth += 1 / 6.0;
-    deathReason = DeathReason::Ordinary;
+  if (!parasitized) return;
+  if (hp > 0 && parasite_health < 50) {
+    hp -= 1 / 6.0;
+    parasite_health += 1 / 6.0;
+    death_reason = DeathReason::Ordinary;
     return;
   }
-  isParasitized = 0;
-  HP -= 100;
-  if (ParasiteHealth <= 0 || deathReason != DeathReason::Ordinary) return;
+  parasitized = 0;
+  hp -= 100;
+  if (parasite_health <= 0 || death_reason != DeathReason::Ordinary) return;
   constexpr int parasites[] = {1, 3, 5, 6};  // by difficulty
   for (int i = parasites[situation().difficulty]; i > 0; --i) {
     Enemy* parasite = enemy_create(x, z, MonsterId::ParasiteTerror);
     if (!parasite) break;
-    parasite->HP = ParasiteHealth;
+    parasite->hp = parasite_health;
     parasite->position_init(z, z - middle());
     parasite->row = row;
   }
@@ -316,8 +316,8 @@ void Enemy::feed_parasite() {
 }
 
 void Enemy::give_up_star() {
-  if (charmed && BEAN) {
-    BEAN = false;
+  if (charmed && carries_star_shard) {
+    carries_star_shard = false;
     star_shard_create(x, y);
   }
   if (golden_timer == 1) {  // it turns into one itself; what it carried falls as from anybody who dies
@@ -327,29 +327,29 @@ void Enemy::give_up_star() {
 }
 
 void Enemy::lie_dead() {
-  for (double* status : {&Freeze, &Stunned, &stop5, &Halt2}) *status = std::min(*status, 1.0);
+  for (double* status : {&iced, &stunned, &under_gravel, &dazed}) *status = std::min(*status, 1.0);
   mode = Fallen;
   mask_index = empty_shape;
   enemy_drop_item(*this);
-  if (armor_type) armor_health = 0;
-  if (deathReason == DeathReason::AtOnce) {
+  if (armour_type) armour_health = 0;
+  if (death_reason == DeathReason::AtOnce) {
     if (const LevelMain* level = level_main(); level && level->minigame == minigame::storm)
       world().create(kind::Pow, mouse_x(), mouse_y(), -740);
     lesson_sees_monster_go();
     remove();
-  } else if (deathReason == DeathReason::Ordinary && death_timer == -1 && !has(Trait::MutantGiant)) {
+  } else if (death_reason == DeathReason::Ordinary && death_timer == -1 && !has(Trait::MutantGiant)) {
     death_timer = row_of_kind().body;
     // However many of a kind die in one frame, they cry once.
-    if (!Dsounded) play_one(enemy_get_death_sound(type));
-    world().each<Enemy>(kind(), [](Enemy& other) { other.Dsounded = true; });
+    if (!death_cry_heard) play_one(enemy_get_death_sound(type));
+    world().each<Enemy>(kind(), [](Enemy& other) { other.death_cry_heard = true; });
   }
 }
 
 void Enemy::lose_armour() {
-  if (armor_health > 0 || armor_type <= 0) return;
-  if (Instance* piece = enemy_armor_drop(x, y, depth - 1, image_xscale, image_yscale, armor_type))
+  if (armour_health > 0 || armour_type <= 0) return;
+  if (Instance* piece = enemy_drop_armour(x, y, depth - 1, image_xscale, image_yscale, armour_type))
     piece->image_index = sprite_frames(piece->sprite_index) - 1;
-  armor_type = Armour::None;
+  armour_type = Armour::None;
 }
 
 void Enemy::walk() {
@@ -360,14 +360,14 @@ void Enemy::walk() {
     image_speed = 0;
     position_set_speed(0, 0, 0);
   }
-  if (Freeze == 1 && !inWater) particles().burst({x - 16, y - 8, x + 16, y + 8}, global::partIceShard, 5);
+  if (iced == 1 && !in_water) particles().burst({x - 16, y - 8, x + 16, y + 8}, global::partIceShard, 5);
 }
 
 void Enemy::enter_house() {
   LevelMain* level = level_main();
   if (!level) return;
   const double right = x + sprite_width(sprite_index) - sprite_info(sprite_index).xorigin;
-  const bool inside = right <= 220 && !on_players_side() && HP > 0 && !harmless && !level->clear;
+  const bool inside = right <= 220 && !on_players_side() && hp > 0 && !harmless && !level->victory;
   if (!level->puzzle && inside && !has(Trait::StaysOutside) && !entered_house) {
     level->death = LevelMain::MonsterInHouse;
     entered_house = true;
@@ -384,11 +384,11 @@ void Enemy::enter_house() {
 }
 
 void Enemy::wither() {
-  if (Withered <= 0) return;
+  if (withered <= 0) return;
   burst_health_star(particles(), x, middle(), colour::black);
-  if (!dead || stop2) return;
-  stop2 = true;
-  explode2({x, middle(), z, party, 80}, 30, DamageType::Plain, DeathReason::Ordinary, 300);
+  if (!dead || has_burst) return;
+  has_burst = true;
+  explode_withering({x, middle(), z, party, 80}, 30, DamageType::Plain, DeathReason::Ordinary, 300);
   burst_black_cloud(x, middle(), 80);
 }
 
@@ -397,14 +397,14 @@ void Enemy::take_size() {
   const SizeClass& now = size_classes[static_cast<int>(std::clamp(size, 1.0, 5.0))];
   image_xscale *= now.scale;
   image_yscale *= now.scale;
-  speedModifier *= now.pace;
+  speed_modifier *= now.pace;
   shadow.xscale = shadow.yscale = now.shadow;
   height *= now.height;
-  if (stop3) return;
-  stop3 = true;
+  if (size_taken) return;
+  size_taken = true;
   basic_xspeed *= now.speed;
-  HP *= now.health;
-  maxHP *= now.health;
+  hp *= now.health;
+  max_hp *= now.health;
 }
 
 // Modes in which monsters can't win by reaching the house.
@@ -422,16 +422,16 @@ void Enemy::keep_house_rules() {
 void Enemy::end_step() {
   if (pausing) return;
   position_set(Altitude::FollowsGround);
-  HP = std::clamp(HP, 0.0, maxHP);
-  if (pearled > 0) --pearled;
-  Dsounded = false;
+  hp = std::clamp(hp, 0.0, max_hp);
+  if (touched_by_pearl > 0) --touched_by_pearl;
+  death_cry_heard = false;
 }
 
 // A game of its own: every click freezes them all.
 void Enemy::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Left || !clicks_freeze()) return;
-  Freeze = 175;
-  Slow = 250;
+  iced = 175;
+  slowed = 250;
 }
 
 int Enemy::shape_now() const {

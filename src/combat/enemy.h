@@ -19,67 +19,69 @@ class Enemy : public Combatant {
   MonsterId type{};  // monster_table
   static constexpr double tiny = 1, usual_size = 3;
   double size = usual_size;  // up to 5: size_classes in enemy.cpp
-  int size_type = 0;         // of slimes
-  bool hero = false;         // the giants of one level
-  bool special = false;      // kept alive by the wave controller
+  int slime_size = 0;
+  bool hero = false;      // the giants of one level
+  bool immortal = false;  // kept alive by the wave controller
   bool harmless = false, non_melee = false, flying = false;
-  int flag = 0;      // that it bears: an Equipment::Flag
-  bool muti = true;  // drawn by the child; otherwise its sprite is shown
-  int shape = 0;     // a MonsterType::Body
+  int flag = 0;           // that it bears: an Equipment::Flag
+  bool has_limbs = true;  // drawn by the child; otherwise its sprite is shown
+  int shape = 0;          // a MonsterType::Body
   bool entered_house = false;
   bool equipped = false;
 
   // Walking; speeds in pixels a frame
   double basic_xspeed = 0, basic_yspeed = 0, basic_zspeed = 0;
-  double speedBoost = 0, privateSpeedBoost = 0;  // shared, as by a flag bearer, and its own
-  double speedDifference = 1;                    // everyone has a pace of its own
-  double move_speed = 0;                         // of this frame, signed
-  double charmed_xscale = 1;                     // -1 once it walks back
-  bool stopped = false;                          // paused, or unable in the frame before: children skip their work
+  double speed_boost = 0, own_speed_boost = 0;  // shared, as by a flag bearer, and its own
+  double own_pace = 1;                          // everyone has a pace of its own
+  double move_speed = 0;                        // of this frame, signed
+  double charmed_xscale = 1;                    // -1 once it walks back
+  bool stopped = false;                         // paused, or unable in the frame before: children skip their work
 
   // Biting; damage a frame
-  double basicDamage = 10.0 / 3, damageIncrease = 0, privateDamageIncrease = 0, damageModifier = 1, damage = 10.0 / 3;
+  double basic_damage = 10.0 / 3, damage_boost = 0, own_damage_boost = 0, damage_modifier = 1, damage = 10.0 / 3;
   double attack_height = 0;
 
   // Falling, swimming, being pushed: terrain.cpp
-  double fallSpeed = 0, fall_resistance = 0;
-  bool inAir = false, inWater = false, buried = false, boat = false, swimming = false;
-  bool knock = false, being_thrown = false, blover = false;
+  double fall_speed = 0, fall_resistance = 0;
+  bool in_air = false, in_water = false, buried = false, boat = false, swimming = false;
+  bool knocked_back = false, being_thrown = false, blown_away = false;
   bool row_changing = false;
   int row_changing_direction = 0;  // -1 up, 1 down
   double row_changing_z = 0;
-  bool stop4 = false;  // falls into a chasm
-  double fallSpeed2 = 1;
-  double spinning = 0, spinAngle = 0, spinRadius = 0;
-  double spinCenterz = 0, MagentaAlpha = 0;  // the vortex that it spins in: its z and x
+  bool falls_into_chasm = false;
+  double chasm_fall_speed = 1;
+  double spinning = 0, spin_angle = 0, spin_radius = 0;
+  double vortex_z = 0, vortex_x = 0;  // the vortex that it spins in: its z and x
 
   // Others that it belongs to
   Ref<Combatant> reflection_barrier, coffin_barrier;  // what it carries before it
   Ref<Enemy> flag_skeleton;                           // whose flag speeds it up
-  Ref<Enemy> linked_emperor_zombie, linked_life;
-  int rally_focus = 0, rally_focus2 = 0;  // guarded; health a frame
-  int isParasitized = 0;
-  double ParasiteHealth = -50;
-  double Poison_timer = 20;
-  int pearled = 0;
+  Ref<Enemy> linked_emperor_zombie, linked_life_emperor;
+  int rallied = 0, rally_healing = 0;  // guarded; health a frame
+  int parasitized = 0;
+  double parasite_health = -50;
+  double poison_timer = 20;
+  int touched_by_pearl = 0;
   int darted = 0;  // a dart sticks in it: the dart writes 2 in every frame
-  bool HotBlooded = false, onfire = false, resistance = false;
+  bool blood_red = false, on_fire = false, resistance = false;
 
   // What it leaves: enemy_drop_item
-  bool dropped = false, NOMONEY = false, MUSTMONEY = false, REDSTONE = false, BEAN = false;
+  bool dropped = false, leaves_no_money = false, surely_leaves_money = false, carries_redstone = false,
+       carries_star_shard = false;
   double death_timer = -1;
-  bool Dsounded = false, stop3 = false, size_buffed = false;
+  bool death_cry_heard = false, size_taken = false, resized = false;
   double star_angle = 0, shard_alpha = 0;
 
-  FIELDS(Combatant, type, size, size_type, hero, special, harmless, non_melee, flying, flag, muti, shape, entered_house,
-         equipped, basic_xspeed, basic_yspeed, basic_zspeed, speedBoost, privateSpeedBoost, speedDifference, move_speed,
-         charmed_xscale, stopped, basicDamage, damageIncrease, privateDamageIncrease, damageModifier, damage,
-         attack_height, fallSpeed, fall_resistance, inAir, inWater, buried, boat, swimming, knock, being_thrown, blover,
-         row_changing, row_changing_direction, row_changing_z, stop4, fallSpeed2, spinning, spinAngle, spinRadius,
-         spinCenterz, MagentaAlpha, reflection_barrier, coffin_barrier, flag_skeleton, linked_emperor_zombie,
-         linked_life, rally_focus, rally_focus2, isParasitized, ParasiteHealth, Poison_timer, pearled, darted,
-         HotBlooded, onfire, resistance, dropped, NOMONEY, MUSTMONEY, REDSTONE, BEAN, death_timer, Dsounded, stop3,
-         size_buffed, star_angle, shard_alpha)
+  FIELDS(Combatant, type, size, slime_size, hero, immortal, harmless, non_melee, flying, flag, has_limbs, shape,
+         entered_house, equipped, basic_xspeed, basic_yspeed, basic_zspeed, speed_boost, own_speed_boost, own_pace,
+         move_speed, charmed_xscale, stopped, basic_damage, damage_boost, own_damage_boost, damage_modifier, damage,
+         attack_height, fall_speed, fall_resistance, in_air, in_water, buried, boat, swimming, knocked_back,
+         being_thrown, blown_away, row_changing, row_changing_direction, row_changing_z, falls_into_chasm,
+         chasm_fall_speed, spinning, spin_angle, spin_radius, vortex_z, vortex_x, reflection_barrier, coffin_barrier,
+         flag_skeleton, linked_emperor_zombie, linked_life_emperor, rallied, rally_healing, parasitized,
+         parasite_health, poison_timer, touched_by_pearl, darted, blood_red, on_fire, resistance, dropped,
+         leaves_no_money, surely_leaves_money, carries_redstone, carries_star_shard, death_timer, death_cry_heard,
+         size_taken, resized, star_angle, shard_alpha)
 
   void create() override;
   void step() override;
@@ -103,11 +105,11 @@ class Enemy : public Combatant {
   virtual std::vector<Ref<Enemy>> companions() const { return {}; }  // change sides with it: horse, head, servant
   virtual void over_anti_gravity() {}                                // in every frame
   virtual int shape_now() const;                                     // 0 humanoid, 1 any other: a werewolf changes
-  virtual bool looks_withered() const { return Withered > 0; }
+  virtual bool looks_withered() const { return withered > 0; }
 
   // The tint of the figure; armour flashes by itself. For a ShaderScope(shdrEnemy, tint()).
   std::array<double, 4> tint(bool of_armour = false) const {
-    return {of_armour ? armor_hurt_alpha : hurt_alpha, shard_alpha, Freeze_alpha, charm_alpha};
+    return {of_armour ? armour_hurt_alpha : hurt_alpha, shard_alpha, cold_alpha, charm_alpha};
   }
   const MonsterRow& row_of_kind() const { return static_cast<const MonsterKind&>(kind()).row; }
   MonsterValues values_here() const;  // of its row, on this level and difficulty

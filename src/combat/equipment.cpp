@@ -4,7 +4,7 @@
 #include "level/level_table.h"
 #include "level/named_kind.h"
 #include "monster_table.h"
-#include "soild_enemy.h"
+#include "stationary_enemy.h"
 
 namespace {
 
@@ -27,19 +27,19 @@ void Enemy::wear_equipment() {
     const Equipment& what = row_here->wears;
     const bool heroes = what.hero_health && heroes_come();
     const bool hardest = what.hardest_armour && difficulty == difficulty::hardest;
-    armor_type = hardest ? what.hardest_armour : what.armour;
-    armor_health = hardest ? what.hardest_health : heroes ? what.hero_health : what.health;
+    armour_type = hardest ? what.hardest_armour : what.armour;
+    armour_health = hardest ? what.hardest_health : heroes ? what.hero_health : what.health;
     flag = what.flag;
     if (what.flag) {
       cold_resistance = true;
       invisible = false;
     }
     if (what.speed) basic_xspeed = what.speed;
-    basicDamage *= what.damage;
-    if (what.hp) HP = maxHP = what.hp;
-    if (what.size_type) size_type = what.size_type;
+    basic_damage *= what.damage;
+    if (what.hp) hp = max_hp = what.hp;
+    if (what.slime_size) slime_size = what.slime_size;
     if (what.shield) make_shield(*this, what);
   }
-  if (difficulty == difficulty::easy && !on_players_side()) armor_health /= 2;
-  armor_texture = armor_get_texture(armor_type);
+  if (difficulty == difficulty::easy && !on_players_side()) armour_health /= 2;
+  armour_material = armour_material_of(armour_type);
 }

@@ -3,7 +3,7 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "short_circuit.h"
-#include "soild_enemy.h"
+#include "stationary_enemy.h"
 
 // A blast is a ball. At the height of a body it is a disc of this radius; below 0 it passes over or under it.
 static double radius_at(const Combatant& candidate, const Blast& blast) {
@@ -13,20 +13,20 @@ static double radius_at(const Combatant& candidate, const Blast& blast) {
 }
 
 static bool in_reach(const Combatant& candidate, const Blast& blast) {
-  if (candidate.HP < 0 || candidate.spectral) return false;
+  if (candidate.hp < 0 || candidate.spectral) return false;
   const double radius = radius_at(candidate, blast);
   const double rows = std::floor((radius + 39) / 80);  // to either side of its own
   const bool near = candidate.row == Combatant::every_row || std::abs(candidate.row - get_row(blast.z - 39)) <= rows;
   return radius >= 0 && near && candidate.touches_circle(blast.x, blast.y, radius);
 }
 
-bool isblown(const Combatant& candidate, const Blast& blast, BlastSides sides) {
+bool in_blast(const Combatant& candidate, const Blast& blast, BlastSides sides) {
   return (sides == BlastSides::Both || candidate.party != blast.side) && in_reach(candidate, blast);
 }
 
 static void blow_up_boss(Combatant& boss, double damage, DamageType type, DeathReason reason) {
-  if (boss.has(Trait::BlastsTakeFifty)) boss.behurt(50, DeathReason::Ordinary, DamageType::Fire, Combatant::Body);
-  else boss.behurt(damage, reason, type, Combatant::Body);
+  if (boss.has(Trait::BlastsTakeFifty)) boss.take_damage(50, DeathReason::Ordinary, DamageType::Fire, Combatant::Body);
+  else boss.take_damage(damage, reason, type, Combatant::Body);
   if (type != DamageType::Plain && boss.has(Trait::BlastsShort)) {
     boss.shorted = true;
     sound_play(sndPowerOff, {.priority = 10});
@@ -35,22 +35,22 @@ static void blow_up_boss(Combatant& boss, double damage, DamageType type, DeathR
 
 // A low machine behind a fence is safe when the blast reaches the fence.
 static void blow_up_machine(Weapon& machine, const Blast& blast, double damage, DamageType type, DeathReason reason) {
-  if (machine.explode_resistance || !isblown(machine, blast)) return;
+  if (machine.blast_resistance || !in_blast(machine, blast)) return;
   const Weapon* fence = machine.protector.get();
-  if (fence && machine.box().height() <= 64 && isblown(*fence, blast)) return;
-  machine.behurt(damage, reason, type, Combatant::Body);
+  if (fence && machine.box().height() <= 64 && in_blast(*fence, blast)) return;
+  machine.take_damage(damage, reason, type, Combatant::Body);
   if (type == DamageType::Electric) short_circuit(machine);
 }
 
 void explode(const Blast& blast, double damage, DamageType type, DeathReason reason) {
   if (reason == DeathReason::Held) reason = DeathReason::Ordinary;
   auto blow_up = [&](Combatant& other) {
-    if (isblown(other, blast)) other.behurt(damage, reason, type, Combatant::Body);
+    if (in_blast(other, blast)) other.take_damage(damage, reason, type, Combatant::Body);
   };
   world().each<Combatant>(kind::Enemy, blow_up);
-  world().each<Combatant>(kind::SoildEnemy, blow_up);
+  world().each<Combatant>(kind::StationaryEnemy, blow_up);
   world().each<Combatant>(kind::Boss, [&](Combatant& boss) {
-    if (isblown(boss, blast))
+    if (in_blast(boss, blast))
       blow_up_boss(boss, boss.has(Trait::BlastsTakeAnEighth) ? damage / 8 : damage, type, reason);
   });
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) { blow_up_machine(machine, blast, damage, type, reason); });
@@ -59,17 +59,17 @@ void explode(const Blast& blast, double damage, DamageType type, DeathReason rea
   world().each<Combatant>(creeper, [](Combatant& other) { other.charged = true; });  // wherever it is
 }
 
-void explode2(const Blast& blast, double damage, DamageType type, DeathReason reason, double wither_time) {
+void explode_withering(const Blast& blast, double damage, DamageType type, DeathReason reason, double wither_time) {
   if (reason == DeathReason::Held) reason = DeathReason::Ordinary;
   auto wither = [&](Combatant& other) {
-    if (in_reach(other, blast)) other.Withered = wither_time;
+    if (in_reach(other, blast)) other.withered = wither_time;
   };
   world().each<Combatant>(kind::Enemy, wither);
-  world().each<Combatant>(kind::SoildEnemy, wither);
+  world().each<Combatant>(kind::StationaryEnemy, wither);
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-    if (!machine.explode_resistance) wither(machine);
+    if (!machine.blast_resistance) wither(machine);
   });
   world().each<Combatant>(kind::Boss, [&](Combatant& boss) {
-    if (isblown(boss, blast)) blow_up_boss(boss, damage, type, reason);
+    if (in_blast(boss, blast)) blow_up_boss(boss, damage, type, reason);
   });
 }

@@ -29,11 +29,11 @@ Enemy* enemy_create(double x, double z, MonsterId type, int side) {
 Weapon& weapon_create(double x, double z, const Kind& kind) {
   const int row = get_row(z);
   Cell* cell = cell_at(x, row);
-  auto& machine = world().create<Weapon>(kind, x, z - 32 - get_eheight(x, z), 0);
+  auto& machine = world().create<Weapon>(kind, x, z - 32 - get_ground_height(x, z), 0);
   machine.position_init(z, 0);
   machine.shadow.x = x, machine.shadow.y = machine.ground;
   machine.row = row;
-  machine.roomPlace = cell;
+  machine.own_cell = cell;
   machine.placed(cell);
   return machine;
 }
@@ -64,12 +64,12 @@ Bullet& bullet_create(double x, double z, double height, const Kind& kind, doubl
 }
 
 bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, DamageType type) {
-  if (!struck || struck->texture == Material::Stone || struck->texture == Material::Metal ||
-      struck->texture == Material::Reflective)
+  if (!struck || struck->material == Material::Stone || struck->material == Material::Metal ||
+      struck->material == Material::Reflective)
     return false;
   const Blast splash{bullet.x, bullet.y, bullet.z, bullet.party, 8};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (&other == struck || isblown(other, splash)) other.behurt(damage, DeathReason::Ordinary, type);
+    if (&other == struck || in_blast(other, splash)) other.take_damage(damage, DeathReason::Ordinary, type);
   });
   return true;
 }

@@ -25,15 +25,15 @@ struct Blast {
   double radius = 0;
 };
 enum class BlastSides { Others, Both };
-bool isblown(const Combatant& candidate, const Blast& blast, BlastSides sides = BlastSides::Others);
+bool in_blast(const Combatant& candidate, const Blast& blast, BlastSides sides = BlastSides::Others);
 void explode(const Blast& blast, double damage, DamageType type = DamageType::Plain,
              DeathReason reason = DeathReason::Ordinary);
 // Withers all of both sides; hurts only bosses.
-void explode2(const Blast& blast, double damage, DamageType type, DeathReason reason, double wither_time);
+void explode_withering(const Blast& blast, double damage, DamageType type, DeathReason reason, double wither_time);
 
 // What falls to the ground
 FieldObject& item_create(double x, double z, double height, KindName item);
 void star_shard_create(double x, double y);
 void reward_item_create(double x, double z, double height, bool certain);
 void enemy_drop_item(Enemy& monster);
-Instance* enemy_armor_drop(double x, double y, double depth, double xscale, double yscale, int armor_type);
+Instance* enemy_drop_armour(double x, double y, double depth, double xscale, double yscale, int armour_type);

@@ -48,8 +48,8 @@ bool stands_on(const Combatant& fighter, const Kind& machine) {
 
 bool walks_over(const Combatant& fighter, const FieldObject& place, int row, double reach) {
   constexpr double step = 48;
-  return fighter.row == row && std::abs(fighter.x - place.x) < reach && fighter.Theight >= place.Theight &&
-         fighter.Theight < place.Theight + step;
+  return fighter.row == row && std::abs(fighter.x - place.x) < reach && fighter.total_height >= place.total_height &&
+         fighter.total_height < place.total_height + step;
 }
 
 int last_row() { return level_main() ? level_main()->row_count : 5; }

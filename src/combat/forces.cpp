@@ -19,7 +19,7 @@ void blow(double force) {
 // Throws whatever stands on the ground into a row beside its own.
 void quake() {
   world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
-    if (monster.height <= 0 && !monster.NoGravity) monster.throw_into_next_row();
+    if (monster.height <= 0 && !monster.weightless) monster.throw_into_next_row();
   });
 }
 

@@ -97,18 +97,18 @@ void apply_hit_effects(Combatant& target, const Bullet& bullet) {
   const HitEffect* effect = hits_of(bullet).effect;
   if (!effect || target.object_type == Combatant::Stationary) return;
   if (effect->slow) {
-    if (target.Slow <= 0 && !target.cold_resistance) sound_play(sndFreeze, {.priority = 10});
-    if (bullet.freezing && effect->freeze) target.Freeze = effect->freeze;
-    target.Slow = effect->slow;
+    if (target.slowed <= 0 && !target.cold_resistance) sound_play(sndFreeze, {.priority = 10});
+    if (bullet.freezing && effect->freeze) target.iced = effect->freeze;
+    target.slowed = effect->slow;
   }
-  if (effect->gravel) target.stop5 = std::max(target.stop5, effect->gravel);
-  if (effect->stun) target.Halt2 = effect->stun;
-  if (effect->poison) target.Poison = target.kongfu ? effect->poison / 2 : effect->poison;
+  if (effect->gravel) target.under_gravel = std::max(target.under_gravel, effect->gravel);
+  if (effect->stun) target.dazed = effect->stun;
+  if (effect->poison) target.poisoned = target.monk ? effect->poison / 2 : effect->poison;
 }
 
 void chill_machine(Weapon& machine, const Bullet& bullet) {
   const HitEffect* effect = hits_of(bullet).effect;
-  if (effect && effect->machine_freeze) machine.Freeze = effect->machine_freeze;
+  if (effect && effect->machine_freeze) machine.iced = effect->machine_freeze;
 }
 
 double hit_factor(const Combatant& target, const Bullet& bullet) {
@@ -119,15 +119,15 @@ double hit_factor(const Combatant& target, const Bullet& bullet) {
 }
 
 void burst_chips(Combatant& target, const Bullet& bullet) {
-  if (bullet.damage_type == DamageType::Blade && target.texture == Material::Flesh) {
+  if (bullet.damage_type == DamageType::Blade && target.material == Material::Flesh) {
     burst_blood(target.particles(), bullet.x, bullet.y, target.has(Trait::GreenBlood) ? colour::green : colour::red);
     return;
   }
   const bool plain = bullet.damage_type == DamageType::Plain;
-  if (!plain && !(bullet.damage_type == DamageType::Fire && target.texture == Material::Stone)) return;
+  if (!plain && !(bullet.damage_type == DamageType::Fire && target.material == Material::Stone)) return;
   const Chips* found = nullptr;
   for (const Chips& row : chip_table)
-    if (row.material == target.texture && (!row.kinds || row.kinds->holds(target))) found = &row;
+    if (row.material == target.material && (!row.kinds || row.kinds->holds(target))) found = &row;
   if (!found) return;
   target.particles().burst(all_over(target.box()), chip(found->colour), 3);
 }

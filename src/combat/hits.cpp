@@ -6,24 +6,24 @@
 #include "hit_table.h"
 #include "level/named_kind.h"
 #include "machine_sounds.h"
-#include "soild_enemy.h"
 #include "sound_sets.h"
+#include "stationary_enemy.h"
 
 // True the first time. A shot that pierces remembers everyone it touches, hurt or not.
 static bool meets_first_time(Bullet& bullet, const Combatant& target) {
-  if (bullet.nonexpendable) return true;
-  for (const Ref<Combatant>& met : bullet.pierce_object)
+  if (bullet.keeps_striking) return true;
+  for (const Ref<Combatant>& met : bullet.already_hit)
     if (met == target) return false;
   if (bullet.infinite_pierce || bullet.pierce_times > 0) {
     bullet.pierce_times -= 1;
-    bullet.pierce_object.push_back(target);
+    bullet.already_hit.push_back(target);
   }
   return true;
 }
 
 void Combatant::meet_bullet(Bullet& bullet) {
   if (pausing || !meets_first_time(bullet, *this)) return;
-  if (bullet.party == party || !at_height_of(bullet) || HP <= 0 || mode == OnShow || bullet.owner == *this) return;
+  if (bullet.party == party || !at_height_of(bullet) || hp <= 0 || mode == OnShow || bullet.owner == *this) return;
   shot_at(bullet);
   if ((bullet.row == row || row == every_row) && bullet.may_hit(*this)) bullet.strike(*this);
 }
@@ -40,7 +40,7 @@ void Weapon::meet_bullet(Bullet& bullet) {
   if (pausing || spectral) return;
   const bool first_time = meets_first_time(bullet, *this), hostile = bullet.party != party;
   if (!throws_back(bullet) && first_time && at_height_of(bullet) && (hostile || slimed) && bullet.row == row &&
-      !embable && bullet.owner != *this && bullet.may_hit(*this)) {
+      !embedded && bullet.owner != *this && bullet.may_hit(*this)) {
     if (!swallows(bullet)) {
       bullet.strike(*this);
     } else if (hostile) {
@@ -60,7 +60,7 @@ bool Weapon::swallows(const Bullet& bullet) const {
 bool Weapon::throws_back(Bullet& bullet) {
   if (bullet.comes_home(*this)) return true;
   if (!has(Trait::ThrowsShotsBack) || bullet.party == party || bullet.row != row) return false;
-  HP -= 5;
+  hp -= 5;
   basic_xscale = 0.9, basic_yscale = 1.1;
   bullet.reflect = -bullet.reflect;
   bullet.zspeed = 0;
@@ -75,7 +75,8 @@ static double height_of(const Bullet& bullet) {
 
 static bool heights_meet(const Combatant& target, double target_height, const Bullet& bullet) {
   const double half = height_of(bullet) / 2;
-  return bullet.Theight + half > target.Theight && bullet.Theight - half <= target.Theight + target_height;
+  return bullet.total_height + half > target.total_height &&
+         bullet.total_height - half <= target.total_height + target_height;
 }
 
 bool Combatant::at_height_of(const Bullet& bullet) const {
@@ -85,11 +86,11 @@ bool Boss::at_height_of(const Bullet& bullet) const { return heights_meet(*this,
 
 // Only the middle half of a shot counts against what walks.
 bool Enemy::at_height_of(const Bullet& bullet) const {
-  const double centre = bullet.Theight - bullet.hoffset, quarter = bullet.box().height() / 4;
-  return centre + quarter > Theight && centre - quarter <= Theight + body_height();
+  const double centre = bullet.total_height - bullet.y_offset, quarter = bullet.box().height() / 4;
+  return centre + quarter > total_height && centre - quarter <= total_height + body_height();
 }
 
-void Combatant::shot_hurt(Bullet& bullet) {
+void Combatant::take_hit(Bullet& bullet) {
   if (has(Trait::FiresBack) && bullet.damage > 0 && !bullet.pierces()) {
     static const NamedKind danmaku("Danmaku");
     bullet_create(bullet.x, bullet.z, bullet.height, danmaku.kind(), 3 * bullet.damage, -10 * image_xscale, 0, 0,
@@ -97,21 +98,21 @@ void Combatant::shot_hurt(Bullet& bullet) {
     if (!shot_harms(bullet)) hurt_sound_play(Material::Reflective, DamageType::Plain);
   }
   if (has(Trait::ShotsTakeOnePoint)) {
-    behurt(1);
+    take_damage(1);
   } else if (shot_harms(bullet)) {
     apply_hit_effects(*this, bullet);
     if (!wears_armour()) burst_chips(*this, bullet);
-    const Material struck = wears_armour() ? armor_texture : texture;
-    behurt(bullet.damage * hit_factor(*this, bullet), DeathReason::Ordinary, bullet.damage_type);
+    const Material struck = wears_armour() ? armour_material : material;
+    take_damage(bullet.damage * hit_factor(*this, bullet), DeathReason::Ordinary, bullet.damage_type);
     hurt_sound_play(struck, bullet.damage_type, has_trait(bullet.kind(), Trait::Cobble));
   }
   bullet.use_up(*this);
 }
 
 // Its own side only washes the slime off.
-void Weapon::shot_hurt(Bullet& bullet) {
-  if (bullet.party == party) Slime_Puddle_HP -= bullet.damage;
-  else behurt(glow_guard ? bullet.damage / 3 : bullet.damage, DeathReason::Ordinary, bullet.damage_type);
+void Weapon::take_hit(Bullet& bullet) {
+  if (bullet.party == party) slime_health -= bullet.damage;
+  else take_damage(glow_guard ? bullet.damage / 3 : bullet.damage, DeathReason::Ordinary, bullet.damage_type);
   weapon_play_sound(sound, MachineSound::Hurt);
   bullet.use_up(*this);
 }

@@ -69,20 +69,20 @@ void Weapon::draw() {
 
 void Weapon::draw_marks() {
   if (unable && !cursed) {
-    const Sprite mark = sleeping  ? sprSleeping
-                        : shorted ? sprShortCircuit
-                        : watered ? sprWatered
-                        : invalid ? sprNightUse
-                        : frozen  ? sprFrozen
-                                  : no_sprite;
+    const Sprite mark = sleeping       ? sprSleeping
+                        : shorted      ? sprShortCircuit
+                        : watered      ? sprWatered
+                        : rests_by_day ? sprNightUse
+                        : frozen       ? sprFrozen
+                                       : no_sprite;
     if (mark) draw_sprite(mark, 0, x, y);
     if (mark == sprShortCircuit) burst_sparks();
   }
   double dx = 0, dy = 0;
-  for (int copy = 0; copy < 2 && Withered >= 1; ++copy) {
+  for (int copy = 0; copy < 2 && withered >= 1; ++copy) {
     const double shake = pausing ? 0 : copy ? 4 : 2;
     dx += random_looks().real(-shake, shake + 0.001), dy += random_looks().real(-shake, shake + 0.001);
     draw_sprite(sprWithered, 0, x + dx, y + dy, {.xscale = image_xscale, .yscale = image_yscale, .alpha = 0.45});
   }
-  if (Freeze > 1 && height >= 0) draw_sprite(sprFreeze, 0, x, y + 40, {image_xscale, image_yscale, image_angle});
+  if (iced > 1 && height >= 0) draw_sprite(sprFreeze, 0, x, y + 40, {image_xscale, image_yscale, image_angle});
 }

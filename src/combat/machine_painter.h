@@ -6,7 +6,7 @@
 // a white flash and a black curtain. A machine that is more than its sprite overrides `compose`:
 //   void Dispenser::compose(MachinePainter& paint) const {
 //     paint.part(sprPlankPillar, 1);
-//     paint.part(sprDispenserHead, 0, headx);
+//     paint.part(sprDispenserHead, 0, recoil_x);
 //   }
 struct PartLook {
   bool turned = false;                       // the offset turns with the machine

@@ -38,20 +38,20 @@ void Enemy::touch_machine(Weapon& machine) {
   const Weapon* fence = machine.protector.get();
   if (fence && fence->party == machine.party && !stands_on_machine()) return;
   if ((machine.shield && climbs_over(machine)) || !machine.tempts(*this)) return;
-  if (!atkobj) atkobj = machine;
+  if (!attack_target) attack_target = machine;
   mode = Attacking;
-  if (atkobj->object_type != Machine) return;
-  atkobj->behurt(damage);
-  if (atkobj) bitten(*atkobj, damage);
+  if (attack_target->object_type != Machine) return;
+  attack_target->take_damage(damage);
+  if (attack_target) bitten(*attack_target, damage);
 }
 
 // Charmed monsters and the others bite each other without the armour's help.
 void Enemy::touch_fighter(Combatant& other) {
-  if (can_bite(*this) && reaches(other) && other.HP > 0) {
-    if (!atkobj && other.height <= attack_height) atkobj = other;
-    if (atkobj && atkobj->object_type == other.object_type) {
+  if (can_bite(*this) && reaches(other) && other.hp > 0) {
+    if (!attack_target && other.height <= attack_height) attack_target = other;
+    if (attack_target && attack_target->object_type == other.object_type) {
       mode = Attacking;
-      strike(*atkobj);
+      strike(*attack_target);
     }
   }
   if (other.has(Trait::CharmsByTouch) && is_biter()) meet_charmer(static_cast<Enemy&>(other));
@@ -60,29 +60,29 @@ void Enemy::touch_fighter(Combatant& other) {
 void Enemy::strike(Combatant& target) {
   const double blow = damage * random_range(0.85, 1);
   const bool armoured = target.wears_armour();
-  if (target.get_hurt_timer == 0) {
-    hurt_sound_play(armoured ? target.armor_texture : target.texture, DamageType::Plain);
-    (armoured ? target.armor_hurted : target.hurted) = 1;
+  if (target.hurt_sound_timer == 0) {
+    hurt_sound_play(armoured ? target.armour_material : target.material, DamageType::Plain);
+    (armoured ? target.armour_hurt_flash : target.hurt_flash) = 1;
   }
-  if (target.get_hurt_timer == -1) target.get_hurt_timer = 10;
-  target.deathReason = DeathReason::Ordinary;
-  (armoured ? target.armor_health : target.HP) -= blow;
+  if (target.hurt_sound_timer == -1) target.hurt_sound_timer = 10;
+  target.death_reason = DeathReason::Ordinary;
+  (armoured ? target.armour_health : target.hp) -= blow;
   bitten(target, blow);
 }
 
 void Enemy::touch_cart(const Cart& cart) {
   constexpr double reach = 64;
   const LevelMain* level = level_main();
-  if (pausing || cart.row != row || special || (level && level->death) || on_players_side() ||
-      Theight >= cart.Theight + reach)
+  if (pausing || cart.row != row || immortal || (level && level->death) || on_players_side() ||
+      total_height >= cart.total_height + reach)
     return;
-  HP = 0;
-  deathReason = DeathReason::Ordinary;
+  hp = 0;
+  death_reason = DeathReason::Ordinary;
 }
 
 void Combatant::meet_charmer(Enemy& charmer) {
   if (charmer.unable) {
-    atkobj = charmer;
+    attack_target = charmer;
     return;
   }
   if (charmer.has(Trait::SpentByCharm)) {
@@ -97,7 +97,7 @@ void Combatant::meet_charmer(Enemy& charmer) {
 // A golden apple is eaten whole. It charms whoever eats it; one with a star shard in it makes a giant of a humanoid.
 static void eat(Weapon& apple, Enemy& eater) {
   const int side = apple.party;
-  const bool giant = apple.bean && eater.shape == MonsterType::Humanoid;
+  const bool giant = apple.star_power && eater.shape == MonsterType::Humanoid;
   apple.die(DeathReason::AtOnce);
   apple.remove();
   charm_rays(eater.x, eater.middle(), eater.depth - 1);
@@ -116,7 +116,7 @@ static void eat(Weapon& apple, Enemy& eater) {
 
 bool Weapon::tempts(Enemy& monster) {
   if (has(Trait::WalkedOver) || passenger || (has(Trait::BittenWhenUnable) && !unable)) return false;
-  const bool eaten = has(Trait::Eaten) && !unable && !monster.hero && !monster.onfire && !monster.kongfu &&
+  const bool eaten = has(Trait::Eaten) && !unable && !monster.hero && !monster.on_fire && !monster.monk &&
                      !monster.has(Trait::RefusesApples);
   if (eaten) eat(*this, monster);
   return !eaten;

@@ -9,20 +9,20 @@
 
 void Enemy::pre_draw() {
   flash();
-  if (dead && deathReason == DeathReason::Ordinary) hurt_alpha = 0.5;  // a body stays red
-  shard_alpha = BEAN ? 0.5 : 0;
+  if (dead && death_reason == DeathReason::Ordinary) hurt_alpha = 0.5;  // a body stays red
+  shard_alpha = carries_star_shard ? 0.5 : 0;
   shadow.draw();
 }
 
 void Enemy::draw() {
-  if (!muti) draw_sprite_above_water();
+  if (!has_limbs) draw_sprite_above_water();
   draw_marks();
 }
 
 void Enemy::draw_sprite_above_water() const {
   const std::array<double, 4> strengths = tint();
   const ShaderScope scope(shdrEnemy, strengths);
-  const Colour blend = HotBlooded ? stain(colour::red) : image_blend;
+  const Colour blend = blood_red ? stain(colour::red) : image_blend;
   if (height >= 0) {
     draw_sprite(sprite_index, image_index, x, y, {image_xscale, image_yscale, image_angle, blend, image_alpha});
     return;
@@ -37,12 +37,12 @@ void Enemy::draw_sprite_above_water() const {
 
 void Enemy::draw_marks() const {
   const Look look{image_xscale, image_yscale, image_angle};
-  if (Freeze > 0 && height >= 0) draw_sprite(sprFreeze, 0, x, y, look);
+  if (iced > 0 && height >= 0) draw_sprite(sprFreeze, 0, x, y, look);
 
   const double body = drawn_height();
   const double top_x = x - body * std::sin(image_angle * degrees), top_y = y - body * std::cos(image_angle * degrees);
-  for (double stunned : {Stunned, Halt2})
-    for (int star = 0; star < 5 && stunned > 0; ++star)
+  for (double dizzy : {stunned, dazed})
+    for (int star = 0; star < 5 && dizzy > 0; ++star)
       draw_sprite(sprStar, 0, top_x + image_xscale * along_x(24, star_angle + 72 * star),
                   top_y + image_yscale * along_y(12, star_angle + 72 * star), look);
 
@@ -56,14 +56,14 @@ void Enemy::draw_marks() const {
                   {.xscale = image_xscale * size, .yscale = image_yscale * size, .alpha = alpha});
     }
   };
-  if (isParasitized) veil(sprParasitized, 1, 0.2, 2);
+  if (parasitized) veil(sprParasitized, 1, 0.2, 2);
   if (looks_withered()) veil(sprWithered, 1, 0.45, 2);
-  if (Poison > 0) veil(sprPoisoned, 0.5, 0.3, 1);
+  if (poisoned > 0) veil(sprPoisoned, 0.5, 0.3, 1);
 
   const LevelMain* level = level_main();
-  if (rally_focus && level && level->difficulty > difficulty::easy && HP > 1) {
-    const bool twice = level->difficulty >= difficulty::hard && HP > maxHP / 2;
+  if (rallied && level && level->difficulty > difficulty::easy && hp > 1) {
+    const bool twice = level->difficulty >= difficulty::hard && hp > max_hp / 2;
     draw_sprite(twice ? sprEmperorZombieRallyDoubleFlag : sprEmperorZombieRallyFlag, 0, x, middle(), {.alpha = 0.5});
   }
-  if (stop5 > 0) draw_sprite(sprGravel, 0, x + 10, y - 86, look);
+  if (under_gravel > 0) draw_sprite(sprGravel, 0, x + 10, y - 86, look);
 }

@@ -16,7 +16,7 @@ struct Equipment {
   double speed = 0, damage = 1, hp = 0;  // 0: as its kind
   KindName shield{};                     // carried before it
   double shield_x = 0, shield_height = 0;
-  int size_type = 0;  // of slimes
+  int slime_size = 0;
 };
 
 // How it comes into a battle: waves/summon.cpp.

@@ -11,7 +11,7 @@
 //                                     {{{0, 27, Easing::Out, {{Joint::tilt, -30}, {Joint::body, 0}}}, {27, 40, ...}},
 //                                      Puppet::Return}};
 //   if (!puppet.playing(Hammer)) puppet.play(Hammer);   // eases on from any pose
-//   puppet.run(actions, speedModifier);
+//   puppet.run(actions, speed_modifier);
 //   if (puppet.passes(Hammer, 40)) strike();            // once, whatever the speed
 class Puppet {
  public:

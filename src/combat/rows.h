@@ -85,10 +85,10 @@ struct MonsterRow {
   double first_hp = 0;  // with which it comes; 0: all of it
   double speed = 0;     // pixels a frame; below 0 towards the house
   std::vector<MonsterChange> changes{};
-  Material texture = Material::None;
+  Material material = Material::None;
   double attack_height = 75;  // what stands higher above the ground can't be bitten
-  bool muti = true;           // drawn from limbs; otherwise its sprite is shown
-  bool flying = false, harmless = false, non_melee = false, kongfu = false;
+  bool has_limbs = true;      // drawn from limbs; otherwise its sprite is shown
+  bool flying = false, harmless = false, non_melee = false, monk = false;
   bool fire_resistance = false, cold_resistance = false;
   double fall_resistance = 0;  // 8848: never hurt by a fall
 
@@ -140,10 +140,10 @@ struct BossChange {
 struct BossRow {
   double hp = 10000;
   std::vector<BossChange> changes{};
-  Material texture = Material::Flesh;
+  Material material = Material::Flesh;
   double protection = 0;
   bool cold_resistance = false, fire_resistance = false;
-  bool pro_water = false;  // a creature of the water: fire does it half the harm
+  bool aquatic = false;  // a creature of the water: fire does it half the harm
 };
 struct BossKind : Kind {
   BossRow row{};
@@ -161,10 +161,10 @@ struct GlowRow {
 // Price, material, sounds and the other attributes of a machine stand with its card: cards/card_table.h.
 struct WeaponRow {
   double hp = 300;
-  double ShootHeight = 32, ShootRange = 800, ShootDis = 12;  // where a target may stand: targets.cpp
-  bool embable = false;                                      // set into the ground: projectiles pass over it
-  bool nobean = false;                                       // takes no star shard
-  bool explode_resistance = false;
+  double shoot_height = 32, shoot_range = 800, min_shoot_range = 12;  // where a target may stand: targets.cpp
+  bool embedded = false;                                              // set into the ground: projectiles pass over it
+  bool takes_no_star_shard = false;                                   // takes no star shard
+  bool blast_resistance = false;
   GlowRow glow{};
 };
 struct WeaponKind : Kind {
@@ -175,7 +175,7 @@ struct BulletRow {
   double damage = 0;  // where its firer sets none
   DamageType damage_type = DamageType::Plain;
   bool infinite_pierce = false;  // strikes every target in its way, each once
-  bool nonexpendable = false;    // strikes in every frame of the overlap
+  bool keeps_striking = false;   // strikes in every frame of the overlap
   bool explosive = false;        // its own `hit` does all the harm
   bool directional = true;       // turned along its flight
   double spin = 0;               // degrees a frame, for those that aren't

@@ -6,8 +6,8 @@
 
 void short_circuit(Weapon& machine) {
   machine.charged = true;
-  if (!machine.Mech || machine.pro_electricity || machine.shorted) return;
+  if (!machine.mechanical || machine.electric || machine.shorted) return;
   machine.shorted = true;
-  machine.shortCD = 240;
+  machine.shorted_timer = 240;
   if (!sound_is_playing(sndPowerOff)) sound_play(sndPowerOff, {.priority = 10});
 }

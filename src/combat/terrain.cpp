@@ -24,14 +24,14 @@ void Enemy::fly_thrown() {
 void Enemy::meet_terrain() {
   const LevelMain* level = level_main();
   const RoomId room = world().room();
-  aboveWater = over_water(x, row);
-  if (aboveWater && height < 0 && is_sea(room)) drown();
-  inWater = aboveWater && height < 0;
+  above_water = over_water(x, row);
+  if (above_water && height < 0 && is_sea(room)) drown();
+  in_water = above_water && height < 0;
   if (spinning > 0) spin_in_vortex();
   look_for_glowstone(level && level->difficulty == difficulty::easy ? 160 : 200);
   fall();
-  if (!NoGravity) {
-    if (aboveWater) sink();
+  if (!weightless) {
+    if (above_water) sink();
     else land();
     if (level && level->stage == stage::ship) fall_into_chasm();
   }
@@ -44,33 +44,33 @@ void Enemy::meet_terrain() {
 // Round and round, closer and deeper, as far as there is water to go round in. What dies meanwhile sinks first.
 void Enemy::spin_in_vortex() {
   auto place = [&](double angle) {
-    return Point{MagentaAlpha + along_x(spinRadius, angle), spinCenterz + along_y(spinRadius, angle)};
+    return Point{vortex_x + along_x(spin_radius, angle), vortex_z + along_y(spin_radius, angle)};
   };
   auto wet = [&](double angle) {
     const Point at = place(angle);
     return over_water(at.x, get_row(at.y - 40));
   };
-  const Point now = place(spinAngle);
+  const Point now = place(spin_angle);
   x = now.x, z = now.y;
   double turn = 20;
-  if (!wet(spinAngle + turn))
-    for (turn = 0; turn < 20 && wet(spinAngle + turn + 1);) ++turn;
-  spinAngle = std::fmod(spinAngle + turn, 360);
-  spinRadius = std::max(spinRadius - 3, 10.0);
+  if (!wet(spin_angle + turn))
+    for (turn = 0; turn < 20 && wet(spin_angle + turn + 1);) ++turn;
+  spin_angle = std::fmod(spin_angle + turn, 360);
+  spin_radius = std::max(spin_radius - 3, 10.0);
   const LevelMain* level = level_main();
   if (level && (level->stage == stage::dream || level->stage == stage::mountain)) z = std::clamp(z, 160.0, 478.0);
   height -= 5;
-  deathReason = height > -drawn_height() ? DeathReason::Held : DeathReason::Ordinary;
+  death_reason = height > -drawn_height() ? DeathReason::Held : DeathReason::Ordinary;
 }
 
 void Enemy::fall() {
-  if (!NoGravity && !inAir) {
-    if (height > 0) fallSpeed -= 2;
-    else if (aboveWater) fallSpeed -= 1;
-    else fallSpeed = std::max(fallSpeed, 0.0);
+  if (!weightless && !in_air) {
+    if (height > 0) fall_speed -= 2;
+    else if (above_water) fall_speed -= 1;
+    else fall_speed = std::max(fall_speed, 0.0);
   }
-  height += fallSpeed;
-  if (NoGravity) fallSpeed /= 2;  // who floats comes to rest
+  height += fall_speed;
+  if (weightless) fall_speed /= 2;  // who floats comes to rest
 }
 
 void Enemy::land() {
@@ -78,13 +78,13 @@ void Enemy::land() {
     if (height >= 0) buried = false;
     return;
   }
-  if (height > 0 || inAir) return;
+  if (height > 0 || in_air) return;
   height = 0;
-  const double excess = fallSpeed + 20 + fall_resistance;
-  if (excess >= 0 || texture == Material::Metal) return;
-  behurt(excess * excess, DeathReason::Ordinary, DamageType::Plain, Body);
+  const double excess = fall_speed + 20 + fall_resistance;
+  if (excess >= 0 || material == Material::Metal) return;
+  take_damage(excess * excess, DeathReason::Ordinary, DamageType::Plain, Body);
   sound_play(excess >= -10 ? sndFallSmall : sndFallBig, {.priority = 10});
-  fallSpeed = 0;
+  fall_speed = 0;
 }
 
 void Enemy::sink() {
@@ -96,13 +96,13 @@ void Enemy::sink() {
 
 void Enemy::fall_into_chasm() {
   if (!over_chasm(x, row)) {
-    stop4 = inAir = false;
+    falls_into_chasm = in_air = false;
     return;
   }
-  if (!stop4) fallSpeed2 = 1;
-  stop4 = inAir = unable = true;
-  height -= fallSpeed2;
-  fallSpeed2 += 1;
+  if (!falls_into_chasm) chasm_fall_speed = 1;
+  falls_into_chasm = in_air = unable = true;
+  height -= chasm_fall_speed;
+  chasm_fall_speed += 1;
   if (row <= 1) depth = 119;  // behind the deck
   if (height <= -500) die(DeathReason::AtOnce);
 }
@@ -110,7 +110,7 @@ void Enemy::fall_into_chasm() {
 void Enemy::throw_into_next_row() { hop_into_row(way_to_next_row(row)); }
 
 void Enemy::hop_into_row(int way) {
-  fallSpeed = 20;
+  fall_speed = 20;
   row_changing = true;
   row_changing_direction = way;
   row_changing_z = z + 80 * row_changing_direction;
@@ -124,9 +124,9 @@ void Enemy::change_row() {
 }
 
 void Enemy::fade_knockback() {
-  const double fading = inWater ? 2 : height > 0 && !NoGravity ? 0.1 : 1;
+  const double fading = in_water ? 2 : height > 0 && !weightless ? 0.1 : 1;
   knockback_speed = sign(knockback_speed) * std::max(std::abs(knockback_speed) - fading, 0.0);
-  if (knockback_speed <= 0) knock = false;
+  if (knockback_speed <= 0) knocked_back = false;
 }
 
 void Enemy::meet_lava() {

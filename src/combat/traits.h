@@ -31,7 +31,7 @@ enum class Trait : char {
   // Blows and shots
   LosesOnePoint,  // by every blow
   ShotsTakeOnePoint,
-  CountsBlows,  // 20 a blow in `hurt_accumulation`, whatever the damage
+  CountsBlows,  // 20 a blow in `damage_taken`, whatever the damage
   Unwinds,      // bandages: they come off in shreds, and burn
   FiresBack,    // a barrier: what hits it returns threefold
   BlastsTakeAnEighth,

@@ -16,7 +16,7 @@
 #include "runtime/world.h"
 
 const WeaponKind kind::Weapon{
-    {"Weapon", &kind::Object, make<::Weapon>, {}, {&kind::Bullet, &kind::Enemy, &kind::SoildEnemy, &kind::Boss}}};
+    {"Weapon", &kind::Object, make<::Weapon>, {}, {&kind::Bullet, &kind::Enemy, &kind::StationaryEnemy, &kind::Boss}}};
 
 static constexpr OnLevels unseen_machines{15.08_lv};
 
@@ -26,18 +26,18 @@ void Weapon::create() {
   image_speed = 0;  // a kind whose picture plays sets its own
   object_type = Machine;
   party = original_party = global::OwnParty;
-  HP = maxHP = row_here.hp;
-  ShootHeight = row_here.ShootHeight;
-  ShootRange = row_here.ShootRange;
-  ShootDis = row_here.ShootDis;
-  embable = row_here.embable;
-  nobean = row_here.nobean;
-  explode_resistance = row_here.explode_resistance;
+  hp = max_hp = row_here.hp;
+  shoot_height = row_here.shoot_height;
+  shoot_range = row_here.shoot_range;
+  min_shoot_range = row_here.min_shoot_range;
+  embedded = row_here.embedded;
+  takes_no_star_shard = row_here.takes_no_star_shard;
+  blast_resistance = row_here.blast_resistance;
 
   hook::take_card_attributes(*this);
   const LevelMain* level = level_main();
-  invalid = nightUse && level && level->time == daytime::day;
-  muncher = machines_wander();
+  rests_by_day = nocturnal && level && level->time == daytime::day;
+  roams = machines_wander();
 
   position_init(y + 32, 0);
   shadow.x = x, shadow.y = y + 32;
@@ -46,7 +46,7 @@ void Weapon::create() {
 
 // On the water it rests on a lily pad.
 void Weapon::placed(Cell* cell) {
-  auto* pad = cell ? static_cast<Weapon*>(cell->lilypad.get()) : nullptr;
+  auto* pad = cell ? static_cast<Weapon*>(cell->lily_pad.get()) : nullptr;
   if (!pad || pad == this) return;
   pad->passenger = *this;
   carrier = *pad;
@@ -59,7 +59,7 @@ void Weapon::begin_step() {
 }
 
 void Weapon::step() {
-  if (HP <= 0) dead = true;
+  if (hp <= 0) dead = true;
   if (dead) break_down();
   if (unseen_machines()) image_alpha = shadow.alpha = 0;
   is_paused();
@@ -74,9 +74,9 @@ void Weapon::step() {
   position_update(-32 * image_yscale);
   if (pausing) return;
 
-  aboveWater = over_water(x, row);
-  if (inwater && !pro_water && !dead) drown();
-  HP = std::min(HP, maxHP);
+  above_water = over_water(x, row);
+  if (in_water && !aquatic && !dead) drown();
+  hp = std::min(hp, max_hp);
   run_statuses();
   shine_in_curtain();
   wake();
@@ -110,12 +110,12 @@ void Weapon::find_protector() {
 }
 
 void Weapon::take_statuses() {
-  Slime_Puddle_HP = std::max(Slime_Puddle_HP, 0.0);
-  unable = shorted || watered || sleeping || invalid || frozen || cursed || slimed || Freeze > 0;
-  slimed = Slime_Puddle_HP > 0;
+  slime_health = std::max(slime_health, 0.0);
+  unable = shorted || watered || sleeping || rests_by_day || frozen || cursed || slimed || iced > 0;
+  slimed = slime_health > 0;
   invisible = spectral = cursed;
   const LevelMain* level = level_main();
-  if (level && level->time == daytime::night) nightUse = false;
+  if (level && level->time == daytime::night) nocturnal = false;
 }
 
 bool Weapon::may_go(int way) const {
@@ -128,17 +128,17 @@ bool Weapon::shares_cell(const Weapon& other) const {
 
 void Weapon::push_on() {
   x += Cell::width;
-  if (roomPlace) roomPlace = cell_at(x, row);
+  if (own_cell) own_cell = cell_at(x, row);
 }
 
 // Two pixels a frame; after every 20 frames it takes another way that stays on the field.
 void Weapon::wander() {
-  if (moved_distance <= 0) {
+  if (distance_left <= 0) {
     do moving_direction = random_whole(Right, Down);
     while (!may_go(moving_direction));
-    moved_distance = 80;
+    distance_left = 80;
   }
-  moved_distance -= 4;
+  distance_left -= 4;
   if (row < 1) moving_direction = Down;
   else if (row > last_row()) moving_direction = Up;
   else if (x < 300) moving_direction = Right;
@@ -158,40 +158,40 @@ bool Weapon::rise_from_field() {
 }
 
 void Weapon::run_statuses() {
-  if (!Mech || pro_electricity) shortCD = -1;
-  if ((!Mech && !pro_fire) || pro_water) wateredCD = -1;
-  if (!sleepable) sleepingCD = -1;
-  if (pro_fire || cold_resistance) frozenCD = -1;
-  if (!nightUse) invalid = 0;
+  if (!mechanical || electric) shorted_timer = -1;
+  if ((!mechanical && !fiery) || aquatic) watered_timer = -1;
+  if (!sleepable) sleeping_timer = -1;
+  if (fiery || cold_resistance) frozen_timer = -1;
+  if (!nocturnal) rests_by_day = 0;
 
-  for (double* countdown : {&shortCD, &wateredCD, &sleepingCD, &frozenCD, &curtain_timer})
+  for (double* countdown : {&shorted_timer, &watered_timer, &sleeping_timer, &frozen_timer, &curtain_timer})
     *countdown = alarm_go(*countdown);
-  shorted = shortCD > 0;
-  watered = wateredCD > 0;
-  sleeping = sleepingCD > 0;
-  frozen = frozenCD > 0;
+  shorted = shorted_timer > 0;
+  watered = watered_timer > 0;
+  sleeping = sleeping_timer > 0;
+  frozen = frozen_timer > 0;
   curtained = curtain_timer > 0;
 
-  for (double* status : {&Withered, &Weak, &Slow})
+  for (double* status : {&withered, &weakened, &slowed})
     if (*status > 0) *status -= 1;
 }
 
 void Weapon::shine_in_curtain() {
   invincible = curtained;
   constexpr Colour glowing_red{255, 110, 110}, slimy_green{130, 225, 110}, icy_blue{130, 165, 255};
-  image_blend = curtained ? glowing_red : slimed ? slimy_green : Freeze > 1 ? icy_blue : colour::white;
-  curtain_a = curtained ? std::fmod(curtain_a + std::numbers::pi / 10, 2 * std::numbers::pi) : 0;
-  curtain_alpha = curtained ? (std::sin(curtain_a) + 1) / 2.5 : 0;
+  image_blend = curtained ? glowing_red : slimed ? slimy_green : iced > 1 ? icy_blue : colour::white;
+  curtain_phase = curtained ? std::fmod(curtain_phase + std::numbers::pi / 10, 2 * std::numbers::pi) : 0;
+  curtain_alpha = curtained ? (std::sin(curtain_phase) + 1) / 2.5 : 0;
 }
 
 void Weapon::wake() {
-  if (shortCD == 0 && !sound_is_playing(sndPowerOn)) sound_play(sndPowerOn, {.priority = 10});
-  if (sleepingCD == 0 && !global::TimeStopping) star_shard_create(x, y);
-  if (sleeping && std::fmod(sleepingCD, 8) == 0) particles().burst(x, y, global::partZ, 1);
+  if (shorted_timer == 0 && !sound_is_playing(sndPowerOn)) sound_play(sndPowerOn, {.priority = 10});
+  if (sleeping_timer == 0 && !global::TimeStopping) star_shard_create(x, y);
+  if (sleeping && std::fmod(sleeping_timer, 8) == 0) particles().burst(x, y, global::partZ, 1);
 }
 
 void Weapon::follow_side() {
-  if (isLoyal) charmed = false;
+  if (loyal) charmed = false;
   run_charm();
   party = charmed ? charmer_party : original_party;
   magenta_alpha = charmed ? 0.5 : 0;
@@ -201,23 +201,23 @@ void Weapon::follow_side() {
 }
 
 void Weapon::thaw() {
-  if (Freeze <= 0) return;
-  if (Freeze == 1) {
+  if (iced <= 0) return;
+  if (iced == 1) {
     ParticleType shard = global::partIceShard;
     shard.life = 15;
     shard.speed = 2.5;
     particles().burst({x - 16, y - 8, x + 16, y + 8}, shard, 5);
   }
-  Freeze -= 1;
+  iced -= 1;
 }
 
 void Weapon::wither() {
-  if (Withered <= 0) return;
-  behurt(0.4, DeathReason::Ordinary, DamageType::Plain, Body);
+  if (withered <= 0) return;
+  take_damage(0.4, DeathReason::Ordinary, DamageType::Plain, Body);
   burst_health_star(particles(), x, y, colour::black);
-  if (!dead || stop2) return;
-  stop2 = true;
-  explode2({x, middle(), z, party, 90}, 30, DamageType::Plain, DeathReason::Ordinary, 300);
+  if (!dead || has_burst) return;
+  has_burst = true;
+  explode_withering({x, middle(), z, party, 90}, 30, DamageType::Plain, DeathReason::Ordinary, 300);
   burst_black_cloud(x, middle(), 90);
 }
 
@@ -238,18 +238,18 @@ void Weapon::touch(Instance& other) {
 }
 
 void Weapon::spend_star_shard(double& left, double frames) {
-  if (bean && left <= 0) left = frames;
+  if (star_power && left <= 0) left = frames;
   left = timer_go(left);
-  if (alarm_triggered(left)) bean = 0;
+  if (alarm_triggered(left)) star_power = 0;
 }
 
 void Weapon::destroy() {
-  if (auto* cell = static_cast<Cell*>(roomPlace.get())) cell->weaponType = Cell::Free;
-  if (deathReason == DeathReason::Ordinary && cracks_on_leaving()) {
+  if (auto* cell = static_cast<Cell*>(own_cell.get())) cell->weapon_type = Cell::Free;
+  if (death_reason == DeathReason::Ordinary && cracks_on_leaving()) {
     weapon_break(*this);
     weapon_play_sound(sound, MachineSound::Broken);
   }
   if (curse_bound) curse_bound->remove();
-  if (planting) NamedKind("WeaponRoom").create(x, y);
-  if (LevelMain* level = level_main(); level && danger) level->death = LevelMain::ObjectiveFailed;
+  if (covers_mark) NamedKind("WeaponRoom").create(x, y);
+  if (LevelMain* level = level_main(); level && must_survive) level->death = LevelMain::ObjectiveFailed;
 }

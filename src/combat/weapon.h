@@ -10,7 +10,7 @@ class MachinePainter;
 //
 // A child
 //   - overrides `create`, calls Weapon::create() first;
-//   - overrides `step`: Weapon::step(); if (stopped) return; attack_confirm(); ...
+//   - overrides `step`: Weapon::step(); if (stopped) return; update_targets(); ...
 //   - fires by alarms: they stand still while the machine can't act;
 //   - overrides `compose` where it is more than its sprite: machine_painter.h.
 class Weapon : public Combatant {
@@ -20,49 +20,49 @@ class Weapon : public Combatant {
   bool command = false;  // made by a command block
 
   // From its card
-  bool Mech = true, sleepable = true, nightUse = false, shining = false, shield = false;
+  bool mechanical = true, sleepable = true, nocturnal = false, shining = false, shield = false;
   int sound = 1;
 
   // Countdowns, -1 when off; each has a flag while it runs
-  double shortCD = -1, wateredCD = -1, sleepingCD = -1, frozenCD = -1, curtain_timer = -1;
+  double shorted_timer = -1, watered_timer = -1, sleeping_timer = -1, frozen_timer = -1, curtain_timer = -1;
   bool watered = false, sleeping = false, frozen = false, curtained = false;
-  int invalid = 0;  // a night machine by day
-  double Slime_Puddle_HP = 0;
+  int rests_by_day = 0;  // a night machine by day
+  double slime_health = 0;
 
   // Its place and its neighbours there
-  Ref<Instance> roomPlace;         // the cell
+  Ref<Instance> own_cell;
   Ref<Weapon> protector;           // the fence before it
   Ref<Weapon> carrier, passenger;  // of a lily pad
   Ref<Combatant> curse_bound;      // the bandages round it
 
-  // Aiming: attack_confirm in targets.cpp
+  // Aiming: update_targets in targets.cpp
   bool attacking = false, back_attacking = false;
-  Ref<Combatant> back_atkobj;
-  double ShootHeight = 32, ShootRange = 800, ShootDis = 12, atkdis = 0;
+  Ref<Combatant> back_target;
+  double shoot_height = 32, shoot_range = 800, min_shoot_range = 12, search_range = 0;
 
-  int bean = 0;  // 1 while the power of a star shard lasts; the machine clears it
-  bool nobean = false;
-  int drived = 0;  // how often it was driven
+  int star_power = 0;  // 1 while the power of a star shard lasts; the machine clears it
+  bool takes_no_star_shard = false;
+  int times_driven = 0;
   double damage = 0;
-  bool embable = false, explode_resistance = false, danger = false, planting = false, muncher = false;
-  bool levitated = false, inwater = false, choosing = false;
-  double moved_distance = 0;
+  bool embedded = false, blast_resistance = false, must_survive = false, covers_mark = false, roams = false;
+  bool levitated = false, in_water = false, choosing = false;
+  double distance_left = 0;
   enum Way { Right, Up, Left, Down };
   int moving_direction = Right;
 
-  // Look; headx: how far its head has recoiled
-  double headx = 0;
+  // Look; recoil_x: how far its head has recoiled
+  double recoil_x = 0;
   double choosing_white_alpha = 0, private_white_alpha = 0, white_alpha = 0, magenta_alpha = 0;
-  double curtain_alpha = 0, curtain_a = 0;
+  double curtain_alpha = 0, curtain_phase = 0;
   double xscale_reverse_modifier = 1, yscale_modifier = 1;
 
-  FIELDS(Combatant, type, stopped, command, Mech, sleepable, nightUse, shining, shield, sound, shortCD, wateredCD,
-         sleepingCD, frozenCD, curtain_timer, watered, sleeping, frozen, curtained, invalid, Slime_Puddle_HP, roomPlace,
-         protector, carrier, passenger, curse_bound, attacking, back_attacking, back_atkobj, ShootHeight, ShootRange,
-         ShootDis, atkdis, bean, nobean, drived, damage, embable, explode_resistance, danger, planting, muncher,
-         levitated, inwater, choosing, moved_distance, moving_direction, headx, choosing_white_alpha,
-         private_white_alpha, white_alpha, magenta_alpha, curtain_alpha, curtain_a, xscale_reverse_modifier,
-         yscale_modifier)
+  FIELDS(Combatant, type, stopped, command, mechanical, sleepable, nocturnal, shining, shield, sound, shorted_timer,
+         watered_timer, sleeping_timer, frozen_timer, curtain_timer, watered, sleeping, frozen, curtained, rests_by_day,
+         slime_health, own_cell, protector, carrier, passenger, curse_bound, attacking, back_attacking, back_target,
+         shoot_height, shoot_range, min_shoot_range, search_range, star_power, takes_no_star_shard, times_driven,
+         damage, embedded, blast_resistance, must_survive, covers_mark, roams, levitated, in_water, choosing,
+         distance_left, moving_direction, recoil_x, choosing_white_alpha, private_white_alpha, white_alpha,
+         magenta_alpha, curtain_alpha, curtain_phase, xscale_reverse_modifier, yscale_modifier)
 
   void create() override;
   void begin_step() override;
@@ -72,9 +72,9 @@ class Weapon : public Combatant {
   void draw() override;
   void destroy() override;
   void meet_bullet(Bullet& bullet) override;
-  void shot_hurt(Bullet& bullet) override;
+  void take_hit(Bullet& bullet) override;
 
-  void attack_confirm();                        // keeps or finds `atkobj`, sets `attacking`
+  void update_targets();                        // keeps or finds `attack_target`, sets `attacking`
   void push_on();                               // into the next cell to the right
   bool shares_cell(const Weapon& other) const;  // wherever they were placed
 

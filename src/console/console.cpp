@@ -79,18 +79,18 @@ void set_hand() {
 }
 void set_anger() {
   if (const std::optional<double> anger = ask_value("你打算让KORV482多生气", -most_saved, most_saved))
-    level_main()->KORVANGER = *anger;
+    level_main()->console_anger = *anger;
 }
 
 // --- The level
 
 void read_help_letter() {
   music_stop(global::music);
-  global::PaperType = 0;
+  global::NextLetter = 0;
   world().go_to(roomPaper);
 }
 void power_machines() {
-  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.bean = 1; });
+  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.star_power = 1; });
 }
 
 // --- Voices
@@ -136,7 +136,7 @@ constexpr Command in_level[] = {
     {"reload r R", [] { reload_cards(); }},
     {"bigbrother X", power_machines},
     {"I i", change_card},
-    {"Logic", [] { NamedKind("LogicBokX").create(0, 0); }},
+    {"Logic", [] { NamedKind("DebugOverlay").create(0, 0); }},
     {"lava", [] { raise_lava_columns(6); }},
     {"coffin", [] { hook::summon_coffin(9, 2, 1); }},
     {"gargoyle gargoyle_statue", [] { hook::summon_gargoyle_statue(9, 1.5, 2); }},
@@ -175,7 +175,7 @@ void set_nightmare_box() {
   const std::optional<int> open = ask_whole("是否打开噩梦盒子？", 0, 1);
   if (!open) return;
   NamedKind("NightmareBox").set("open", int64_t(*open));
-  save_number(global::Nightmarebox, *open);
+  save_number(global::NightmareBoxOpen, *open);
 }
 // clang-format off
 constexpr Command elsewhere[] = {

@@ -18,7 +18,7 @@ void set_wave(int wave) {
   waves->alarm[EnemyController::NextWave] = 1;
 }
 void bring_final_wave() {
-  if (const EnemyController* waves = enemy_controller()) set_wave(waves->totalWave);
+  if (const EnemyController* waves = enemy_controller()) set_wave(waves->total_waves);
 }
 
 void add_energy(double amount) {
@@ -46,7 +46,7 @@ void change_card() {
   world().each<Card>(kind::Card, [&](Card& card) {
     if (place_of(card) != *place) return;
     card.type = *type;
-    card.card_type_choose(*type);
+    card.take_card_type(*type);
   });
 }
 

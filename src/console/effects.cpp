@@ -33,25 +33,25 @@ std::vector<const Kind*> ask_target() {
 
 void enrage() {
   sound_play(sndFlame);
-  each_monster([](Enemy& monster) { monster.Rage = 300; });
+  each_monster([](Enemy& monster) { monster.enraged = 300; });
 }
 void freeze_machines() {
   sound_play(sndFreeze);
-  each_machine([](Weapon& machine) { machine.frozenCD = 200; });
+  each_machine([](Weapon& machine) { machine.frozen_timer = 200; });
 }
 void short_machines() { each_machine(short_circuit); }
 void freeze() {
   sound_play(sndFreeze);
-  each_machine([](Weapon& machine) { machine.Freeze = 300; });
-  each_monster([](Enemy& monster) { monster.Freeze = monster.Slow = 300; });
+  each_machine([](Weapon& machine) { machine.iced = 300; });
+  each_monster([](Enemy& monster) { monster.iced = monster.slowed = 300; });
 }
 void wither() {
   for (const Kind* target : ask_target())
-    world().each<Combatant>(*target, [](Combatant& fighter) { fighter.Withered = 300; });
+    world().each<Combatant>(*target, [](Combatant& fighter) { fighter.withered = 300; });
 }
 void stun() {
   each_monster([](Enemy& monster) {
-    monster.Stunned = 220;
+    monster.stunned = 220;
     monster.invisible = false;
   });
 }
@@ -71,7 +71,7 @@ void change_sides() {
       }
       fighter.charmed = side != global::OwnParty;
       fighter.charmer_party = side;
-      fighter.mind_clearable = false;
+      fighter.charm_breakable = false;
     });
 }
 
@@ -79,14 +79,14 @@ constexpr Command effects[] = {
     {"Rage RA 1", enrage},
     {"Frozen FZ 2", freeze_machines},
     {"Shorted ST 3", short_machines},
-    {"Watered WA 4", [] { each_machine([](Weapon& machine) { machine.wateredCD = 600; }); }},
+    {"Watered WA 4", [] { each_machine([](Weapon& machine) { machine.watered_timer = 600; }); }},
     {"Freeze 5", freeze},
-    {"Slow SL 6", [] { each_monster([](Enemy& monster) { monster.Slow = 300; }); }},
+    {"Slow SL 6", [] { each_monster([](Enemy& monster) { monster.slowed = 300; }); }},
     {"Wither WI 7", wither},
-    {"Weak WE 8", [] { each_machine([](Weapon& machine) { machine.Weak = 400; }); }},
-    {"Poisoned PO 9", [] { each_monster([](Enemy& monster) { monster.Poison = 300; }); }},
+    {"Weak WE 8", [] { each_machine([](Weapon& machine) { machine.weakened = 400; }); }},
+    {"Poisoned PO 9", [] { each_monster([](Enemy& monster) { monster.poisoned = 300; }); }},
     {"Reverse RE 10", change_sides},
-    {"Sleep 11", [] { each_machine([](Weapon& machine) { machine.sleepingCD = 700; }); }},
+    {"Sleep 11", [] { each_machine([](Weapon& machine) { machine.sleeping_timer = 700; }); }},
     {"Dizzy DI 12", stun},
 };
 
@@ -103,7 +103,7 @@ void blow_everything_up() {
   const double radius = 120, clouds = 64;
   const auto blow_up = [&](Combatant& fighter) {
     const double y = fighter.y - sprite_height(fighter.sprite_index) / 2.0;
-    fighter.HP = 0;
+    fighter.hp = 0;
     fighter.party = global::nobodys_party;
     write_field(fighter, "range", radius);  // of a bomb, which goes off once more by itself
     explode({.x = fighter.x, .y = y, .z = fighter.z, .side = global::nobodys_party, .radius = radius}, 1000);

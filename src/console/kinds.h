@@ -2,5 +2,5 @@
 #include "runtime/instance.h"
 
 namespace kind {
-extern const Kind LogicBokX;  // read-outs and keys for those who make the game: overlay.cpp
+extern const Kind DebugOverlay;  // read-outs and keys for those who make the game: overlay.cpp
 }

@@ -10,7 +10,7 @@
 // One question, and what comes of the wrong answer: worse every time.
 
 static void send_troops() {
-  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.HP = 0; });
+  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.hp = 0; });
   for (int row = 1; row <= 5; ++row) summon_zombie(MonsterId::HellTroopCarrier, row, 1);
   show_message("说一遍还不够是吧");
 }
@@ -23,8 +23,8 @@ static void send_everybody() {
     summon_zombie(type, row, random_whole(1, 7));
   }
   world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
-    monster.HP = monster.maxHP = 107107;
-    monster.basicDamage = 1000;
+    monster.hp = monster.max_hp = 107107;
+    monster.basic_damage = 1000;
     monster.basic_xspeed = -10;
   });
   show_message("很快就到你家门口");
@@ -38,13 +38,13 @@ void ask_opinion() {
     show_message("瞎说什么实话");
     return;
   }
-  if (level.KORVANGER == 0) {
+  if (level.console_anger == 0) {
     add_energy(-9990);
     reload_cards(0);
-  } else if (level.KORVANGER == 1) {
+  } else if (level.console_anger == 1) {
     send_troops();
-  } else if (level.KORVANGER >= 2) {
+  } else if (level.console_anger >= 2) {
     send_everybody();
   }
-  ++level.KORVANGER;
+  ++level.console_anger;
 }

@@ -8,7 +8,7 @@
 #include "combat/boss.h"
 #include "combat/enemy.h"
 #include "combat/monster_table.h"
-#include "combat/soild_enemy.h"
+#include "combat/stationary_enemy.h"
 #include "combat/weapon.h"
 #include "core/countdown.h"
 #include "deeds.h"
@@ -35,12 +35,12 @@ int seconds_of_day() {
   return (time.hour * 60 + time.minute) * 60 + time.second;
 }
 
-class LogicBokX : public Instance {
+class DebugOverlay : public Instance {
  public:
-  bool showMessage = true, showHP = global::DebugMode != 0;
-  int startTime = seconds_of_day();
+  bool shows_log = true, shows_health = global::DebugMode != 0;
+  int start_time = seconds_of_day();
 
-  FIELDS(Instance, showMessage, showHP, startTime)
+  FIELDS(Instance, shows_log, shows_health, start_time)
 
   void create() override { depth = -711; }  // whoever makes it: in front of the battlefield
   void step() override;
@@ -56,7 +56,7 @@ void go_on_after_loss() {
   if (enemy_controller()) level_main()->death = 0;
 }
 void end_lesson() {
-  world().each<TextBox>(kind::TxtBox, [](TextBox& box) { box.order = 17; });
+  world().each<TextBox>(kind::TextBox, [](TextBox& box) { box.order = 17; });
 }
 void create_banner(NamedKind banner) {
   if (const Camera* camera = ::camera()) banner.create(camera->x, camera->y, -810);
@@ -67,7 +67,7 @@ void lock_tools() {
     slot.set("disabled", frames);
 }
 void hurt_bosses() {
-  world().each<Boss>(kind::Boss, [](Boss& boss) { boss.HP -= 3400; });
+  world().each<Boss>(kind::Boss, [](Boss& boss) { boss.hp -= 3400; });
 }
 void summon_with_star() {
   const std::optional<int> type = ask_whole("生成僵尸类型：", 0, 9999, "1");
@@ -75,7 +75,7 @@ void summon_with_star() {
   const std::optional<int> count = ask_whole("生成数量：", 0, most_at_once, "1");
   const std::optional<int64_t> star = ask_number("带有星之碎片：", 0);
   if (!type || !row || !count || !star || !monster_type(MonsterId{*type})) return;
-  if (Enemy* last = summon_zombie(MonsterId{*type}, *row, *count)) last->BEAN = *star != 0;
+  if (Enemy* last = summon_zombie(MonsterId{*type}, *row, *count)) last->carries_star_shard = *star != 0;
 }
 void ask_wave() {
   if (const std::optional<int> wave = ask_whole("wave = ", 0, 9999)) set_wave(*wave);
@@ -119,13 +119,13 @@ constexpr struct {
     {'Z', change_hand},
 };
 
-void LogicBokX::step() {
+void DebugOverlay::step() {
   if (!level_main()) return;
   for (const auto& shortcut : shortcuts)
     if (::key_pressed(shortcut.key)) shortcut.run();
-  if (key_held('P')) world().each<Boss>(kind::Boss, [](Boss& boss) { boss.Slow = 90; });
-  if (::key_pressed(key::f(3))) showMessage = !showMessage;
-  if (::key_pressed(key::f(4))) showHP = !showHP;
+  if (key_held('P')) world().each<Boss>(kind::Boss, [](Boss& boss) { boss.slowed = 90; });
+  if (::key_pressed(key::f(3))) shows_log = !shows_log;
+  if (::key_pressed(key::f(4))) shows_health = !shows_health;
 }
 
 // --- Read-outs
@@ -140,44 +140,44 @@ void draw_waves(const EnemyController& waves) {
   const Instance* meter = NamedKind(kind::FlagMeter).first();
   if (!meter || level_main()->puzzle == puzzle::dance) return;
   const auto line = [&](double above, const std::string& text) { write(meter->x, meter->y - above, text); };
-  line(20, "总波数:" + std::to_string(waves.totalWave));
+  line(20, "总波数:" + std::to_string(waves.total_waves));
   line(35, "现波数:" + std::to_string(waves.wave));
-  line(50, "旗帜间隔:" + std::to_string(waves.waveInterval));
-  line(65, "EnemyCtrl.pro:" + to_text(read_field(waves, "pro")));
+  line(50, "旗帜间隔:" + std::to_string(waves.waves_to_flag));
+  line(65, "EnemyCtrl.pro:" + to_text(read_field(waves, "wave_growth")));
   line(80, "EnemyCtrl.a2:" + rounded(waves.alarm[EnemyController::NextWave]));
 }
 
 void draw_numbers() {
   world().each<Weapon>(kind::Weapon,
-                       [](const Weapon& machine) { write(machine.x, machine.y, rounded(machine.HP), colour::lime); });
+                       [](const Weapon& machine) { write(machine.x, machine.y, rounded(machine.hp), colour::lime); });
   world().each<Enemy>(kind::Enemy, [](const Enemy& monster) {
-    write(monster.x, monster.y, rounded(monster.HP), colour::red);
-    if (!monster.armor_type) return;
-    write(monster.x, monster.y - 15, rounded(monster.armor_health), colour::red);
-    write(monster.x, monster.y - 30, std::to_string(monster.armor_type), colour::red);
+    write(monster.x, monster.y, rounded(monster.hp), colour::red);
+    if (!monster.armour_type) return;
+    write(monster.x, monster.y - 15, rounded(monster.armour_health), colour::red);
+    write(monster.x, monster.y - 30, std::to_string(monster.armour_type), colour::red);
   });
-  world().each<Combatant>(kind::SoildEnemy, [](const Combatant& obstacle) {
-    write(obstacle.x, obstacle.y - 10, rounded(obstacle.HP), colour::yellow);
+  world().each<Combatant>(kind::StationaryEnemy, [](const Combatant& obstacle) {
+    write(obstacle.x, obstacle.y - 10, rounded(obstacle.hp), colour::yellow);
   });
   world().each<Card>(kind::Card,
                      [](const Card& card) { write(card.x, card.y, to_text(Value(card.type)), colour::aqua); });
 }
 
-void LogicBokX::draw() {
+void DebugOverlay::draw() {
   if (!level_main()) return;
   x = world().view.x + 15;
   y = world().view.y + 560;
-  if (showMessage) draw_counters();
-  if (showHP) draw_numbers();
+  if (shows_log) draw_counters();
+  if (shows_health) draw_numbers();
 }
 
-void LogicBokX::draw_counters() const {
+void DebugOverlay::draw_counters() const {
   constexpr int day = 24 * 60 * 60;
   const LevelMain& level = *level_main();
   const std::string lines[] = {
       "FPS:" + rounded(loop::measured_rate()),
       "敌方实体数:" + std::to_string(world().count(kind::Enemy)),
-      "本关已经进行了" + std::to_string((seconds_of_day() - startTime + day) % day) + "秒",
+      "本关已经进行了" + std::to_string((seconds_of_day() - start_time + day) % day) + "秒",
       "风力:" + to_text(Value(level.wind_force)),
       "Dark_alpha:" + to_text(Value(level.dark_alpha)),
   };
@@ -196,4 +196,4 @@ void LogicBokX::draw_counters() const {
 
 }  // namespace
 
-const Kind kind::LogicBokX{"LogicBokX", nullptr, make<::LogicBokX>};
+const Kind kind::DebugOverlay{"DebugOverlay", nullptr, make<::DebugOverlay>};

@@ -48,7 +48,7 @@ void summon_monsters() {
   const std::optional<int> row = ask_whole("生成列：", -6, 6, "1");
   const std::optional<int> count = ask_whole("生成数量：", 0, most_at_once, "1");
   if (!type || !row || !count) return;
-  if (Enemy* last = summon_zombie(*type, *row, *count)) last->BEAN = false;
+  if (Enemy* last = summon_zombie(*type, *row, *count)) last->carries_star_shard = false;
 }
 
 void summon_monsters_at() {
@@ -62,7 +62,7 @@ void summon_monsters_at() {
     Enemy* monster = summon_zombie(*type, get_row(*z), 1);
     if (!monster) return;
     monster->x = *x;
-    monster->BEAN = *star != 0;
+    monster->carries_star_shard = *star != 0;
     monster->party = *side;
   }
 }
@@ -76,7 +76,7 @@ void summon_pot_bearer() {
   bearer->x = 620;
   world().each<Enemy>(bearer->kind(), [](Enemy& each) {
     each.party = global::nobodys_party;
-    each.HP = 0;
+    each.hp = 0;
   });
 }
 
@@ -112,7 +112,7 @@ static void place(const WeaponKind& kind, double x, int row, double type) {
 template <typename Deed>
 static void empower(const WeaponKind& kind, Deed&& besides) {
   world().each<Weapon>(kind, [&](Weapon& machine) {
-    machine.bean = 1;
+    machine.star_power = 1;
     besides(machine);
   });
 }

@@ -9,7 +9,7 @@
 
 // The file's tags: [CAPTION] lines without more to them; [SPECIAL 3] a line that announces number 3; [DAY 11-01] the
 // line of a day, in which {YEARS} stands for the game's age.
-Caption capiton_choose(const Moment& today) {
+Caption choose_caption(const Moment& today) {
   constexpr int first_year = 2015;
   char day[16];
   std::snprintf(day, sizeof day, "[DAY %02d-%02d]", today.month, today.day);

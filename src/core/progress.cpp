@@ -6,15 +6,15 @@
 
 namespace global {
 GLOBALS(RunningPlayer, MusicVolume, SoundVolume, Fullscreen, DynamicEffect, AllowLighting, AntiAliasingLevel,
-        Difficulty, QuillmarkSoundOpen, Name, Money, ClearedLevels, ClearedEXLevels, AllCleared, LevelLocked,
+        Difficulty, QuillmarkSoundOpen, Name, Money, ClearedLevels, ClearedExtraLevels, AllCleared, LevelLocked,
         ClearedCrushers, Cards, CardSlots, StarShardSlots, ZombiesMet, RecordedZombies, LastMap, InstantActivation,
-        MusicPlay, Nightmarebox, MoneyFound, AlmanacFound, StoreFound, StoreLevel, StarShardFound, DriveFound,
+        MusicInParts, NightmareBoxOpen, MoneyFound, AlmanacFound, StoreFound, StoreLevel, StarShardFound, DriveFound,
         MinigameFound, FrankensteinFound, GensokyoFound, KourindouFound, ReadyToDavirovavur, DavirovavurVisited,
         KourindouPlot, DavirovavurLeft, MausoleumVisited, ObsidianFirstAidGot, CommandBlockGot, InfectenserGot,
         SuperFireWorkDispenserGot, RealSmallDispenserGot, BrainInVatGot, SteamerGot, PurpleFlagGot, GatlingDispenserGot,
-        GoldenFurnaceGot, ErrorStage, Taboo, HalloweenLevel, DreamlandLevel, DavirovavurLevel, MausoleumLevel,
+        GoldenFurnaceGot, ErrorStage, OwnedUpgrades, HalloweenLevel, DreamlandLevel, DavirovavurLevel, MausoleumLevel,
         SeirensenLevel, VododirorLevel, YoukaiMountainLevel, EternityHouseLevel, MinigameLevel, MinigameLevel2,
-        UnlockedMusic, UnlockedAlmanac, TotalPlayers, MaxNumber, usersPath, userPath, Plot, level)
+        UnlockedMusic, UnlockedAlmanac, TotalPlayers, HighestPlayer, UsersPath, UserPath, WaitingTalk, level)
 }  // namespace global
 
 namespace {
@@ -45,8 +45,8 @@ int get_next_level(int chapter, int cleared_levels) {
   return next_step(cleared_levels, chapter, 11);
 }
 
-int get_next_EXlevel(int chapter, int cleared_levels) {
-  check_chapter("get_next_EXlevel", chapter, 0, 1000);
+int get_next_extra_level(int chapter, int cleared_levels) {
+  check_chapter("get_next_extra_level", chapter, 0, 1000);
   if (chapter == 0) return cleared_levels > 0;
   return next_step(cleared_levels, chapter, 4);
 }
@@ -54,7 +54,7 @@ int get_next_EXlevel(int chapter, int cleared_levels) {
 bool level_cleared(LevelCode code) { return get_next_level(code.chapter()) > code.level(); }
 
 bool dream_has_gone_bad() {
-  const int next = get_next_level(2), next_extra = get_next_EXlevel(2);
+  const int next = get_next_level(2), next_extra = get_next_extra_level(2);
   return (next >= 9 && next <= 11) || next_extra == 3 || next_extra == 4;
 }
 

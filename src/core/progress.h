@@ -20,11 +20,11 @@ inline int QuillmarkSoundOpen = 0;
 // The player
 inline std::string Name;
 inline int64_t Money = 0;
-inline int ClearedLevels = 0, ClearedEXLevels = 1, AllCleared = 0, LevelLocked = 0, ClearedCrushers = 0;
+inline int ClearedLevels = 0, ClearedExtraLevels = 1, AllCleared = 0, LevelLocked = 0, ClearedCrushers = 0;
 inline int Cards = 4, CardSlots = 6, StarShardSlots = 3;
 inline int ZombiesMet = 4, RecordedZombies = 4;
 inline int LastMap = 1;
-inline int InstantActivation = 0, MusicPlay = 0, Nightmarebox = 0;
+inline int InstantActivation = 0, MusicInParts = 0, NightmareBoxOpen = 0;
 
 // Things found, bought and seen
 inline int MoneyFound = 0, AlmanacFound = 0, StoreFound = 0, StoreLevel = 0, StarShardFound = 0, DriveFound = 0,
@@ -33,7 +33,7 @@ inline int MoneyFound = 0, AlmanacFound = 0, StoreFound = 0, StoreLevel = 0, Sta
 inline int ObsidianFirstAidGot = 0, CommandBlockGot = 0, InfectenserGot = 0, SuperFireWorkDispenserGot = 0,
            RealSmallDispenserGot = 0, BrainInVatGot = 0, SteamerGot = 0, PurpleFlagGot = 0, GatlingDispenserGot = 0,
            GoldenFurnaceGot = 0, ErrorStage = 0;
-inline std::array<int, 16> Taboo{};
+inline std::array<int, 16> OwnedUpgrades{};
 
 // Best results: the highest difficulty at which a level was cleared + 1; 0 never. Index 0 is unused.
 inline std::array<int, 19> HalloweenLevel{}, DreamlandLevel{}, DavirovavurLevel{}, MausoleumLevel{}, SeirensenLevel{},
@@ -45,17 +45,17 @@ inline constexpr int MusicCount = 127;
 inline std::array<int, MusicCount + 1> UnlockedMusic{};
 inline std::array<int, 201> UnlockedAlmanac{};
 
-inline int TotalPlayers = 0, MaxNumber = 0;  // player files, and the highest number among them
-inline std::string usersPath = "users.vnt", userPath = "user_1.vnt";
+inline int TotalPlayers = 0, HighestPlayer = 0;  // player files, and the highest number among them
+inline std::string UsersPath = "users.vnt", UserPath = "user_1.vnt";
 
-inline LevelCode Plot;   // the level whose talk waits on the map; 0 none
-inline LevelCode level;  // the level being played, or last played
+inline LevelCode WaitingTalk;  // the level whose talk waits on the map; 0 none
+inline LevelCode level;        // the level being played, or last played
 }  // namespace global
 
 // How far a chapter is: 0 not open yet, 1 to 11 the next level to play, 12 done. Chapter 0 gives 0 or 21.
 int get_next_level(int chapter, int cleared_levels = global::ClearedLevels);
 // The same for its four extra levels: 0, 1 to 4, 5.
-int get_next_EXlevel(int chapter, int cleared_levels = global::ClearedEXLevels);
+int get_next_extra_level(int chapter, int cleared_levels = global::ClearedExtraLevels);
 bool level_cleared(LevelCode code);
 bool dream_has_gone_bad();            // late in the second chapter, and again in its extra levels
 bool level_has_plot(LevelCode code);  // opens with a talk

@@ -87,8 +87,8 @@ int story_saved = 0;
 
 int story_now() {
   constexpr int last_chapter = 14;
-  const int chapter = global::Plot.chapter();
-  return chapter >= 0 && chapter <= last_chapter ? 16 * chapter + global::Plot.level() : 0;
+  const int chapter = global::WaitingTalk.chapter();
+  return chapter >= 0 && chapter <= last_chapter ? 16 * chapter + global::WaitingTalk.level() : 0;
 }
 
 // --- What belongs to which key
@@ -138,7 +138,7 @@ const SavedNumber progress[] = {
     {42, &global::MausoleumVisited},
     {43, &global::InstantActivation},
     {44, &global::LastMap, 1},
-    {45, &global::ClearedEXLevels, 1},
+    {45, &global::ClearedExtraLevels, 1},
     {46, &global::InfectenserGot},
     {47, &global::ErrorStage},
     {48, &global::SuperFireWorkDispenserGot},
@@ -148,8 +148,8 @@ const SavedNumber progress[] = {
     {52, &global::PurpleFlagGot},
     {53, &global::GatlingDispenserGot},
     {54, &global::GoldenFurnaceGot},
-    {55, &global::MusicPlay},
-    {57, &global::Nightmarebox},
+    {55, &global::MusicInParts},
+    {57, &global::NightmareBoxOpen},
 };
 
 struct SavedList {
@@ -166,7 +166,7 @@ constexpr int results_key(int chapter) { return 500 + levels_of_chapter * (chapt
 constexpr int minigames_key = 4096, more_minigames_key = 4200;
 
 const SavedList lists[] = {
-    {9, global::Taboo, 0},
+    {9, global::OwnedUpgrades, 0},
     {results_key(1), global::HalloweenLevel},
     {results_key(2), global::DreamlandLevel},
     {results_key(3), global::DavirovavurLevel},
@@ -196,17 +196,17 @@ void save_number(int& number, int value) {
   number = value;
   const auto setting = std::ranges::find(settings, &number, &SavedNumber::number);
   if (setting != std::end(settings)) save_write_users(setting->key, value);
-  else save_write_user(global::userPath, player_key(number), value);
+  else save_write_user(global::UserPath, player_key(number), value);
 }
 
 int64_t save_read_users(int key, int64_t fallback) {
   const size_t position = slot(users_position(key), "save_read_users", key, fallback);
-  return read_number(read_file(global::usersPath).value_or(""), position, 1, fallback);
+  return read_number(read_file(global::UsersPath).value_or(""), position, 1, fallback);
 }
 
 void save_write_users(int key, int64_t value) {
   const size_t position = slot(users_position(key), "save_write_users", key, value);
-  write_bytes(global::usersPath, position, number_bytes(value, 1));
+  write_bytes(global::UsersPath, position, number_bytes(value, 1));
 }
 
 int64_t save_read_user(const std::string& path, int key, int64_t fallback) {
@@ -242,27 +242,27 @@ std::string user_path(int player) { return "user_" + std::to_string(player) + ".
 static constexpr int last_player = 255;  // their numbers are kept in a byte
 
 int free_player_number() {
-  if (global::MaxNumber < last_player) return global::MaxNumber + 1;
+  if (global::HighestPlayer < last_player) return global::HighestPlayer + 1;
   for (int player = 1; player <= last_player; ++player)
     if (!file_exists(user_path(player))) return player;
   return 0;
 }
 
 void save_load_users() {
-  global::usersPath = "users.vnt";
-  global::TotalPlayers = global::MaxNumber = 0;
+  global::UsersPath = "users.vnt";
+  global::TotalPlayers = global::HighestPlayer = 0;
   int lowest = 0;
   for (int player = last_player; player >= 1; --player) {
     if (!file_exists(user_path(player))) continue;
     ++global::TotalPlayers;
-    global::MaxNumber = std::max(global::MaxNumber, player);
+    global::HighestPlayer = std::max(global::HighestPlayer, player);
     lowest = player;
   }
   global::RunningPlayer = static_cast<int>(save_read_users(running_player_key, 1));
   if (lowest && !file_exists(user_path(global::RunningPlayer))) global::RunningPlayer = lowest;
-  global::userPath = user_path(global::RunningPlayer);
+  global::UserPath = user_path(global::RunningPlayer);
 
-  const std::string file = read_file(global::usersPath).value_or("");
+  const std::string file = read_file(global::UsersPath).value_or("");
   for (const SavedNumber& saved : settings)
     *saved.number =
         static_cast<int>(read_number(file, static_cast<size_t>(users_position(saved.key)), 1, saved.fallback));
@@ -274,11 +274,11 @@ void save_load_users() {
 }
 
 void save_load_user() {
-  const std::optional<std::string> found = read_file(global::userPath);
-  if (!found && file_exists(global::userPath))  // a beginner's progress would take its place
-    fail("存档 " + global::userPath + " 读不出来。它还在，请检查文件的权限或磁盘，再打开游戏。");
+  const std::optional<std::string> found = read_file(global::UserPath);
+  if (!found && file_exists(global::UserPath))  // a beginner's progress would take its place
+    fail("存档 " + global::UserPath + " 读不出来。它还在，请检查文件的权限或磁盘，再打开游戏。");
   const std::string file = found.value_or("");
-  global::Name = save_read_name(global::userPath);
+  global::Name = save_read_name(global::UserPath);
   global::Money = read_player_number(file, money_key, 0);
   for (const SavedNumber& saved : progress)
     *saved.number = static_cast<int>(read_player_number(file, saved.key, saved.fallback));
@@ -287,8 +287,8 @@ void save_load_user() {
       saved.numbers[i] = static_cast<int>(read_player_number(file, saved.key_of(i), 0));
 
   story_saved = static_cast<int>(read_player_number(file, story_key, 0));
-  global::Plot = LevelCode::of(story_saved / 16, story_saved % 16);
-  if (global::Plot == 14.01_lv) save_number(global::KourindouFound, 0);  // her first story begins again
+  global::WaitingTalk = LevelCode::of(story_saved / 16, story_saved % 16);
+  if (global::WaitingTalk == 14.01_lv) save_number(global::KourindouFound, 0);  // her first story begins again
 
   constexpr int last_story_map = 9;  // the pages of the small games lie behind the menu
   if (global::LastMap > last_story_map) global::LastMap = 1;
@@ -301,7 +301,7 @@ void save_load_user() {
 void save_story() {
   if (story_now() == story_saved) return;
   story_saved = story_now();
-  save_write_user(global::userPath, story_key, story_saved);
+  save_write_user(global::UserPath, story_key, story_saved);
 }
 
 // 0: the level keeps none.

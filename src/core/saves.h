@@ -14,7 +14,7 @@ inline constexpr int money_key = 6, letter_key = 1024;              // in a play
 int64_t save_read_users(int key, int64_t fallback);
 void save_write_users(int key, int64_t value);
 
-// A player file by its path; `global::userPath` is the present player's.
+// A player file by its path; `global::UserPath` is the present player's.
 int64_t save_read_user(const std::string& path, int key, int64_t fallback);
 void save_write_user(const std::string& path, int key, int64_t value);
 std::string save_read_name(const std::string& path);

@@ -20,8 +20,8 @@ ParticleType grey_smoke() {
 
 class FireTrap : public OnGround {
  public:
-  int cd_timer = 1;  // frames until it is armed again
-  FIELDS(OnGround, cd_timer)
+  int rearm_timer = 1;  // frames until it is armed again
+  FIELDS(OnGround, rearm_timer)
 
   void create() override {
     OnGround::create();
@@ -32,9 +32,9 @@ class FireTrap : public OnGround {
     const LevelMain* level = level_main();
     if (level && (row < 1 || row > level->row_count)) return remove();
     if (is_paused()) return;
-    if (cd_timer > 0) --cd_timer;
-    if (cd_timer == 0 && stepped_on()) set_row_on_fire();
-    image_blend = cd_timer > 0 ? colour::red : armed;
+    if (rearm_timer > 0) --rearm_timer;
+    if (rearm_timer == 0 && stepped_on()) set_row_on_fire();
+    image_blend = rearm_timer > 0 ? colour::red : armed;
   }
 
  private:
@@ -42,11 +42,11 @@ class FireTrap : public OnGround {
 
   bool stepped_on() const {
     return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
-      return other.row == row && other.x > x - 34 && other.x < x + 36 && other.height <= 0 && !other.NoGravity;
+      return other.row == row && other.x > x - 34 && other.x < x + 36 && other.height <= 0 && !other.weightless;
     });
   }
   void set_row_on_fire() {
-    cd_timer = 230;
+    rearm_timer = 230;
     for (const Sound roar : {sndFireOpen, sndFireOpen, sndFireBall}) sound_play(roar, {.priority = 2});
     world().each<Cell>(kind::Room, [this](const Cell& cell) {
       if (cell.row == row) world().create(kind::FireRoom, cell.x + 40, cell.z - 32);
@@ -94,8 +94,8 @@ class FireRoom : public FieldObject {
     constexpr double hurt = 2.5, hurt_of_machines = 12.5;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.row != row || std::abs(other.x - x) >= 64 || other.height > 0 || other.fire_resistance) return;
-      other.behurt(other.object_type == Combatant::Machine ? hurt_of_machines : hurt, DeathReason::Ordinary,
-                   DamageType::Plain, Combatant::Body);
+      other.take_damage(other.object_type == Combatant::Machine ? hurt_of_machines : hurt, DeathReason::Ordinary,
+                        DamageType::Plain, Combatant::Body);
     });
   }
 };

@@ -8,7 +8,7 @@
 #include "runtime/world.h"
 
 void draw_above_ground(const Combatant& risen, double buried) {
-  const ShaderScope shader(shdrEnemy, {risen.hurt_alpha, 0, risen.Freeze_alpha, risen.charm_alpha});
+  const ShaderScope shader(shdrEnemy, {risen.hurt_alpha, 0, risen.cold_alpha, risen.charm_alpha});
   const Sprite picture = risen.sprite_index;
   if (risen.height >= 0)
     return draw_sprite(picture, risen.image_index, risen.x, risen.y, {.xscale = risen.image_xscale});
@@ -21,10 +21,10 @@ void draw_above_ground(const Combatant& risen, double buried) {
   draw_sprite(sprDirtGround, 5, risen.x, risen.ground - foot);
 }
 
-double fifths_lost(const Combatant& worn) { return std::trunc((worn.maxHP - worn.HP) / (worn.maxHP * 0.2)); }
+double fifths_lost(const Combatant& worn) { return std::trunc((worn.max_hp - worn.hp) / (worn.max_hp * 0.2)); }
 
 void crumble(Combatant& broken) {
-  if (broken.deathReason == DeathReason::Ordinary) {
+  if (broken.death_reason == DeathReason::Ordinary) {
     burst_rubble(broken, colour::dark_grey);
     play_one(sounds::stone);
   }
@@ -38,10 +38,10 @@ void break_machines_at(double x, int row) {
 }
 
 void Obstacle::create() {
-  SoildEnemy::create();
+  StationaryEnemy::create();
   const ObstacleRow& here = row_of_kind();
-  HP = maxHP = here.hp;
-  texture = here.texture;
+  hp = max_hp = here.hp;
+  material = here.material;
   height = -here.buried;
   image_speed = 0;
   pausable = false;
@@ -51,7 +51,7 @@ void Obstacle::create() {
 void Obstacle::step() {
   const LevelMain* level = level_main();
   pausable = !(level && level->choosing);  // those that stand there from the start rise while cards are chosen
-  SoildEnemy::step();
+  StationaryEnemy::step();
   if (pausing) return;
   image_index = worn();
   if (dead) return break_apart();
@@ -65,8 +65,8 @@ double Obstacle::worn() const { return fifths_lost(*this) + (row_of_kind().two_s
 void Obstacle::rise() {
   constexpr int frames = 30;
   particles().burst({x - 28, ground - 5, x + 28, ground - 5, Area::Line}, thrown_up_dirt(), 4);
-  height = ease_out(-row_of_kind().buried, 0, frames, risingtime);
-  risingtime = std::min(risingtime + row_of_kind().pace, frames);
+  height = ease_out(-row_of_kind().buried, 0, frames, rising_time);
+  rising_time = std::min(rising_time + row_of_kind().pace, frames);
 }
 
 void Obstacle::break_apart() { crumble(*this); }
@@ -82,9 +82,9 @@ void Obstacle::draw() { draw_above_ground(*this, row_of_kind().buried); }
 constexpr double beyond_breaking = 845212356456;
 
 const ObstacleKind kind::Summon_Zombie{
-    {"Summon_Zombie", &kind::SoildEnemy, make<Obstacle>, {.sprite = sprSummonZombie}},
+    {"Summon_Zombie", &kind::StationaryEnemy, make<Obstacle>, {.sprite = sprSummonZombie}},
     {.hp = beyond_breaking, .two_stones = true, .releases = MonsterId::MonkZombie}};
 const ObstacleKind kind::Summon_Selfexplode{
-    {"Summon_Selfexplode", &kind::SoildEnemy, make<Obstacle>, {.sprite = sprSummonSelfexplode}},
+    {"Summon_Selfexplode", &kind::StationaryEnemy, make<Obstacle>, {.sprite = sprSummonSelfexplode}},
     {.hp = beyond_breaking, .buried = 100, .two_stones = true, .releases = MonsterId::KongfuSelfexplode}};
-const ObstacleKind kind::BigIce{{"BigIce", &kind::SoildEnemy, make<Obstacle>, {.sprite = sprBigIce}}, {.hp = 700}};
+const ObstacleKind kind::BigIce{{"BigIce", &kind::StationaryEnemy, make<Obstacle>, {.sprite = sprBigIce}}, {.hp = 700}};

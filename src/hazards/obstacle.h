@@ -1,12 +1,12 @@
 #pragma once
-#include "combat/soild_enemy.h"
+#include "combat/stationary_enemy.h"
 
 // What rises out of a cell for the monsters and stands in it until it breaks.
 struct ObstacleRow {
   double hp = 900;
   double buried = 90;  // how deep it begins: as much as it is high
   int pace = 1;        // 1: it is up after 30 frames, 2: after 15
-  Material texture = Material::Stone;
+  Material material = Material::Stone;
   bool breaks_machines = false;  // those that stand in its place
   bool two_stones = false;       // its second five pictures show it as some levels have it
   MonsterId releases{};          // comes out of it however it ends; it goes as soon as it is up
@@ -15,11 +15,11 @@ struct ObstacleKind : Kind {
   ObstacleRow row{};
 };
 
-class Obstacle : public SoildEnemy {
+class Obstacle : public StationaryEnemy {
  public:
-  int risingtime = 0;
+  int rising_time = 0;
   double target_x = 0, target_z = 0;  // its cell, for those who look for a free one
-  FIELDS(SoildEnemy, risingtime, target_x, target_z)
+  FIELDS(StationaryEnemy, rising_time, target_x, target_z)
 
   void create() override;
   void step() override;

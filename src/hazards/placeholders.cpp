@@ -30,12 +30,12 @@ class Placeholder : public Weapon {
       monster->position_init(z, 0);
       if (here.side == Surprise::Own) monster->party = party;
       if (here.speed) monster->basic_xspeed = here.speed;
-      if (here.hp) monster->HP = monster->maxHP = here.hp;
+      if (here.hp) monster->hp = monster->max_hp = here.hp;
       if (here.robe >= 0) set_field(*monster, "robe", here.robe);
       monster->basic_yscale = monster->basic_xscale;
     }
     if (here.leaves_brain) leave_brain();
-    deathReason = DeathReason::AtOnce;
+    death_reason = DeathReason::AtOnce;
     remove();
   }
 

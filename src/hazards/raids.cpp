@@ -47,11 +47,11 @@ class FlyingBarrel : public Enemy {
   void step() override {
     Enemy::step();
     if (pausing || !dead) return;
-    if (deathReason == DeathReason::Ordinary) burst();
-    if (deathReason == DeathReason::AtOnce) remove();
+    if (death_reason == DeathReason::Ordinary) burst();
+    if (death_reason == DeathReason::AtOnce) remove();
   }
   void destroy() override {
-    if (deathReason != DeathReason::Ordinary) return;
+    if (death_reason != DeathReason::Ordinary) return;
     if (Enemy* guest = enemy_create(x, z, choose({Zombie, CappedZombie, HelmetZombie, SailorZombie, Imp}), party))
       guest->position_init(z, 0);
   }
@@ -67,6 +67,6 @@ class FlyingBarrel : public Enemy {
 const MonsterKind raiding{{"Raiding", &kind::Enemy, make<Raider>, {.sprite = sprBarrel}}},
     raiding_2{{"Raiding2", &kind::Enemy, make<Raider>, {.sprite = sprBarrel}}},
     fly{{"Fly", &kind::Enemy, make<FlyingBarrel>, {.sprite = sprBarrel}},
-        {.texture = Material::Wood, .muti = false, .harmless = true, .fall_resistance = 8848}};
+        {.material = Material::Wood, .has_limbs = false, .harmless = true, .fall_resistance = 8848}};
 
 }  // namespace

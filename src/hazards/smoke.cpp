@@ -98,19 +98,19 @@ void SmokeCloud::drift() {
     position_x = x;
     moving = Settled;
   }
-  if (moving2 == BlownOut) {
+  if (blown == BlownOut) {
     x += 20;
     move_x += 20;
     if (move_x <= 2000) return;
     move_x = 0;
-    moving2 = DriftsBack;
-  } else if (moving2 == DriftsBack) {
+    blown = DriftsBack;
+  } else if (blown == DriftsBack) {
     x -= slowly;
     if (x >= position_x + 50) return;
     moving_speed = slowly;
-    moving2 = Settles;
-  } else if (moving2 == Settles && slow_down(1.02)) {
-    moving2 = Still;
+    blown = Settles;
+  } else if (blown == Settles && slow_down(1.02)) {
+    blown = Still;
   }
 }
 

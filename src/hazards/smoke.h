@@ -6,17 +6,17 @@ class SmokeCloud : public FieldObject {
  public:
   enum Drift { Waits = 0, DriftsIn = 1, Settled = -4 };
   enum Blown { Still, BlownOut, DriftsBack, Settles };
-  int moving = Waits, moving2 = Still;
+  int moving = Waits, blown = Still;
   double moving_speed = 40;  // to the left, a frame
   double position_x = 0;     // where it settled
   double move_x = 0;         // blown out so far
   double expand_size = 0;    // it is drawn so much smaller
   double max_alpha = 1;
-  FIELDS(FieldObject, moving, moving2, moving_speed, position_x, move_x, expand_size, max_alpha)
+  FIELDS(FieldObject, moving, blown, moving_speed, position_x, move_x, expand_size, max_alpha)
 
   void create() override;
   void step() override;
-  void blow_away() { moving2 = BlownOut; }
+  void blow_away() { blown = BlownOut; }
 
  private:
   enum Light { Dark, Dim, Bright };

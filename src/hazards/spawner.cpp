@@ -21,7 +21,7 @@ namespace {
 bool strong_cages() {
   const LevelMain* level = level_main();
   constexpr OnLevels strong{4.14_lv, 4.15_lv, 5.09_lv};
-  return strong() || (level && level->SPA >= 2);
+  return strong() || (level && level->rolled_spawners >= 2);
 }
 
 class SpawnerCell : public FieldObject {
@@ -105,8 +105,8 @@ class Spawner : public FieldObject {
  private:
   double haste() const {
     const EnemyController* waves = enemy_controller();
-    if (!waves || !waves->open || waves->waveInterval <= 0) return 1;
-    return 5.0 * (waves->wave % waves->waveInterval + 1) / waves->waveInterval;
+    if (!waves || !waves->open || waves->waves_to_flag <= 0) return 1;
+    return 5.0 * (waves->wave % waves->waves_to_flag + 1) / waves->waves_to_flag;
   }
   void spark(double count) {
     sparks_.set_depth(depth + 1);

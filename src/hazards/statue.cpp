@@ -36,5 +36,5 @@ class Statue : public Obstacle {
 };
 
 const ObstacleKind kind::Gargoyle_Statue{
-    {"Gargoyle_Statue", &kind::SoildEnemy, make<Statue>, {.sprite = sprGargoyleStatue}},
+    {"Gargoyle_Statue", &kind::StationaryEnemy, make<Statue>, {.sprite = sprGargoyleStatue}},
     {.breaks_machines = true, .two_stones = true}};

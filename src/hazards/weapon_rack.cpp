@@ -98,8 +98,8 @@ const FirstMatch<Stock> stocks{
 
 int burdens_of(const Enemy& monster) {
   // Who wears this helmet holds a shield, too.
-  return (monster.flag ? BearsFlag : None) | (monster.armor_type == Armour::ReverserHelmet ? HoldsShield : None) |
-         (monster.armor_type ? WearsArmour : None);
+  return (monster.flag ? BearsFlag : None) | (monster.armour_type == Armour::ReverserHelmet ? HoldsShield : None) |
+         (monster.armour_type ? WearsArmour : None);
 }
 
 }  // namespace
@@ -122,7 +122,7 @@ void WeaponRack::equip(KindName who, MonsterId becomes, int refuses, void (*comp
     if (Enemy* armed = enemy_create(monster.x, monster.y, becomes, party)) armed->position_init(monster.z, 0);
     monster.remove();
     company();
-    HP = 0;
+    hp = 0;
   });
 }
 
@@ -142,5 +142,6 @@ void WeaponRack::draw() {
               {.xscale = hanging.scale, .yscale = hanging.scale, .angle = hanging.angle});
 }
 
-const ObstacleKind kind::WeaponRack{{"WeaponRack", &kind::SoildEnemy, make<::WeaponRack>, {.sprite = sprWeaponRack}},
-                                    {.buried = 67, .pace = 3, .texture = Material::Rack, .breaks_machines = true}};
+const ObstacleKind kind::WeaponRack{
+    {"WeaponRack", &kind::StationaryEnemy, make<::WeaponRack>, {.sprite = sprWeaponRack}},
+    {.buried = 67, .pace = 3, .material = Material::Rack, .breaks_machines = true}};

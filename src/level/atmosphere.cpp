@@ -69,12 +69,12 @@ const FirstMatch<Scene> scenes{
 
 const Scene* scene_of(const LevelMain& level) {
   constexpr OnLevels nightmare_is_kept{2.11_lv};
-  const bool bad_dream = level.nightmare || (global::Nightmarebox && nightmare_is_kept());
+  const bool bad_dream = level.nightmare || (global::NightmareBoxOpen && nightmare_is_kept());
   if (level.stage == stage::dream && bad_dream) return &nightmare;
   if (level.stage == stage::temple) {  // as the random level rolled it
-    if (level.RO) return &yard;
-    if (level.R2) return &lava_hall;
-    if (level.R3) return &inner_hall;
+    if (level.rolled_yard) return &yard;
+    if (level.rolled_lava_hall) return &lava_hall;
+    if (level.rolled_inner_hall) return &inner_hall;
   }
   return scenes.find(situation());
 }
@@ -159,7 +159,7 @@ void darken(LevelMain& level) {
   darkness.each(now, deepen);
   for (const Darkness& own : this_level().darkness)
     if (own.waves.hold(now.wave)) deepen(own);
-  if (level.DK > 0) deepen({level.DK, 0.02});
+  if (level.rolled_darkness > 0) deepen({level.rolled_darkness, 0.02});
   constexpr double blackest = 0.89;  // cells and guests can always be told apart
   if (dark) draw_darkness(std::min(level.dark_alpha * level.dark_alpha, blackest));
 }
@@ -195,11 +195,11 @@ const FirstMatch<BossMusic> boss_music{
 void fade_out(LevelMain& level, const BossMusic& music) {
   if (FieldLight* light = music.evening_ends ? field_light() : nullptr; light && light->light_alpha > 0)
     light->light_alpha -= 1.0 / 30;
-  if (global::musicVolumeModifier > 0) {
-    global::musicVolumeSpeed = -0.01;
+  if (global::music_fade > 0) {
+    global::music_fade_speed = -0.01;
     return;
   }
-  global::musicVolumeSpeed = 0;
+  global::music_fade_speed = 0;
   music_stop(music.track == whatever_plays ? global::music : music.track);
   if (!music.static_screen) return;
   level.snow_screen = true;
@@ -207,8 +207,8 @@ void fade_out(LevelMain& level, const BossMusic& music) {
 }
 
 void fade_in(Stream track) {
-  if (global::musicVolumeModifier == 0) music_play(track);
-  if (global::musicVolumeModifier < 1) global::musicVolumeSpeed = 0.01;
+  if (global::music_fade == 0) music_play(track);
+  if (global::music_fade < 1) global::music_fade_speed = 0.01;
 }
 
 void play_for_boss(LevelMain& level) {

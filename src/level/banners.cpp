@@ -67,7 +67,7 @@ class ReadyImage : public Banner {
   void over() override {
     LevelMain* level = level_main();
     if (!level) return;
-    level->ReadySetWeapon = false;
+    level->ready_banner_due = false;
     level->alarm[LevelMain::StartBattle] = 1;
   }
 };

@@ -104,8 +104,8 @@ void blend_music(const LevelMain& level, bool battle_begins) {
   using namespace minigame;
   const bool goes_on =
       level.puzzle || is_any(level.minigame, {pearl, brains_in_vats, beach}) || global::level == 7.14_lv;
-  if (battle_begins || global::musicVolumeModifier < 1) global::musicVolumeSpeed = 1;
-  else if (!goes_on) global::musicVolumeSpeed = -0.01;
+  if (battle_begins || global::music_fade < 1) global::music_fade_speed = 1;
+  else if (!goes_on) global::music_fade_speed = -0.01;
 }
 
 struct Fog {
@@ -139,11 +139,11 @@ void lay_fog() {
 }  // namespace
 
 void start_battle(LevelMain& level) {
-  const bool battle_begins = !level.ReadySetWeapon;
+  const bool battle_begins = !level.ready_banner_due;
   if (battle_begins) {
     delete_file(get_save_path(global::level));  // if there is one
     level.delete_save = true;
-    level.showLevelName = !star_shard_unknown();
+    level.shows_level_name = !star_shard_unknown();
     hook::card_create();
     level.choosing = false;
     show_buttons(level);

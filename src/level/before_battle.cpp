@@ -135,12 +135,12 @@ void enter_field(LevelMain& level) {
 
   level.alarm[LevelMain::PrepareField] = 1;
   if (global::StageTransition) {
-    level.transition = global::StageTransition;
+    level.entered_by = global::StageTransition;
     level.warp_alpha = 1;
     level.alarm[LevelMain::PrepareField] = 60;
     global::StageTransition = 0;
   }
-  if (!sandbox) global::Money = save_read_user(global::userPath, money_key, 0);
+  if (!sandbox) global::Money = save_read_user(global::UserPath, money_key, 0);
   save_load_users();
 }
 
@@ -153,7 +153,7 @@ void prepare_field(LevelMain& level) {
     return;
   }
   music_play(waiting_music(level));
-  level.ReadySetWeapon = !level.puzzle && level.minigame != minigame::pearl;
+  level.ready_banner_due = !level.puzzle && level.minigame != minigame::pearl;
   if (const auto& energy = this_level().energy) energy_set(*energy);
   else if (level_has_plot(global::level)) energy_set(50);
   if (global::level == 0_lv) level.time = daytime::day;
@@ -161,9 +161,9 @@ void prepare_field(LevelMain& level) {
   lay_level_objects(level);
 
   if (level.minigame == minigame::pearl) lay_paddle();
-  if (level.FOG) level.has_fog = true;
+  if (level.rolled_fog) level.has_fog = true;
   if (level.has_fog) lay_fog_bank();
-  hook::iz_weapon_create();
+  hook::lay_puzzle_board();
   level.alarm[starts_at_once(level) ? LevelMain::StartBattle : LevelMain::ShowMonsters] = 1;
 }
 

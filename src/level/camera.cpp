@@ -30,7 +30,7 @@ void camera_move(double delay, int way) {
   camera->mode = way;
   camera->origin_x = camera->x;
   camera->moving_time = 0;
-  camera->setted = false;
+  camera->arrival_done = false;
 }
 
 namespace {
@@ -119,7 +119,7 @@ void open_card_chooser() {
 
 void Camera::create() {
   if (starts_at_battle()) x = battle;
-  sx = x, sy = y;
+  rest_x = x, rest_y = y;
 }
 
 void Camera::alarm_event(int number) {
@@ -149,8 +149,8 @@ void Camera::move() {
   const bool on_its_way = moving_time < frames_of_way;
   if (on_its_way) ++moving_time;
   if (on_its_way || mode != ToField) x = ease_in_and_out(origin_x, target(), frames_of_way, moving_time);
-  if (moving_time < frames_of_way || setted) return;
-  setted = true;
+  if (moving_time < frames_of_way || arrival_done) return;
+  arrival_done = true;
   arrive();
 }
 
@@ -205,11 +205,11 @@ void Camera::step() {
     shake_x = last ? 0 : jolts.real(-shake_size, shake_size);
     shake_y = last ? 0 : jolts.real(-shake_size, shake_size);
     --shake;
-    x = sx, y = sy;
+    x = rest_x, y = rest_y;
   } else {
     shake_size = 3;
     shake_x = shake_y = 0;
-    sx = x, sy = y;
+    rest_x = x, rest_y = y;
   }
   x = std::max(x, 400.0);
   y = std::max(y, 300.0);

@@ -20,16 +20,16 @@ class Camera : public Instance {
   int stage = There;
   double origin_x = 0;              // where it began
   int moving_time = 0;              // of 30 frames
-  bool setted = false;              // what follows on arrival has been started
+  bool arrival_done = false;        // what follows on arrival has been started
   int shake = 0;                    // frames left
   double shake_size = 3;            // pixels; 3 again after every shake
   double shake_x = 0, shake_y = 0;  // how far off the view is drawn
-  double sx = 0, sy = 0;            // where a shake holds the camera
+  double rest_x = 0, rest_y = 0;    // where a shake holds the camera
   bool viewing_field = false;       // the player looks at the field and has yet to come back
   bool groan = true;                // the monsters are still to be heard
 
-  FIELDS(Instance, mode, stage, origin_x, moving_time, setted, shake, shake_size, shake_x, shake_y, sx, sy,
-         viewing_field, groan)
+  FIELDS(Instance, mode, stage, origin_x, moving_time, arrival_done, shake, shake_size, shake_x, shake_y, rest_x,
+         rest_y, viewing_field, groan)
 
   void create() override;
   void alarm_event(int number) override;

@@ -15,7 +15,7 @@ namespace {
 // --- What the ground is
 
 struct Ground {
-  int type = Cell::Land, InAir = 0;
+  int type = Cell::Land, over_void = 0;
 };
 
 struct Pool {
@@ -69,16 +69,16 @@ void Cell::create() {
   num = world().count(kind::Room);
   const Ground ground = ground_of(*this);
   type = ground.type;
-  InAir = ground.InAir;
+  over_void = ground.over_void;
   z = y + 72;
   row = get_row(z);
-  y -= get_eheight_ground(x);  // rooms lay the rows out flat
+  y -= get_land_height(x);  // rooms lay the rows out flat
   depth = -z + 1;
 }
 
 void Cell::step() {
   if (is_paused()) return;
-  if (over_the_rail(num) && is_ship(*level_main())) InAir = 1;
+  if (over_the_rail(num) && is_ship(*level_main())) over_void = 1;
   hook::find_occupants(*this);
   hook::use_cell(*this);
 }
@@ -87,7 +87,7 @@ void Cell::show_marker(bool shown) { sprite_index = !shown ? no_sprite : able ? 
 
 void Cell::draw() {
   if (!sprite_index) return;
-  const double to_right = get_eheight_ground(x + width) - get_eheight_ground(x);
+  const double to_right = get_land_height(x + width) - get_land_height(x);
   if (to_right == 0) draw_sprite(sprite_index, 0, x, y);
   else if (to_right < 0) draw_sprite(sprite_index, 1, x, y);
   else draw_sprite(sprite_index, 1, x, y + width, {.yscale = -1});  // the same slope, the other way

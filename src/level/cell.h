@@ -12,16 +12,16 @@ class Cell : public LevelObject {
   int num = 0;                // how many cells there were when it came, itself included
   enum Type { Land, Water };  // lava is water, too
   int type = Land;
-  int InAir = 0;  // 1 over the void
+  int over_void = 0;
 
   // Who stands here: found anew in every frame
   Ref<Instance> weapon;
-  double weaponType = 0;  // the card of the machine, or one of these
-  Ref<Instance> lilypad, fence;
+  double weapon_type = 0;  // the card of the machine, or one of these
+  Ref<Instance> lily_pad, fence;
   bool able = false;  // the card in hand may be placed here
   static constexpr double Free = 0, Blocked = -1, OnlyForDevourer = -3;
 
-  FIELDS(LevelObject, z, row, num, type, InAir, weapon, weaponType, lilypad, fence, able)
+  FIELDS(LevelObject, z, row, num, type, over_void, weapon, weapon_type, lily_pad, fence, able)
 
   void create() override;
   void step() override;

@@ -57,7 +57,7 @@ void begin_loss(LevelMain& level) {
 }  // namespace
 
 void lose(LevelMain& level) {
-  if (level.clear && !level.died) level.death = 0;  // shots that are still in the air take no victory away
+  if (level.victory && !level.died) level.death = 0;  // shots that are still in the air take no victory away
   if (!level.death) return;
   if (level.pausing) {  // in the very frame of the loss
     level_resume();
@@ -68,13 +68,13 @@ void lose(LevelMain& level) {
 
 // Two groans from inside the house, then the scream.
 void groan(LevelMain& level) {
-  if (level.times >= 2) {
+  if (level.groans_left >= 2) {
     sound_play(choose({sndLoseGroan1, sndLoseGroan2, sndLoseGroan3}));
     level.alarm[LevelMain::Groan] = 15;
-  } else if (level.times == 1) {
+  } else if (level.groans_left == 1) {
     show_loss();
   }
-  --level.times;
+  --level.groans_left;
 }
 
 // --- Ways out
@@ -105,7 +105,7 @@ const FirstMatch<WayBack> ways_back{
 void leave_by_letter(LevelMain& level) {
   level.warp_alpha += fade_out;
   if (level.warp_alpha < 1) return;
-  global::PaperType = letter_after_win(global::level);
+  global::NextLetter = letter_after_win(global::level);
   world().go_to(roomPaper);
 }
 
@@ -114,7 +114,7 @@ void leave_by_portal(LevelMain& level) {
   if (!level.travel_sound_played) sound_play(sndTravel);
   level.travel_sound_played = true;
   if (level.warp_alpha < 1) return;
-  if (global::musicVolumeModifier < 1) global::musicVolumeSpeed = 1;
+  if (global::music_fade < 1) global::music_fade_speed = 1;
   const WayBack* way = ways_back.find(situation());
   world().go_to(way->room);
   music_play(way->music);
@@ -124,12 +124,12 @@ void leave_by_portal(LevelMain& level) {
 
 // The wave controller draws what is counted here, also while the level is paused.
 void fade(LevelMain& level) {
-  if (level.clear == LevelMain::WonWithLetter) leave_by_letter(level);
-  if (level.transition) {
+  if (level.victory == LevelMain::WonWithLetter) leave_by_letter(level);
+  if (level.entered_by) {
     level.warp_alpha -= fade_in;
-    if (level.warp_alpha <= 0) level.transition = 0;
+    if (level.warp_alpha <= 0) level.entered_by = 0;
   }
-  if (level.portal == LevelMain::ThroughPortal) leave_by_portal(level);
+  if (level.left_by == LevelMain::ThroughPortal) leave_by_portal(level);
 }
 
 void leave_field(LevelMain& level) {
@@ -138,5 +138,5 @@ void leave_field(LevelMain& level) {
   global::ps_above.clear();
   NamedKind("Character").set("talking", int64_t(0));
   if (global::level == special_level::sandbox)  // its coins are worth nothing elsewhere
-    global::Money = save_read_user(global::userPath, money_key, 0);
+    global::Money = save_read_user(global::UserPath, money_key, 0);
 }

@@ -9,20 +9,20 @@ class EnemyController : public Instance {
   enum Phase { BossIsDue = 40, BossFights = 41, BossIsBeaten = 42, DreamEnds = 43, DreamTalks = 44, DreamIsOver = 45 };
   enum WaveAlarm { TakeTable = 0, ShowLineUp = 1, NextWave = 2, EarlyWave = 3, BossTalk = 4 };
 
-  bool open = false;                         // the battle has begun
-  bool opened = false;                       // the clock of this round's waves runs
-  int wave = 1;                              // or a `Phase`
-  int totalWave = 999999, waveInterval = 0;  // of the level or round; from flag to flag
-  int total_rounds = 0;                      // finished ones of an endless or survival level
-  double remainLife = 0, maxHP = 0;          // of the monsters alive, and of the latest wave when it came
-  bool whistled = false;                     // in this frame
-  int EnemyNumber = 0;                       // alive and hostile
-  double dropx = 0, dropz = 0;               // where the last one left something: there the reward of the level falls
-  bool Bolt = false;                         // lightning strikes at this point: drawn once
-  double Boltx = 0, Bolty = 0;
+  bool open = false;                            // the battle has begun
+  bool opened = false;                          // the clock of this round's waves runs
+  int wave = 1;                                 // or a `Phase`
+  int total_waves = 999999, waves_to_flag = 0;  // of the level or round; from flag to flag
+  int total_rounds = 0;                         // finished ones of an endless or survival level
+  double health_left = 0, wave_health = 0;      // of the monsters alive, and of the latest wave when it came
+  bool whistled = false;                        // in this frame
+  int enemies_left = 0;                         // alive and hostile
+  double drop_x = 0, drop_z = 0;  // where the last one left something: there the reward of the level falls
+  bool bolt_due = false;          // lightning strikes at this point: drawn once
+  double bolt_x = 0, bolt_y = 0;
 
-  FIELDS(Instance, open, opened, wave, totalWave, waveInterval, total_rounds, remainLife, maxHP, whistled, EnemyNumber,
-         dropx, dropz, Bolt, Boltx, Bolty)
+  FIELDS(Instance, open, opened, wave, total_waves, waves_to_flag, total_rounds, health_left, wave_health, whistled,
+         enemies_left, drop_x, drop_z, bolt_due, bolt_x, bolt_y)
 
   virtual bool sends(MonsterId) const { return false; }  // monsters of this type belong to the level
   virtual void run_rhythm_chart() {}  // the monsters of the rhythm level dance in by their own timeline

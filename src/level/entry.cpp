@@ -9,7 +9,7 @@
 #include "saved_level.h"
 
 namespace global {
-GLOBALS(StageTransition, PaperType, PlotPlace, StoreBranch)
+GLOBALS(StageTransition, NextLetter, StoryScene, StoreBranch)
 }
 
 // --- Maps by number
@@ -73,6 +73,6 @@ void level_goto(RoomId room, LevelCode code) {
 }
 
 void goto_plot_room(int place) {
-  global::PlotPlace = place;
+  global::StoryScene = place;
   world().go_to(roomPlotRoom);
 }

@@ -6,8 +6,8 @@
 
 namespace global {
 inline int StageTransition = 0;  // how the next level is entered: a LevelMain::Passage
-inline int PaperType = 0;        // the letter to be read next
-inline int PlotPlace = 0;        // the scene that the story room shows
+inline int NextLetter = 0;       // the letter to be read next
+inline int StoryScene = 0;       // the scene that the story room shows
 inline int StoreBranch = 1;      // 2: the store goes on with its first story, whose note has been read
 }  // namespace global
 

@@ -35,7 +35,7 @@ inline constinit Hook<void()> card_create;               // lays the level's own
 inline constinit Hook<int(int card)> card_get_cooldown;  // class of recharge, 0 none
 
 // minigames/
-inline constinit Hook<void()> iz_weapon_create;  // fixed boards of puzzles
+inline constinit Hook<void()> lay_puzzle_board;  // fixed boards of puzzles
 inline constinit Hook<double()> board_energy;    // with which a battle on one begins; 0 elsewhere
 
 }  // namespace hook

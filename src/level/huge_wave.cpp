@@ -49,10 +49,10 @@ void change_music(const EnemyController& waves) {
   const LevelMain* level = level_main();
   const bool other_music =
       level->minigame == (level->stage == stage::forecourt ? minigame::hungry_devourer : minigame::steered_machine);
-  if (other_music || NamedKind("Belt").exists() || waves.waveInterval <= 0) return;
+  if (other_music || NamedKind("Belt").exists() || waves.waves_to_flag <= 0) return;
   const auto* tracks = parts.find(situation());
   if (!tracks) return;
-  const size_t flags = waves.totalWave / waves.waveInterval, coming = waves.wave / waves.waveInterval;
+  const size_t flags = waves.total_waves / waves.waves_to_flag, coming = waves.wave / waves.waves_to_flag;
   for (const std::vector<Stream>& part : *tracks)
     if (part.size() == flags && coming >= 1 && coming <= flags) music_play(part[coming - 1]);
 }
@@ -120,9 +120,8 @@ class HugeWaveImage : public Banner {
     change_music(*waves);
     const NamedKind in_parts("Button8");
     const Instance* button = in_parts.first();
-    const bool plays_in_parts = button && get_field(*button, "musicplay").number() != 0;
-    if (plays_in_parts && global::musicVolumeModifier > 0 && music_takes_a_breath(*level))
-      global::musicVolumeSpeed = -0.01;
+    const bool plays_in_parts = button && get_field(*button, "music_in_parts").number() != 0;
+    if (plays_in_parts && global::music_fade > 0 && music_takes_a_breath(*level)) global::music_fade_speed = -0.01;
   }
 };
 

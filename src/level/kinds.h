@@ -18,7 +18,7 @@ extern const Kind YoukaiMountainLeft, YoukaiMountainNightLeft, YoukaiMountainNig
 extern const Kind Camera;                 // the view follows it: camera.h
 extern const Kind FlagMeter, FlagMeter2;  // how far the waves are: wave_meter.h
 extern const Kind Room;                   // a cell of the field: cell.h
-extern const Kind TxtBox;                 // advice and lessons: text_box.h
+extern const Kind TextBox;                // advice and lessons: text_box.h
 
 // Light, weather, water, banners and screen effects
 extern const Kind Blindness, Blindness2, Blindness3;  // veils over the view; the first two hide the numbers of the HUD

@@ -25,7 +25,7 @@ bool lay_lesson(LevelMain& level) {
   if (star_shard_unknown()) place({"Dispenser", 620, 320, 1});
   else if (drive_unknown()) place({"TNT", 700, 320, 9});
   else return false;
-  level.ReadySetWeapon = false;
+  level.ready_banner_due = false;
   return true;
 }
 
@@ -33,7 +33,7 @@ void finish_layout() {
   constexpr OnLevels guest_inside{15.31_lv}, guarded_machine{6.10_lv};  // the loss of the latter loses the level
   if (guest_inside())
     if (Instance* guest = hook::summon_zombie(MonsterId::Berserker, 3, 1)) guest->x = 320;
-  if (guarded_machine()) NamedKind("Dispenser").set("danger", int64_t(1));
+  if (guarded_machine()) NamedKind("Dispenser").set("must_survive", int64_t(1));
 }
 
 }  // namespace

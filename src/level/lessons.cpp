@@ -38,8 +38,8 @@ int row_of(KindName machine) {  // 0, for the summoner any row, while none stand
 Instance* summon(MonsterId monster, int row, int count = 1) { return hook::summon_zombie(monster, row, count); }
 
 void kill_all_monsters() {
-  NamedKind("Enemy").set("HP", 0.0);
-  NamedKind("Enemy").set("deathReason", int64_t(1));
+  NamedKind("Enemy").set("hp", 0.0);
+  NamedKind("Enemy").set("death_reason", int64_t(1));
 }
 
 void hold_energy_of_mines() { NamedKind("Mine").set("produce_timer", 120.0); }
@@ -62,7 +62,7 @@ void point_down_at(TextBox& box, KindName kind) {
 void offer_card(TextBox& box, int type) {
   NamedKind("Card").each([&](Instance& card) {
     if (get_field(card, "type").number() != type) return;
-    set_field(card, "Sable", int64_t(1));
+    set_field(card, "allowed_now", int64_t(1));
     if (hand() != type) point_up_at(box, card);
   });
 }
@@ -71,7 +71,7 @@ void hand_back_to_level(int frames_to_talk) {
   LevelMain& level = *level_main();
   level.branch = 1;
   level.alarm[LevelMain::StartTalk] = frames_to_talk;
-  level.showLevelName = false;
+  level.shows_level_name = false;
   level.choosing = true;
   NamedKind("Bullet").remove_all();  // the talk would find them standing in the air
   hide_gui();                        // the advice box too
@@ -92,7 +92,7 @@ void end_prologue() {
 
 void end_lesson(int& found) {
   save_number(found, 1);
-  level_main()->ReadySetWeapon = true;
+  level_main()->ready_banner_due = true;
   hand_back_to_level(60);
 }
 
@@ -111,7 +111,7 @@ void teach_prologue(TextBox& box) {
     if (begins) box.alarm[TextBox::NextOrder] = frames;
   };
   box.txt = global::AdviceTutorial[static_cast<size_t>(order < more_about_furnaces ? order : std::floor(order + 1))];
-  box.arw = false;
+  box.arrow_shown = false;
 
   if (order == more_about_furnaces) return go_on_after(long_pause);
   switch (static_cast<int>(order)) {
@@ -165,9 +165,9 @@ void teach_prologue(TextBox& box) {
       go_on_if(hand() == mine, 14);
       break;
     case 14:  // until a mine has hit one; who dies otherwise is followed by the next
-      if (begins) box.Mon = summon(flag_bearer, -row_of("Obsidian"));
-      if (!box.Mon ||
-          (get_field(*box.Mon, "HP").number() <= 0 && get_field(*box.Mon, "deathReason").number() != by_mine))
+      if (begins) box.subject = summon(flag_bearer, -row_of("Obsidian"));
+      if (!box.subject ||
+          (get_field(*box.subject, "hp").number() <= 0 && get_field(*box.subject, "death_reason").number() != by_mine))
         box.entered = 0;
       break;
     case 15: go_on_after(long_pause); break;
@@ -197,7 +197,7 @@ void teach_star_shard(TextBox& box) {
   const bool begins = box.enter_order();
   const bool alone = !stands("Enemy");
   box.txt = global::AdviceStarShard[static_cast<size_t>(box.order)];
-  box.arw = false;
+  box.arrow_shown = false;
   switch (static_cast<int>(box.order)) {
     case 1:
       if (alone) summon(zombie, row, 5);
@@ -207,12 +207,12 @@ void teach_star_shard(TextBox& box) {
     case 2:
       box.alarm[TextBox::NextOrder] = 180;  // then it has been seen at work
       NamedKind("Dispenser").each([&](Instance& dispenser) {
-        if (get_field(dispenser, "bean").number() == 1) box.order = 3;
+        if (get_field(dispenser, "star_power").number() == 1) box.order = 3;
       });
       break;
     case 4:
       if (alone)
-        if (Instance* carrier = summon(hooded, row)) set_field(*carrier, "BEAN", int64_t(1));
+        if (Instance* carrier = summon(hooded, row)) set_field(*carrier, "carries_star_shard", int64_t(1));
       if (stands("StarShard")) box.order = 5;
       break;
     case 5:  // until it is clicked
@@ -233,8 +233,8 @@ void teach_drive(TextBox& box) {
   if (!stands("TNT")) kill_all_monsters();  // who it has missed
   if (box.enter_order())
     for (const int row : {3, 2, 4}) summon(hard_headed, row);
-  NamedKind("Enemy").set("BEAN", int64_t(0));
-  box.arw = false;
+  NamedKind("Enemy").set("carries_star_shard", int64_t(0));
+  box.arrow_shown = false;
   if (hand() == drive_hand) point_down_at(box, "TNT");
   else if (const Instance* counter = NamedKind("Energy").first(); counter && energy() > 0)
     point_up_at(box, *counter);  // it hands out the drive
@@ -245,7 +245,7 @@ void teach_drive(TextBox& box) {
 
 void lesson_sees_monster_go() {
   constexpr int mine_hits = 14;
-  auto* box = global::level == 0_lv ? world().first<TextBox>(kind::TxtBox) : nullptr;
+  auto* box = global::level == 0_lv ? world().first<TextBox>(kind::TextBox) : nullptr;
   if (box && box->order == mine_hits) box->order = mine_hits + 1;
 }
 

@@ -137,13 +137,14 @@ void write_difficulty(const LevelMain& level) {
 }  // namespace
 
 void draw_lettering(const LevelMain& level) {
-  if (level.showLevelName && !level.death) {
+  if (level.shows_level_name && !level.death) {
     write_name(level);
     write_difficulty(level);
   }
   if (global::level == special_level::random) {
-    const bool very = level.WT >= 12;
-    draw_text(1280, 44, "混乱等级：" + to_text(level.WT), {.colour = very ? colour::red : colour::white, .outline = 1});
+    const bool very = level.chaos >= 12;
+    draw_text(1280, 44, "混乱等级：" + to_text(level.chaos),
+              {.colour = very ? colour::red : colour::white, .outline = 1});
   }
   if (global::level == special_level::sandbox)
     draw_text(220, 100, "global.TimeStopping = " + std::to_string(global::TimeStopping));

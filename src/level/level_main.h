@@ -11,10 +11,12 @@
 
 // What the random level rolls for itself. All 0 on every other level.
 struct RandomLevel {
-  double WV = 0, WI = 0, WP = 0;  // waves, waves from flag to flag, growth of the wave budget
-  double UF = 0, UF2 = 0, BL = 0, CF = 0, FOG = 0, SPA = 0, SAT = 0, TD = 0, RA = 0, DK = 0, AP = 0, WF = 0, RO = 0,
-         R2 = 0, R3 = 0, PS = 0, GAR = 0;  // hazards
-  double WT = 0;                           // how chaotic it is, shown on the field
+  double rolled_waves = 0, rolled_waves_to_flag = 0, rolled_growth = 0;
+  double rolled_saucers = 0, rolled_slime_saucers = 0, rolled_blindness = 0, rolled_coffins = 0, rolled_fog = 0,
+         rolled_spawners = 0, rolled_satellites = 0, rolled_thunder = 0, rolled_rain = 0, rolled_darkness = 0,
+         rolled_racks = 0, rolled_chaos = 0, rolled_yard = 0, rolled_lava_hall = 0, rolled_inner_hall = 0,
+         rolled_pirates = 0, rolled_gargoyles = 0;  // hazards
+  double chaos = 0;                                 // shown on the field
 };
 
 // The level controller: one in every battle room, made before everything else there. Objects of a level read its mode,
@@ -30,7 +32,7 @@ class LevelMain : public Instance, public RandomLevel {
   int difficulty = difficulty::normal;
   bool nightmare = false;
   int minigame = 0, puzzle = 0;  // minigames.h
-  bool endless = false, survival = false, has_fog = false, GD = false;
+  bool endless = false, survival = false, has_fog = false, bad_dream = false;
 
   // How far it is
   enum Death { MonsterInHouse = 1, LostAtOnce = 2, ObjectiveFailed = 3 };
@@ -40,15 +42,15 @@ class LevelMain : public Instance, public RandomLevel {
   int death = 0;      // how it was lost: a Death; 0 not yet
   bool died = false;  // the loss has begun to be shown
   enum Victory { Won = 1, WonWithLetter = 2 };
-  int clear = 0;  // a Victory; 0 not yet
+  int victory = 0;  // a Victory; 0 not yet
   enum Passage { FromTheDark = 1, ThroughPortal = 2 };
-  int transition = 0, portal = 0;  // how it is entered and left: a Passage, as long as that shows
+  int entered_by = 0, left_by = 0;  // how it is entered and left: a Passage, as long as that shows
   double warp_alpha = -1;
-  bool ReadySetWeapon = false;  // the ready banner is still to come
-  bool Loading = false;         // resumed, waiting for the player's answer
-  bool showLevelName = false;
+  bool ready_banner_due = false;
+  bool awaits_resuming = false;  // resumed, waiting for the player's answer
+  bool shows_level_name = false;
   bool delete_save = true;
-  int times = 3;  // groans left to come after a loss
+  int groans_left = 3;  // after a loss
   bool travel_sound_played = false, snow_screen = false;
   double death_alpha = 0;
 
@@ -61,39 +63,45 @@ class LevelMain : public Instance, public RandomLevel {
 
   // Weather, light and view; countdowns rest at -1 or below
   double dark_alpha = 0;
-  double lightning = -4, rain_timer = -1, blood_rain_timer = -1, fly_timer = -1, thunder_timer = 200, Bolt_timer = -4;
+  double lightning = -4, rain_timer = -1, blood_rain_timer = -1, spirits_timer = -1, thunder_timer = 200,
+         bolt_timer = -4;
   double wind_force = 0, wind_force_change_speed = 0, wind_force_change_timer = 0;
   double view_reverse_time = 0, view_reset_time = 0;
 
   // Music
-  double LoadMusic = 0, MusicPositon = 0;  // as it stood when the level was saved
+  double saved_music = 0, saved_music_position = 0;  // as it stood when the level was saved
   double dancing_music_timer = -1;
   bool dancing_started = false;
   double dancing_score = 0, dancing_target_score = 0;
 
   // Advice that was given once
-  bool NOTIME = false, NOME = false, PUTLILYPAD = false, NOPUTONWATER_MTNT = false, NOPUTONWATER_GB = false,
-       NOPUTONWATER_SB = false, NOPUTONWATER_NTS = false, NOPUTONLAND_LP = false, NOPUTONLAND_VH = false,
-       NOPUTONSPAWNER = false, ONLYONSPAWNER = false, UPGRADE_SD = false, UPGRADE_AGB = false, UPGRADE_GD = false,
-       UPGRADE_DS = false, DREAMSILK = false, GLOWPOWDER = false;
-  bool ISGLOWPOWDER = false;  // the card is in the bar: night machines work by day
+  bool told_recharging = false, told_price = false, told_lily_pad = false, told_mine_on_water = false,
+       told_gravity_block_on_water = false, told_spikes_on_water = false, told_tombstone_on_water = false,
+       told_lily_pad_on_land = false, told_hopper_on_land = false, told_only_devourer = false,
+       told_only_spawner = false, told_snipenser_base = false, told_anti_gravity_base = false, told_golden_base = false,
+       told_other_base = false, told_dream_silk = false, told_glow_powder = false;
+  bool has_glow_powder = false;  // the card is in the bar: night machines work by day
 
-  double KORVANGER = 0;
-  int time_stopped = 0;         // when it was saved
-  std::string inputing_string;  // letters typed while the level is paused
-  bool told_unsaved = false;    // leaving again gives the battle up; not saved itself
+  double console_anger = 0;
+  int time_stopped = 0;       // when it was saved
+  std::string typed_letters;  // while the level is paused
+  bool told_unsaved = false;  // leaving again gives the battle up; not saved itself
 
   FIELDS(Instance, room, stage, time, branch, row_count, difficulty, nightmare, minigame, puzzle, endless, survival,
-         has_fog, GD, WV, WI, WP, UF, UF2, BL, CF, FOG, SPA, SAT, TD, RA, DK, AP, WF, RO, R2, R3, PS, GAR, WT, choosing,
-         pausing, death, died, clear, portal, transition, warp_alpha, ReadySetWeapon, Loading, showLevelName,
-         delete_save, times, travel_sound_played, snow_screen, death_alpha, energy, display_energy, shard_count,
-         card_reload_time, card_reload_progress, card_command_reload_time, card_command_reload_progress, card_timer,
-         dark_alpha, lightning, rain_timer, blood_rain_timer, fly_timer, thunder_timer, Bolt_timer, wind_force,
-         wind_force_change_speed, wind_force_change_timer, view_reverse_time, view_reset_time, LoadMusic, MusicPositon,
-         dancing_music_timer, dancing_started, dancing_score, dancing_target_score, NOTIME, NOME, PUTLILYPAD,
-         NOPUTONWATER_MTNT, NOPUTONWATER_GB, NOPUTONWATER_SB, NOPUTONWATER_NTS, NOPUTONLAND_LP, NOPUTONLAND_VH,
-         NOPUTONSPAWNER, ONLYONSPAWNER, UPGRADE_SD, UPGRADE_AGB, UPGRADE_GD, UPGRADE_DS, DREAMSILK, GLOWPOWDER,
-         ISGLOWPOWDER, KORVANGER, time_stopped, inputing_string)
+         has_fog, bad_dream, rolled_waves, rolled_waves_to_flag, rolled_growth, rolled_saucers, rolled_slime_saucers,
+         rolled_blindness, rolled_coffins, rolled_fog, rolled_spawners, rolled_satellites, rolled_thunder, rolled_rain,
+         rolled_darkness, rolled_racks, rolled_chaos, rolled_yard, rolled_lava_hall, rolled_inner_hall, rolled_pirates,
+         rolled_gargoyles, chaos, choosing, pausing, death, died, victory, left_by, entered_by, warp_alpha,
+         ready_banner_due, awaits_resuming, shows_level_name, delete_save, groans_left, travel_sound_played,
+         snow_screen, death_alpha, energy, display_energy, shard_count, card_reload_time, card_reload_progress,
+         card_command_reload_time, card_command_reload_progress, card_timer, dark_alpha, lightning, rain_timer,
+         blood_rain_timer, spirits_timer, thunder_timer, bolt_timer, wind_force, wind_force_change_speed,
+         wind_force_change_timer, view_reverse_time, view_reset_time, saved_music, saved_music_position,
+         dancing_music_timer, dancing_started, dancing_score, dancing_target_score, told_recharging, told_price,
+         told_lily_pad, told_mine_on_water, told_gravity_block_on_water, told_spikes_on_water, told_tombstone_on_water,
+         told_lily_pad_on_land, told_hopper_on_land, told_only_devourer, told_only_spawner, told_snipenser_base,
+         told_anti_gravity_base, told_golden_base, told_other_base, told_dream_silk, told_glow_powder, has_glow_powder,
+         console_anger, time_stopped, typed_letters)
 
   // Its alarms, in the order in which a level runs through them
   enum LevelAlarm { PrepareField = 6, ShowMonsters = 0, StartTalk = 1, LayHazards = 3, StartBattle = 2, Groan = 4 };

@@ -54,7 +54,7 @@ struct LevelSet {
 
 // Named levels on which a rule of its own holds. It asks for the level alone, so everybody may ask in every frame.
 //   constexpr OnLevels hard_coffins{1.14_lv, 1.15_lv};
-//   HP = hard_coffins() ? 2000 : 1100;
+//   hp = hard_coffins() ? 2000 : 1100;
 class OnLevels {
  public:
   consteval OnLevels(std::initializer_list<LevelCode> codes) {

@@ -58,7 +58,7 @@ const Kind kind::Shader{"Shader", &kind::LevelObject, make<FieldLight>, {.depth 
 FieldLight* field_light() { return world().first<FieldLight>(kind::Shader); }
 
 void FieldLight::create() {
-  for (double& phase : shine_a) phase = random_range(-full_turn, full_turn);
+  for (double& phase : shine_phase) phase = random_range(-full_turn, full_turn);
 }
 
 void FieldLight::begin_step() {
@@ -70,9 +70,9 @@ void FieldLight::begin_step() {
 
 void FieldLight::step() {
   if (is_paused()) return;
-  twilight_a = std::fmod(twilight_a + 0.01, full_turn);
-  twilight_alpha = 0.9 + 0.1 * std::sin(twilight_a);
-  for (double& phase : shine_a) phase = std::fmod(phase + 0.1, full_turn);
+  twilight_phase = std::fmod(twilight_phase + 0.01, full_turn);
+  twilight_alpha = 0.9 + 0.1 * std::sin(twilight_phase);
+  for (double& phase : shine_phase) phase = std::fmod(phase + 0.1, full_turn);
   if (dispersing && cloud_x > 0) cloud_x -= 2;
 }
 
@@ -102,7 +102,7 @@ void FieldLight::draw_shafts() {
     for (int shaft = 0; shaft < 4; ++shaft) {
       std::array<Vertex, rays * ray_width * 2> strip;
       for (int column = 0; column < rays * ray_width; ++column) {
-        const double twinkle = std::max(std::sin(shine_a[shaft * rays + column / ray_width]), 0.0);
+        const double twinkle = std::max(std::sin(shine_phase[shaft * rays + column / ray_width]), 0.0);
         const double x = shaft_x[shaft] + field_x + column, u = double(column) / (rays * ray_width);
         const double end = ray_length / 2.0 * (1 - std::cos(full_turn * column / ray_width));
         strip[column * 2] = {x, 0, u, 0, colour::white, twinkle * light_alpha};

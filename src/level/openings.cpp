@@ -90,7 +90,7 @@ const LevelSet cards_stay_closed{.levels = {0.15_lv, 0.18_lv, 5.20_lv, 14.10_lv,
 
 void open_stage(LevelMain& level) {
   if (starts_lesson(level)) return;
-  if (!cards_stay_closed.hold(situation())) NamedKind("Card").set("Sable", int64_t(1));
+  if (!cards_stay_closed.hold(situation())) NamedKind("Card").set("allowed_now", int64_t(1));
   if (EnemyController* waves = enemy_controller()) waves->open = true;
   if (level.puzzle == puzzle::dance) start_dance(level);
   else play_battle_music(level);

@@ -55,7 +55,7 @@ void level_resume_without_music() {
 
 void hide_gui() {
   for (const NamedKind kind :
-       {NamedKind("GUI"), NamedKind("Button4"), NamedKind(kind::TxtBox), NamedKind(kind::FlagMeter)})
+       {NamedKind("GUI"), NamedKind("Button4"), NamedKind(kind::TextBox), NamedKind(kind::FlagMeter)})
     kind.remove_all();
   NamedKind("Mine").set("open", int64_t(0));
   NamedKind("Picking").set("type", int64_t(-1));
@@ -65,7 +65,7 @@ void die() {
   if (level_main()->death != LevelMain::ObjectiveFailed)  // its message has buttons already
     for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind(kind::Room), NamedKind("Picking")})
       kind.remove_all();
-  NamedKind(kind::TxtBox).remove_all();  // nobody needs that advice any more
+  NamedKind(kind::TextBox).remove_all();  // nobody needs that advice any more
   music_stop(global::music);
   if (EnemyController* waves = enemy_controller()) hold_alarms_of(*waves);
 }
@@ -75,17 +75,17 @@ void die() {
 // Who types a certain word meanwhile hears some machines speak from then on, or no more.
 void listen_while_paused(LevelMain& level) {
   if (!level.pausing) {
-    level.inputing_string.clear();
+    level.typed_letters.clear();
     return;
   }
   stream_pause(global::music);
   for (const char letter : typed_text())
-    level.inputing_string += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    level.typed_letters += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
   set_typed_text("");
-  if (level.inputing_string.find("QUILLMARK") == std::string::npos) return;
+  if (level.typed_letters.find("QUILLMARK") == std::string::npos) return;
   sound_play(global::QuillmarkSoundOpen ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});
   save_number(global::QuillmarkSoundOpen, !global::QuillmarkSoundOpen);
-  level.inputing_string.clear();
+  level.typed_letters.clear();
 }
 
 static void pause_with_window(LevelMain& level) {
@@ -96,7 +96,7 @@ static void pause_with_window(LevelMain& level) {
 
 static bool menu_waits_for_answer() {
   bool waits = false;
-  NamedKind("MenuDialog").each([&](Instance& menu) { waits |= get_field(menu, "stop").number() != 0; });
+  NamedKind("MenuDialog").each([&](Instance& menu) { waits |= get_field(menu, "on_hold").number() != 0; });
   return waits;
 }
 
@@ -106,7 +106,8 @@ void listen_for_pause(LevelMain& level) {
   static const LevelSet no_rest_at_hardest{.levels = {1.06_lv}, .from_difficulty = difficulty::hardest};
   // Where the level waits when the player turns to another window
   static const LevelSet waits_for_player{.chapters = {-1, 8, 17, 19, 20}};
-  if (level.choosing || level.death || global::TimeStopping || level.clear || level.snow_screen || level.Loading)
+  if (level.choosing || level.death || global::TimeStopping || level.victory || level.snow_screen ||
+      level.awaits_resuming)
     return;
 
   const Situation now = situation();
@@ -138,7 +139,7 @@ void hold_alarms(const LevelMain& level) {
     });
   if (global::TimeStopping || level.choosing || level.pausing)
     each_pausable([](LevelObject& object) { hold_alarms_of(object); });
-  else if (level.clear)
+  else if (level.victory)
     NamedKind("Weapon").each([](Instance& machine) {
       if (static_cast<LevelObject&>(machine).pausable) hold_alarms_of(machine);
     });

@@ -11,34 +11,34 @@ void FieldObject::position_init(double new_z, double new_height) {
   using_position = true;
   z = new_z;
   height = new_height;
-  Eheight = Eheightprevious = get_eheight(x, z);
-  ground = z - Eheight;
-  Theight = height + Eheight;
+  ground_height = last_ground_height = get_ground_height(x, z);
+  ground = z - ground_height;
+  total_height = height + ground_height;
   position_set_speed(0, 0, 0);
 }
 
 // The ground is taken where the object stood before it moved, so on a slope it lags one frame behind.
 void FieldObject::position_set(Altitude altitude, double y_offset) {
   const bool moves = !level_main() || !pausing;
-  Eheight = get_eheight(x, z);
+  ground_height = get_ground_height(x, z);
   if (moves) {
     z += zspeed;
     height += yspeed;
     x += xspeed;
-    if (altitude == Altitude::Kept) height += Eheightprevious - Eheight;
-    Eheightprevious = Eheight;
+    if (altitude == Altitude::Kept) height += last_ground_height - ground_height;
+    last_ground_height = ground_height;
   }
   place(y_offset);
 }
 
 void FieldObject::position_update(double y_offset) {
-  Eheight = get_eheight(x, z);
+  ground_height = get_ground_height(x, z);
   place(y_offset);
 }
 
 void FieldObject::place(double y_offset) {
-  Theight = height + Eheight;
-  ground = z - Eheight;
+  total_height = height + ground_height;
+  ground = z - ground_height;
   y = ground - height + y_offset;
 }
 
@@ -53,7 +53,7 @@ void FieldObject::move_towards(double target_x, double target_z, double speed) {
   zspeed = along_y(speed, direction);
 }
 
-double get_eheight_ground(double x) {
+double get_land_height(double x) {
   const LevelMain* level = level_main();
   if (!level) return 0;
   if (level->stage == stage::castle) return x < 260 ? 80 : x <= 660 ? 132 - 0.2 * x : 0;
@@ -61,14 +61,14 @@ double get_eheight_ground(double x) {
   return 0;
 }
 
-double get_eheight(double x, double z) {
+double get_ground_height(double x, double z) {
   const LevelMain* level = level_main();
   if (!level) return 0;
   const bool over_pool =
       (level->stage == stage::dream && x > 500 && x < 820) || (level->stage == stage::mountain && x > 260 && x < 900);
-  if (!over_pool) return get_eheight_ground(x);
+  if (!over_pool) return get_land_height(x);
   const int row = get_row(z);
-  return get_eheight_ground(x) + (row >= 2 && row <= 5 ? water_bob(x) : 0);
+  return get_land_height(x) + (row >= 2 && row <= 5 ? water_bob(x) : 0);
 }
 
 double rows_shifted() {

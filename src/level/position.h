@@ -6,12 +6,12 @@
 class FieldObject : public LevelObject {
  public:
   double z = 0, height = 0;
-  double xspeed = 0, yspeed = 0, zspeed = 0;  // a frame; yspeed is that of the height
-  double Eheight = 0, Eheightprevious = 0;    // of the ground above the flat field, now and at the last move
-  double ground = 0;                          // the ground's line on the screen: shadows lie there
-  double Theight = 0;                         // height above the flat field: what decides hits
+  double xspeed = 0, yspeed = 0, zspeed = 0;         // a frame; yspeed is that of the height
+  double ground_height = 0, last_ground_height = 0;  // of the ground above the flat field, now and at the last move
+  double ground = 0;                                 // the ground's line on the screen: shadows lie there
+  double total_height = 0;                           // height above the flat field: what decides hits
 
-  FIELDS(LevelObject, z, height, xspeed, yspeed, zspeed, Eheight, Eheightprevious, ground, Theight)
+  FIELDS(LevelObject, z, height, xspeed, yspeed, zspeed, ground_height, last_ground_height, ground, total_height)
 
   void position_init(double z, double height);
   enum class Altitude { FollowsGround, Kept };
@@ -25,7 +25,7 @@ class FieldObject : public LevelObject {
   void place(double y_offset);
 };
 
-double get_eheight(double x, double z);  // the ground's height there, waves of a pool included
-double get_eheight_ground(double x);     // without them
-double rows_shifted();                   // how much lower they lie than on most fields
+double get_ground_height(double x, double z);  // the ground's height there, waves of a pool included
+double get_land_height(double x);              // without them
+double rows_shifted();                         // how much lower they lie than on most fields
 int get_row(double z);

@@ -17,7 +17,7 @@ void open_next_chapter(Progress& progress, int chapter) {
   if (get_next_level(chapter + 1, progress.ClearedLevels) < 1) ++progress.ClearedLevels;
 }
 void open_next_extras(Progress& progress, int chapter) {
-  if (get_next_EXlevel(chapter + 1, progress.ClearedEXLevels) < 1) ++progress.ClearedEXLevels;
+  if (get_next_extra_level(chapter + 1, progress.ClearedExtraLevels) < 1) ++progress.ClearedExtraLevels;
 }
 
 // What the first win of a level brings besides its card.
@@ -35,7 +35,7 @@ void win_main_level(Progress& progress, LevelCode code) {
   if (level > last_level || !is_next) return;
 
   const bool has_talk = chapter <= 4 && code != 1.09_lv && code != 1.10_lv && code != 4.11_lv;
-  if (has_talk) progress.Plot = code;
+  if (has_talk) progress.WaitingTalk = code;
   if (level == 0 || level == last_level) return open_next_chapter(progress, chapter);
   ++progress.ClearedLevels;
   const bool brings_card = level < 10 && level != 5 && chapter < 6;
@@ -47,10 +47,10 @@ void win_main_level(Progress& progress, LevelCode code) {
 void win_extra_level(Progress& progress, LevelCode code) {
   const int chapter = code.chapter(), extra = code.level() - last_level;
   const bool is_extra = extra > 0 && extra <= last_extra && code != 0.15_lv;
-  const int next = get_next_EXlevel(chapter, progress.ClearedEXLevels);
+  const int next = get_next_extra_level(chapter, progress.ClearedExtraLevels);
   if (!is_extra || next > extra) return;
   if (extra == last_extra) return open_next_extras(progress, chapter);
-  ++progress.ClearedEXLevels;
+  ++progress.ClearedExtraLevels;
   ++progress.Cards;
 }
 
@@ -65,7 +65,7 @@ Progress progress_after_win(Progress progress, LevelCode level) {
   if (level == 4.11_lv) progress.InfectenserGot = 1;
   if (level == 4.15_lv) progress.SuperFireWorkDispenserGot = 1;
   if (level == 5.05_lv) progress.GatlingDispenserGot = 1;
-  if (level == 6.15_lv) progress.GoldenFurnaceGot = 1, progress.Plot = level;
+  if (level == 6.15_lv) progress.GoldenFurnaceGot = 1, progress.WaitingTalk = level;
   if (level == 2.14_lv) progress.MinigameFound = 1;
 
   const bool all_cards_earned = get_next_level(6, progress.ClearedLevels) > last_level;
@@ -92,14 +92,14 @@ const Kept kept[] = {
     {&Progress::ClearedLevels, &global::ClearedLevels},
     {&Progress::LevelLocked, &global::LevelLocked},
     {&Progress::Cards, &global::Cards},
-    {&Progress::DiamondSpikesGot, &global::Taboo[14]},
+    {&Progress::DiamondSpikesGot, &global::OwnedUpgrades[14]},
     {&Progress::CommandBlockGot, &global::CommandBlockGot},
     {&Progress::AlmanacFound, &global::AlmanacFound},
     {&Progress::StoreFound, &global::StoreFound},
     {&Progress::StoreLevel, &global::StoreLevel},
     {&Progress::MinigameFound, &global::MinigameFound},
     {&Progress::KourindouPlot, &global::KourindouPlot},
-    {&Progress::ClearedEXLevels, &global::ClearedEXLevels},
+    {&Progress::ClearedExtraLevels, &global::ClearedExtraLevels},
     {&Progress::InfectenserGot, &global::InfectenserGot},
     {&Progress::SuperFireWorkDispenserGot, &global::SuperFireWorkDispenserGot},
     {&Progress::GatlingDispenserGot, &global::GatlingDispenserGot},
@@ -109,13 +109,13 @@ const Kept kept[] = {
 }  // namespace
 
 Progress progress_now() {
-  Progress progress{.Plot = global::Plot};
+  Progress progress{.WaitingTalk = global::WaitingTalk};
   for (const Kept& field : kept) progress.*field.number = *field.global;
   return progress;
 }
 
 void progress_keep(const Progress& progress) {
-  global::Plot = progress.Plot;
+  global::WaitingTalk = progress.WaitingTalk;
   for (const Kept& field : kept)
     if (*field.global != progress.*field.number) save_number(*field.global, progress.*field.number);
 }

@@ -3,11 +3,11 @@
 
 // All that a won level can change in the player's save, best results excepted. Names and meaning as in core/progress.h.
 struct Progress {
-  int ClearedLevels = 0, ClearedEXLevels = 1, Cards = 4, LevelLocked = 0;
+  int ClearedLevels = 0, ClearedExtraLevels = 1, Cards = 4, LevelLocked = 0;
   int AlmanacFound = 0, StoreFound = 0, StoreLevel = 0, MinigameFound = 0, KourindouPlot = 0, DiamondSpikesGot = 0;
   int CommandBlockGot = 0, InfectenserGot = 0, SuperFireWorkDispenserGot = 0, GatlingDispenserGot = 0,
       GoldenFurnaceGot = 0;
-  LevelCode Plot;  // the talk that waits on the map
+  LevelCode WaitingTalk;  // the talk that waits on the map
 
   bool operator==(const Progress&) const = default;
 };

@@ -46,41 +46,45 @@ RandomLevel roll_random_level(int difficulty) {
   const Dice& dice = all_dice[difficulty];
   RandomLevel level;
   const Between waves = one_of(dice.waves_to_flag);
-  level.WI = random_whole(static_cast<int64_t>(waves.from), static_cast<int64_t>(waves.to));
-  level.WV = level.WI * one_of(dice.flags);
-  level.WP = one_between(growth(difficulty, level.WV));
+  level.rolled_waves_to_flag = random_whole(static_cast<int64_t>(waves.from), static_cast<int64_t>(waves.to));
+  level.rolled_waves = level.rolled_waves_to_flag * one_of(dice.flags);
+  level.rolled_growth = one_between(growth(difficulty, level.rolled_waves));
 
-  for (double* hazard : {&level.UF, &level.UF2, &level.BL, &level.CF, &level.FOG, &level.SPA, &level.SAT, &level.TD,
-                         &level.AP, &level.R2, &level.PS, &level.GAR, &level.RO, &level.R3})
+  for (double* hazard : {&level.rolled_saucers, &level.rolled_slime_saucers, &level.rolled_blindness,
+                         &level.rolled_coffins, &level.rolled_fog, &level.rolled_spawners, &level.rolled_satellites,
+                         &level.rolled_thunder, &level.rolled_racks, &level.rolled_lava_hall, &level.rolled_pirates,
+                         &level.rolled_gargoyles, &level.rolled_yard, &level.rolled_inner_hall})
     *hazard = chance(1, dice.hazard);
-  if (level.UF) level.UF2 = chance(1, dice.more_saucers);
-  for (double* hazard : {&level.BL, &level.CF, &level.SPA, &level.SAT})
+  if (level.rolled_saucers) level.rolled_slime_saucers = chance(1, dice.more_saucers);
+  for (double* hazard :
+       {&level.rolled_blindness, &level.rolled_coffins, &level.rolled_spawners, &level.rolled_satellites})
     if (*hazard) *hazard = one_of(dice.strength);
-  level.WF = chance(1, 10);
+  level.rolled_chaos = chance(1, 10);
 
-  if (level.TD) {
-    level.RA = choose({0, 1, 1, 2, 2});
-    level.DK = one_between(dice.dark_in_thunder);
+  if (level.rolled_thunder) {
+    level.rolled_rain = choose({0, 1, 1, 2, 2});
+    level.rolled_darkness = one_between(dice.dark_in_thunder);
   } else {
-    if (chance(1, dice.hazard)) level.RA = choose({1, 2});
-    if (chance(1, dice.hazard)) level.DK = one_between(dice.dark);
+    if (chance(1, dice.hazard)) level.rolled_rain = choose({1, 2});
+    if (chance(1, dice.hazard)) level.rolled_darkness = one_between(dice.dark);
   }
-  level.WT = chaos_of(level);
+  level.chaos = chaos_of(level);
   return level;
 }
 
 double chaos_of(const RandomLevel& level) {
   double chaos = 0;
   const auto counts = [&](bool holds, double points) { chaos += holds ? points : 0; };
-  for (const double waves : {11, 21, 30, 40}) counts(level.WV >= waves, 1);
-  for (const double growth : {1.12, 1.13}) counts(level.WP >= growth, 1);
+  for (const double waves : {11, 21, 30, 40}) counts(level.rolled_waves >= waves, 1);
+  for (const double growth : {1.12, 1.13}) counts(level.rolled_growth >= growth, 1);
   for (const double hazard :
-       {level.UF, level.UF2, level.FOG, level.WF, level.RO, level.R2, level.R3, level.PS, level.AP})
+       {level.rolled_saucers, level.rolled_slime_saucers, level.rolled_fog, level.rolled_chaos, level.rolled_yard,
+        level.rolled_lava_hall, level.rolled_inner_hall, level.rolled_pirates, level.rolled_racks})
     counts(hazard != 0, 1);
-  counts(level.BL != 0, level.BL / 2);
-  counts(level.CF != 0, level.CF);
-  counts(level.SPA != 0, level.SPA == 1 ? 1 : 1.5);
-  counts(level.SAT != 0, level.SAT / 2);
-  for (const double darkness : {0.1, 0.5, 0.7}) counts(level.DK > darkness, 0.5);
+  counts(level.rolled_blindness != 0, level.rolled_blindness / 2);
+  counts(level.rolled_coffins != 0, level.rolled_coffins);
+  counts(level.rolled_spawners != 0, level.rolled_spawners == 1 ? 1 : 1.5);
+  counts(level.rolled_satellites != 0, level.rolled_satellites / 2);
+  for (const double darkness : {0.1, 0.5, 0.7}) counts(level.rolled_darkness > darkness, 0.5);
   return chaos;
 }

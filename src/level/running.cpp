@@ -11,8 +11,8 @@
 
 // While cards are chosen, and for the talk after the battle.
 void clear_sight(LevelMain& level) {
-  if (!level.choosing && !level.clear) return;
-  if (level.choosing) level.showLevelName = false;
+  if (!level.choosing && !level.victory) return;
+  if (level.choosing) level.shows_level_name = false;
   for (const Kind* veil : {&kind::Blindness, &kind::Blindness2})
     world().each(*veil, [](Instance& instance) { instance.remove(); });
 }
@@ -44,7 +44,7 @@ void set_rhythm_target(LevelMain& level) {
 }
 
 void free_sandbox_cards() {
-  if (global::level == special_level::sandbox) NamedKind("Card").set("Sable", int64_t(1));
+  if (global::level == special_level::sandbox) NamedKind("Card").set("allowed_now", int64_t(1));
 }
 
 void explain_first_money() {
@@ -58,7 +58,7 @@ void explain_first_money() {
 // A cart that was never needed pays once the level is won, the upper ones first.
 void hold_carts(const LevelMain& level) {
   NamedKind("Cart").each([&](Instance& cart) {
-    const bool pays = level.clear && global::MoneyFound && get_field(cart, "still").number() != 0;
+    const bool pays = level.victory && global::MoneyFound && get_field(cart, "still").number() != 0;
     if (!pays) cart.alarm[0] = static_cast<FieldObject&>(cart).z / 6;
   });
 }

@@ -11,8 +11,8 @@ const Kind kind::LevelLoader{"LevelLoader", nullptr, make<::LevelLoader>, {.visi
 
 bool save_level() {
   LevelMain& level = *level_main();
-  level.LoadMusic = static_cast<double>(global::music);
-  level.MusicPositon = stream_position(global::music);
+  level.saved_music = static_cast<double>(global::music);
+  level.saved_music_position = stream_position(global::music);
   level.time_stopped = global::TimeStopping;
   return level_save(get_save_path(global::level));
 }
@@ -20,8 +20,8 @@ bool save_level() {
 static void ask_whether_to_go_on(LevelMain& level) {
   music_stop_all();
   music_set_volume(1, 0);
-  global::music = static_cast<Stream>(level.LoadMusic);  // it goes on when the level does
-  stream_set_position(global::music, level.MusicPositon);
+  global::music = static_cast<Stream>(level.saved_music);  // it goes on when the level does
+  stream_set_position(global::music, level.saved_music_position);
   start_storm_sound(level);
   lay_out_house(level);
   if (level.time == daytime::night) show_night(level);
@@ -31,7 +31,7 @@ static void ask_whether_to_go_on(LevelMain& level) {
   });
   global::TimeStopping = level.time_stopped;
   level.pausing = LevelMain::Paused;
-  level.Loading = true;
+  level.awaits_resuming = true;
   show_in_view("ContinueDialog", 192, 96, -1000);
 }
 

@@ -53,7 +53,7 @@ void ColorScreen::draw() {
 }
 
 void ColorScreen2::reset(int layer) {
-  color[layer] = colour::white;
+  colours[layer] = colour::white;
   alpha[layer] = alpha_speed[layer] = time[layer] = 0;
   constant[layer] = false;
 }
@@ -66,7 +66,7 @@ void ColorScreen2::draw() {
     }
     if (!constant[i]) --time[i];
     alpha[i] = std::clamp(alpha[i] + alpha_speed[i], 0.0, 1.0);
-    draw_rectangle(view_box(), {.colour = color[i], .alpha = alpha[i]});
+    draw_rectangle(view_box(), {.colour = colours[i], .alpha = alpha[i]});
   }
 }
 
@@ -76,7 +76,7 @@ static void change_layer(int layer, Change&& change) {
   world().each<ColorScreen2>(kind::ColorScreen2, change);
 }
 void color_screen_set_color(int layer, Colour colour) {
-  change_layer(layer, [=](ColorScreen2& screen) { screen.color[layer] = colour; });
+  change_layer(layer, [=](ColorScreen2& screen) { screen.colours[layer] = colour; });
 }
 void color_screen_set_alpha(int layer, double alpha) {
   change_layer(layer, [=](ColorScreen2& screen) { screen.alpha[layer] = alpha; });

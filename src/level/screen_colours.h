@@ -31,11 +31,11 @@ void veil_white(double frames, double alpha, double alpha_speed);
 class ColorScreen2 : public Instance {
  public:
   static constexpr int color_number = 16;
-  std::array<Colour, color_number> color{};
+  std::array<Colour, color_number> colours{};
   std::array<double, color_number> alpha{}, alpha_speed{}, time{};
   std::array<bool, color_number> constant{};
 
-  FIELDS(Instance, color, alpha, alpha_speed, time, constant)
+  FIELDS(Instance, colours, alpha, alpha_speed, time, constant)
 
   void reset(int layer);
   void draw() override;

@@ -40,9 +40,11 @@ bool is_nightmare(const LevelMain& level) {
                                           {15.19_lv, 15.20_lv},
                                           {15.23_lv, 15.24_lv},
                                           16.02_lv}};
-  return level.GD || always.hold(situation()) || (global::level.chapter() == 2 && dream_has_gone_bad());
+  return level.bad_dream || always.hold(situation()) || (global::level.chapter() == 2 && dream_has_gone_bad());
 }
-bool nightmare_was_chosen() { return global::Nightmarebox && get_next_level(2) > 11 && global::level.chapter() == 2; }
+bool nightmare_was_chosen() {
+  return global::NightmareBoxOpen && get_next_level(2) > 11 && global::level.chapter() == 2;
+}
 
 // Some levels are played on a day field at night.
 bool is_night(const LevelMain& level) {
@@ -82,7 +84,7 @@ void set_up_level(LevelMain& level) {
   level.row_count = battle_room(world().room()).rows;
   level.difficulty = difficulty_of_player();
   if (random_level) static_cast<RandomLevel&>(level) = roll_random_level(level.difficulty);
-  if (world().room() == roomDreamland && (random_level || endless_dream())) level.GD = chance(1, 2);
+  if (world().room() == roomDreamland && (random_level || endless_dream())) level.bad_dream = chance(1, 2);
   global::TimeStopping = 0;
   set_recharge_times(level);
   level.has_fog = fog_bank();
@@ -95,7 +97,7 @@ void set_up_level(LevelMain& level) {
   if (global::level == special_level::sandbox) global::ps_above = Particles(-700);
   world().create(kind::Shadow, 0, 0, 10);
   world().create(kind::Shader, 0, 0, -710);
-  if (global::DebugMode) NamedKind("LogicBokX").create(0, 0);
+  if (global::DebugMode) NamedKind("DebugOverlay").create(0, 0);
 }
 
 void lay_out_house(const LevelMain& level) {

@@ -12,7 +12,7 @@ void character_over(TalkEnd end) {
   LevelMain& level = *level_main();
   music_set_volume(-1, 1.0 / 60);
   if (end == TalkEnd::LeaveLevel) {
-    level.portal = LevelMain::ThroughPortal;
+    level.left_by = LevelMain::ThroughPortal;
   } else if (end == TalkEnd::ToCardChoice) {
     open_card_chooser();
   } else if (level.stage == stage::dance_hall || (global::level == 2.06_lv && level.stage != stage::forecourt)) {

@@ -15,9 +15,9 @@
 #include "runtime/canvas.h"
 #include "saved_level.h"
 
-const Kind kind::TxtBox{"TxtBox", &kind::LevelObject, make<::TextBox>, {.depth = -820}};
+const Kind kind::TextBox{"TextBox", &kind::LevelObject, make<::TextBox>, {.depth = -820}};
 
-TextBox* text_box() { return world().first<TextBox>(kind::TxtBox); }
+TextBox* text_box() { return world().first<TextBox>(kind::TextBox); }
 
 // The others answer a wrong click, and may be replaced by the next.
 static bool must_be_read(TextBox::Type type) {
@@ -30,7 +30,7 @@ bool show_text_box(TextBox::Type type) {
   if (box && box->lock) return false;
   const Camera* camera = ::camera();
   if (!box && !camera) return false;
-  if (!box) box = &world().create<TextBox>(kind::TxtBox, camera->x - 400, camera->y + 192);
+  if (!box) box = &world().create<TextBox>(kind::TextBox, camera->x - 400, camera->y + 192);
   box->type = type;
   box->lock = must_be_read(type);
   box->alarm[TextBox::Close] = type == TextBox::Lesson ? -1 : 150;
@@ -71,8 +71,8 @@ void TextBox::step() {
     if (about_cards && hand && get_field(*hand, "type").number() != -1) alarm[Close] = 1;  // understood
     if (type == Money) explain_money();
     txt = text_of(*this);
-    txt = filled(txt, "{WEAPON_NAME}", weaponName2);
-    txt = filled(txt, "{BASE_NAME}", baseName2);
+    txt = filled(txt, "{WEAPON_NAME}", weapon_name);
+    txt = filled(txt, "{BASE_NAME}", base_name);
   }
   bob();
 }
@@ -80,23 +80,23 @@ void TextBox::step() {
 // The coin waits for its click, and the box for the coin.
 void TextBox::explain_money() {
   if (order != 1) {
-    arw = false;
+    arrow_shown = false;
     return;
   }
   alarm[Close] = 150;
-  if (!Mon) Mon = NamedKind("ItemMoney").first();
-  if (!Mon) {  // it was picked up as it fell
+  if (!subject) subject = NamedKind("ItemMoney").first();
+  if (!subject) {  // it was picked up as it fell
     order = 2;
     return;
   }
-  Mon->alarm[0] = 300;
-  point_down_at(Mon->x, Mon->y - sprite_height(Mon->sprite_index));
+  subject->alarm[0] = 300;
+  point_down_at(subject->x, subject->y - sprite_height(subject->sprite_index));
 }
 
 void TextBox::bob() {
   constexpr double far = 5;
-  arwdy = std::clamp(arwdy + arwmov, -far, far);
-  if (std::abs(arwdy) == far) arwmov = -std::copysign(arwmov, arwdy);
+  arrow_bob = std::clamp(arrow_bob + arrow_bob_speed, -far, far);
+  if (std::abs(arrow_bob) == far) arrow_bob_speed = -std::copysign(arrow_bob_speed, arrow_bob);
 }
 
 void TextBox::alarm_event(int number) {
@@ -122,7 +122,7 @@ void TextBox::save_and_choose_cards() {
   camera_move(1, Camera::ToMonsters);
   if (Camera* camera = ::camera()) camera->stage = Camera::There;
   level.choosing = true;
-  level.ReadySetWeapon = true;
+  level.ready_banner_due = true;
   if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::ShowLineUp] = 1;
   music_play(global::mscChoosing);
   hide_gui();  // this box too
@@ -131,5 +131,5 @@ void TextBox::save_and_choose_cards() {
 void TextBox::draw() {
   if (!visible) return;
   draw_notice(x, y, txt);
-  if (arw) draw_sprite(sprPointArrow, 0, arwx, arwy + arwdy, {.yscale = points_down ? -1.0 : 1.0});
+  if (arrow_shown) draw_sprite(sprPointArrow, 0, arrow_x, arrow_y + arrow_bob, {.yscale = points_down ? -1.0 : 1.0});
 }

@@ -32,23 +32,23 @@ class TextBox : public LevelObject {
   double entered = 0;  // the part of the lesson that has begun
   bool lock = false;   // no other advice may take the box over
   std::string txt;
-  std::string weaponName2, baseName2;  // filled in for {WEAPON_NAME} and {BASE_NAME}
-  bool arw = false;                    // the arrow is shown
-  double arwx = 0, arwy = 0;
+  std::string weapon_name, base_name;  // filled in for {WEAPON_NAME} and {BASE_NAME}
+  bool arrow_shown = false;
+  double arrow_x = 0, arrow_y = 0;
   bool points_down = false;
-  double arwdy = 0, arwmov = 0.5;  // it bobs
+  double arrow_bob = 0, arrow_bob_speed = 0.5;
   bool saved = false;
-  Ref<Instance> Mon;  // the coin that the advice is about, or the monster of a lesson
+  Ref<Instance> subject;  // the coin that the advice is about, or the monster of a lesson
 
-  FIELDS(LevelObject, type, order, entered, lock, txt, weaponName2, baseName2, arw, arwx, arwy, points_down, arwdy,
-         arwmov, saved, Mon)
+  FIELDS(LevelObject, type, order, entered, lock, txt, weapon_name, base_name, arrow_shown, arrow_x, arrow_y,
+         points_down, arrow_bob, arrow_bob_speed, saved, subject)
 
   void alarm_event(int number) override;
   void step() override;
   void draw() override;
 
-  void point_up_at(double x, double y) { arw = true, points_down = false, arwx = x, arwy = y; }
-  void point_down_at(double x, double y) { arw = true, points_down = true, arwx = x, arwy = y; }
+  void point_up_at(double x, double y) { arrow_shown = true, points_down = false, arrow_x = x, arrow_y = y; }
+  void point_down_at(double x, double y) { arrow_shown = true, points_down = true, arrow_x = x, arrow_y = y; }
   bool enter_order();  // true once in each part of a lesson
 
  private:

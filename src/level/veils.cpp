@@ -40,7 +40,7 @@ class Blindness : public Veil {
   static bool is_bloody() {
     static const LevelSet levels{.levels = {2.14_lv, 2.15_lv, 5.14_lv}};
     const LevelMain* level = level_main();
-    return levels.hold(situation()) || (level && level->UF2 >= 1);
+    return levels.hold(situation()) || (level && level->rolled_slime_saucers >= 1);
   }
 };
 

@@ -7,13 +7,13 @@ const Kind kind::Vortex{"Vortex", &kind::LevelObject, make<::Vortex>, {.sprite =
 constexpr double fastest = 180;  // degrees a frame
 
 void Vortex::step() {
-  if (!hopper) angleAcceleration = -1;
-  angleSpeed = std::clamp(angleSpeed + angleAcceleration, -fastest, fastest);
-  image_alpha = angleSpeed / 30;
-  if (!hopper && angleSpeed <= 0) return remove();
-  image_angle += angleSpeed;
+  if (!hopper) angle_acceleration = -1;
+  angle_speed = std::clamp(angle_speed + angle_acceleration, -fastest, fastest);
+  image_alpha = angle_speed / 30;
+  if (!hopper && angle_speed <= 0) return remove();
+  image_angle += angle_speed;
   image_xscale = image_yscale = size;
-  if (sizeExpanding) size += (maxSize - size) / 3;
+  if (growing) size += (max_size - size) / 3;
 }
 
 // Turned in a picture of its own, of which only what lies on water is shown. Where the whole field is water there is no

@@ -48,8 +48,8 @@ void Pool::step() {
   va = grow_phase(va, ripples.real(full_turn / 120, full_turn / 40));
   caustic_x = std::fmod(caustic_x + 0.99, 1);
   caustic_y = std::fmod(caustic_y + 0.99, 1);
-  chargeColor = (chargeColor + 1) % 6;
-  clr = chargeColor < 3 ? colour::yellow : colour::blue;
+  charge_frame = (charge_frame + 1) % 6;
+  water_colour = charge_frame < 3 ? colour::yellow : colour::blue;
 }
 
 void Pool::end_step() {
@@ -70,7 +70,7 @@ void Pool::electrify(double x, double y, double width, double height) {
   const double size = global::DynamicEffect ? flicker.real(0.85, 0.95) : 1;
   const DrawInto into(elec_surface);
   draw_sprite(sprLight, 0, x - left_x, y - top_z,
-              {.xscale = width / light_width * size, .yscale = height / light_width * size, .blend = clr});
+              {.xscale = width / light_width * size, .yscale = height / light_width * size, .blend = water_colour});
 }
 
 // --- Drawing

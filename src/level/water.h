@@ -11,10 +11,10 @@ class Pool : public LevelObject {
   double ha = 0, va = 0;                // phases of the ripples, across and down
   double caustic_x = 0, caustic_y = 0;  // drift of the net of light, 0 to 1
   bool charged = false;                 // a machine electrifies the water in this frame
-  int chargeColor = 0;                  // frame of the flicker between two colours, 0 to 5
-  Colour clr;                           // the colour now
+  int charge_frame = 0;                 // frame of the flicker between two colours, 0 to 5
+  Colour water_colour;                  // the colour now
 
-  FIELDS(LevelObject, left_x, right_x, top_z, bottom_z, wave, caustic_x, caustic_y, charged, chargeColor, clr)
+  FIELDS(LevelObject, left_x, right_x, top_z, bottom_z, wave, caustic_x, caustic_y, charged, charge_frame, water_colour)
 
   bool holds(double x, double ground) const {
     return x >= left_x && x <= right_x && ground >= top_z && ground <= bottom_z;
@@ -48,11 +48,11 @@ double water_bob(double x);  // how far the waves of the room's pools lift what 
 class Vortex : public LevelObject {
  public:
   Ref<Instance> hopper;  // its maker sets it at once
-  double maxSize = 1.0 / 3, size = 0;
-  bool sizeExpanding = true;
-  double angleSpeed = 0, angleAcceleration = 3;
+  double max_size = 1.0 / 3, size = 0;
+  bool growing = true;
+  double angle_speed = 0, angle_acceleration = 3;
 
-  FIELDS(LevelObject, hopper, maxSize, size, sizeExpanding, angleSpeed, angleAcceleration)
+  FIELDS(LevelObject, hopper, max_size, size, growing, angle_speed, angle_acceleration)
 
   void step() override;
   void draw() override;

@@ -37,7 +37,7 @@ void RisingColumn::draw() {
 }
 
 bool RisingColumn::reaches(const FieldObject& victim) const {
-  return victim.x >= x - half_width && victim.x < x + half_width && victim.Theight <= Theight + length;
+  return victim.x >= x - half_width && victim.x < x + half_width && victim.total_height <= total_height + length;
 }
 
 void burst_foam(Particles& particles, double x, double y, double half_width) {
@@ -67,7 +67,7 @@ class WaterColumn2 : public RisingColumn {
         if (!reaches(victim) || get_field(instance, "row").number() != row) return;
         for (const NamedKind& one : spared)
           if (instance.is(one.kind())) return;
-        set_field(instance, "HP", 0.0);
+        set_field(instance, "hp", 0.0);
       });
   }
 };

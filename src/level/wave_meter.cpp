@@ -18,8 +18,8 @@ namespace {
 constexpr double left_end = 5, length = 120, right_end = 123;
 
 double health(const Instance& boss) {
-  const double most = get_field(boss, "maxHP").number();
-  return most > 0 ? std::clamp(get_field(boss, "HP").number() / most, 0.0, 1.0) : 0;
+  const double most = get_field(boss, "max_hp").number();
+  return most > 0 ? std::clamp(get_field(boss, "hp").number() / most, 0.0, 1.0) : 0;
 }
 
 }  // namespace
@@ -27,10 +27,10 @@ double health(const Instance& boss) {
 void FlagMeter::create() {
   image_speed = 0;
   const EnemyController* waves = enemy_controller();
-  if (!waves || waves->waveInterval <= 0 || level_main()->stage == stage::dance_hall) return;
-  const double count = double(waves->totalWave) / waves->waveInterval;
+  if (!waves || waves->waves_to_flag <= 0 || level_main()->stage == stage::dance_hall) return;
+  const double count = double(waves->total_waves) / waves->waves_to_flag;
   for (int i = 0; i < count; ++i)
-    flags.push_back({.x = left_end + length - (i + 1) * length / count, .wave = (i + 1.0) * waves->waveInterval + 1});
+    flags.push_back({.x = left_end + length - (i + 1) * length / count, .wave = (i + 1.0) * waves->waves_to_flag + 1});
 }
 
 void FlagMeter::step() {
@@ -45,9 +45,9 @@ void FlagMeter::step() {
 
 void FlagMeter::follow_waves() {
   const EnemyController* waves = enemy_controller();
-  if (!waves || waves->totalWave <= 0) return;
+  if (!waves || waves->total_waves <= 0) return;
   constexpr double frames_of_wave = 30;
-  const double share_of_wave = length / waves->totalWave;
+  const double share_of_wave = length / waves->total_waves;
   if (icon_x > right_end - share_of_wave * (waves->wave - 1) && icon_x > left_end)
     icon_x -= share_of_wave / frames_of_wave;
   constexpr double top = 3, rise = 11.0 / 30;

@@ -104,11 +104,11 @@ void let_it_rain(LevelMain& level) {
   constexpr OnLevels pours{5.08_lv}, pours_blood{5.08_lv, 5.14_lv}, rains_blood{2.15_lv};
   const Situation now = situation();
   if (falls_now(level.rain_timer, rain.hold(now) || rain_in_minigames.hold(now))) drop(kind::Rain, pours() ? 10 : 3);
-  if (level.RA == 1) drop(kind::Rain, 3);
-  if (level.RA == 2) drop(kind::BloodRain, 3);
+  if (level.rolled_rain == 1) drop(kind::Rain, 3);
+  if (level.rolled_rain == 2) drop(kind::BloodRain, 3);
   if (falls_now(level.blood_rain_timer, blood_rain.hold(now)))
     drop(kind::BloodRain, pours_blood() ? 10 : rains_blood() ? 6 : 3);
-  if (falls_now(level.fly_timer, spirits.hold(now))) world().create(kind::Xiaoshenlin, 1100, random_whole(0, 700));
+  if (falls_now(level.spirits_timer, spirits.hold(now))) world().create(kind::Xiaoshenlin, 1100, random_whole(0, 700));
 }
 
 // --- Wind
@@ -130,7 +130,7 @@ void blow(LevelMain& level) {
   }
   constexpr OnLevels too_strong_for_fans{14.12_lv};
   NamedKind("WoodenFan").each([&](Instance& fan) {
-    const bool driven = get_field(fan, "bean").number() == 1;
+    const bool driven = get_field(fan, "star_power").number() == 1;
     if (driven && !too_strong_for_fans()) force = std::max(force, 15.0);
     else if (level.stage != stage::ship && !fans_do_nothing.hold(situation())) force = 0;
   });
@@ -153,13 +153,13 @@ void strike() {
 
 // Some flashes bring a bolt, once the countdown since the last one has run out.
 void strike_now_and_then(LevelMain& level) {
-  if (level.Bolt_timer > 0) return;
+  if (level.bolt_timer > 0) return;
   const int wave = situation().wave;
   const Instance* boss = NamedKind("Frankenstein").first();
   constexpr int risen_again = 2;
   if (boss && get_field(*boss, "revive").number() == risen_again) {
     strike();
-    level.Bolt_timer = random_whole(240, 300);
+    level.bolt_timer = random_whole(240, 300);
     return;
   }
   constexpr OnLevels bolts_in_a_storm{15.19_lv, 15.24_lv}, bolts{5.15_lv};
@@ -167,7 +167,7 @@ void strike_now_and_then(LevelMain& level) {
   if (!storm && !bolts()) return;
   strike();
   sound_play(choose({sndExplosion1, sndExplosion2, sndExplosion3, sndExplosion4}));
-  level.Bolt_timer =
+  level.bolt_timer =
       storm ? pause_at(wave, {{5, 540, 600}, {10, 520, 540}, {15, 480, 500}, {20, 80, 120}, {ever, 30, 60}})
             : pause_at(wave, {{5, 540, 600}, {10, 520, 540}, {15, 480, 500}, {20, 420, 480}, {ever, 300, 420}});
 }
@@ -183,8 +183,8 @@ void flash(LevelMain& level) {
                                          {{.levels = {2.15_lv}}, {90, 130}},
                                          {{}, {50, 100}}};
   level.lightning = timer_go(level.lightning);
-  level.Bolt_timer = alarm_go(level.Bolt_timer);
-  if (level.TD && level.lightning < 0) level.lightning = 1;
+  level.bolt_timer = alarm_go(level.bolt_timer);
+  if (level.rolled_thunder && level.lightning < 0) level.lightning = 1;
   if (!alarm_triggered(level.lightning)) return;
   for (const NamedKind ghost : {NamedKind("Ghost"), NamedKind("GloomGhost")})
     ghost.each([](Instance& instance) { instance.image_alpha = 1; });
@@ -197,8 +197,8 @@ void flash(LevelMain& level) {
 
 void draw_bolt(LevelMain& level) {
   EnemyController* waves = enemy_controller();
-  if (!waves || !waves->Bolt) return;
-  draw_sprite(sprBolt, 0, waves->Boltx, waves->Bolty);
-  waves->Bolt = false;
+  if (!waves || !waves->bolt_due) return;
+  draw_sprite(sprBolt, 0, waves->bolt_x, waves->bolt_y);
+  waves->bolt_due = false;
   level.lightning = 1;
 }

@@ -41,7 +41,7 @@ void Anvil::step() {
     sound_play(sndAnvil, {.priority = 10});
   }
   position_update(-32);
-  image_index = HP >= 1667 ? 0 : HP >= 833 ? 1 : 2;
+  image_index = hp >= 1667 ? 0 : hp >= 833 ? 1 : 2;
   shadow.xscale = shadow.yscale = (3600 - height) / 3600;
 }
 
@@ -58,9 +58,9 @@ void Anvil::smash() {
       if (smashed == other) return;
     smash_object.push_back(other);
     const bool has_lives = with_lives.holds(other);
-    other.behurt(has_lives ? 400 : 1800, DeathReason::Ordinary, DamageType::Smash, Body);
-    const bool shatters = other.texture == Material::Stone || other.texture == Material::Crystal;
-    if (!has_lives && (machine || shatters)) other.HP = 0;
+    other.take_damage(has_lives ? 400 : 1800, DeathReason::Ordinary, DamageType::Smash, Body);
+    const bool shatters = other.material == Material::Stone || other.material == Material::Crystal;
+    if (!has_lives && (machine || shatters)) other.hp = 0;
   });
 }
 

@@ -25,7 +25,7 @@ class Beacon : public RapidShooter {
     dir_angle = choose({1, 60, 120, 180, 240, 300, 360});
   }
   void fire() override {
-    if (!bean) {
+    if (!star_power) {
       for (int angle = 60; angle <= 360; angle += 60) send(angle, 10);
       return;
     }

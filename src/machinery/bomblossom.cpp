@@ -22,8 +22,8 @@ class Bomblossom : public Weapon {
     start |= !stopped;
     const bool ripe = alarm[Drop] <= 30;
     sprite_index = unable ? sprBomblossom : ripe ? sprBurningBomblossom : sprBurningBomblossom1;
-    if (stopped || !bean) return;
-    bean = 0;
+    if (stopped || !star_power) return;
+    star_power = 0;
     drop(strong_seed);
   }
   void alarm_event(int) override {

@@ -25,7 +25,7 @@ class TNT : public FuseBomb {
     explode(blast(), 1000);
     if (situation().difficulty < difficulty::hardest) explode(blast(), 1800);
     if (charged) explode(blast(), 900, DamageType::Electric);
-    if (bean) throw_four_more();
+    if (star_power) throw_four_more();
   }
 };
 
@@ -34,9 +34,9 @@ class GravitationBomb : public FuseBomb {
  protected:
   void burst() override {
     burst_explosion(x, y, range);
-    gravitate(*this, bean ? 350 : 0);
-    sound_play(bean ? sndGravitonSurge : sndGravitation, {.priority = 10});
-    shout(bean ? sndOgonPogotovnosti : sndHalt);
+    gravitate(*this, star_power ? 350 : 0);
+    sound_play(star_power ? sndGravitonSurge : sndGravitation, {.priority = 10});
+    shout(star_power ? sndOgonPogotovnosti : sndHalt);
     explode(blast(), 400);
   }
 };
@@ -45,7 +45,7 @@ class Nuke : public FuseBomb {
  public:
   void step() override {
     FuseBomb::step();
-    if (!stopped && alive() && one_machine_steered()) HP -= 100;
+    if (!stopped && alive() && one_machine_steered()) hp -= 100;
   }
 
  protected:
@@ -56,7 +56,7 @@ class Nuke : public FuseBomb {
     global::ps_above.burst(around(x, centre, range), rising_dot(colour::purple), 404 * global::ParticleModifier);
     explode({x, centre, z, party, reach()}, 1800);
     if (one_machine_steered()) explode({x, centre, z, party, 500}, 1800);
-    if (bean) throw_tnt(*this, 0, 0).nuked = true;
+    if (star_power) throw_tnt(*this, 0, 0).nuked = true;
   }
 };
 
@@ -64,10 +64,10 @@ class FireTNT : public FuseBomb {
  protected:
   void burst() override {
     burn_row(row, party, 32, [](Combatant& other) {
-      if (other.height <= 20) other.behurt(1800, DeathReason::Ordinary, DamageType::Plain, Body);
+      if (other.height <= 20) other.take_damage(1800, DeathReason::Ordinary, DamageType::Plain, Body);
       return other.height <= 20;
     });
-    if (!bean) return;
+    if (!star_power) return;
     for (const int zspeed : {-1, 2}) {
       FlyingTNT& block = throw_tnt(*this, 0, zspeed);
       block.fired = true;
@@ -83,7 +83,7 @@ class Seed : public FuseBomb {
   void burst() override {
     burst_explosion(x, y, range);
     explode(blast(), reach() > 50 ? 1000 : 800);
-    if (bean) throw_four_more();
+    if (star_power) throw_four_more();
   }
 };
 

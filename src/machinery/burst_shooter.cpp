@@ -16,21 +16,21 @@ void BurstShooter::create() {
 }
 
 void BurstShooter::act() {
-  if (!bean) {
+  if (!star_power) {
     ultimate_timer = longest;
-    ultimated = false;
+    ultimate_begun = false;
   } else {
-    if (!ultimated) shout(sndMoltenCore);
-    ultimated = true;
+    if (!ultimate_begun) shout(sndMoltenCore);
+    ultimate_begun = true;
     fire_timer = std::min(fire_timer, 2.0);
     fire_again_timer = std::clamp(fire_again_timer, 1.0, 4.0);
   }
   fire_timer = alarm_go(fire_timer);
   fire_again_timer = timer_go(fire_again_timer);
   ultimate_timer = timer_go(ultimate_timer);
-  if (alarm_triggered(ultimate_timer)) bean = 0;
+  if (alarm_triggered(ultimate_timer)) star_power = 0;
   if (!alarm_triggered(fire_timer) && !alarm_triggered(fire_again_timer)) return;
-  if (bean) go_on_with_special();
+  if (star_power) go_on_with_special();
   else go_on_with_burst();
 }
 
@@ -45,7 +45,7 @@ void BurstShooter::go_on_with_burst() {
     fire_again_timer = 3;
     fire_times -= 1;
   } else {
-    fire_times = Upgrade ? bursts().more_upgraded : bursts().more;
+    fire_times = upgraded ? bursts().more_upgraded : bursts().more;
   }
 }
 
@@ -60,19 +60,19 @@ void BurstShooter::go_on_with_special() {
     arrow.fire_type = Bullet::Cursed;
     arrow.image_xscale = 2 * facing();
     arrow.image_yscale = 2;
-    headx = -11.8;
+    recoil_x = -11.8;
     sound_play(sndSpellCard, {.priority = 10});
   } else if (ultimate_timer == 1) {
     for (int i = 0; i < 20; ++i)
       world().create(kind::GearParticle, x - 10 * image_xscale, y - 10 * image_yscale, depth - 60);
     sound_play(sndMechanism, {.priority = 10});
-    Upgrade = true;
+    upgraded = true;
   }
 }
 
 void BurstShooter::pre_draw() {
   RowShooter::pre_draw();
-  if (Upgrade && !stopped) draw_light(x + headx, y - 36, 50, 50, colour::red, 1);
+  if (upgraded && !stopped) draw_light(x + recoil_x, y - 36, 50, 50, colour::red, 1);
 }
 
 const BurstKind pulsenser{
@@ -97,7 +97,8 @@ class GatlingDispenser : public BurstShooter {
  protected:
   const ShotRow& drawn_shot() const override {
     const ShotRow& shot = BurstShooter::drawn_shot();
-    return player_sends_monsters() && !bean && shot.projectile == &kind::CrossbowBolt ? shooter().shots.front() : shot;
+    return player_sends_monsters() && !star_power && shot.projectile == &kind::CrossbowBolt ? shooter().shots.front()
+                                                                                            : shot;
   }
 };
 
@@ -105,7 +106,7 @@ class GatlingDispenser : public BurstShooter {
 
 const BurstKind gatling_dispenser{
     {{{"GatlingDispenser", &kind::Weapon, make<GatlingDispenser>, {.sprite = sprGatlingDispenser}},
-      {.explode_resistance = true}},
+      {.blast_resistance = true}},
      {.shots = {{.projectile = &kind::Arrow, .damage = 30},
                 {.projectile = &kind::Knife, .damage = 100, .one_in = 7},
                 {.projectile = &kind::CrossbowBolt, .damage = 200, .one_in = 31}},

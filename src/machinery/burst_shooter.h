@@ -15,17 +15,18 @@ class BurstShooter : public RowShooter {
  public:
   double fire_timer = 20, fire_again_timer = 0;
   int fire_times = 0;  // shots left of this burst
-  bool Upgrade = false;
+  bool upgraded = false;
   double ultimate_timer = longest, ultimate_fire_timer = 0;
-  bool ultimated = false;
-  FIELDS(RowShooter, fire_timer, fire_again_timer, fire_times, Upgrade, ultimate_timer, ultimate_fire_timer, ultimated)
+  bool ultimate_begun = false;
+  FIELDS(RowShooter, fire_timer, fire_again_timer, fire_times, upgraded, ultimate_timer, ultimate_fire_timer,
+         ultimate_begun)
 
   void create() override;
   void alarm_event(int) override {}
   void pre_draw() override;
 
  protected:
-  double shot_speed() const override { return bean ? 25 : 10; }
+  double shot_speed() const override { return star_power ? 25 : 10; }
   void act() override;
   virtual void burst_shot();  // outside the special
   virtual void special_shot() { fire(); }

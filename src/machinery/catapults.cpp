@@ -34,13 +34,13 @@ class Thrower : public Weapon {
                                  (to_z - z) / frames, party);
     shot.owner = this;
     shot.row = row;
-    shot.able = true;
+    shot.can_strike = true;
     return shot;
   }
 
   void throw_volley() {
-    if (!bean) return;
-    bean = 0;
+    if (!star_power) return;
+    star_power = 0;
     for (const Combatant* target : volley_targets(*this, catapult().most))
       lob(volley_shot(), x, target->x, target->z, catapult().flight);
   }
@@ -49,21 +49,21 @@ class Thrower : public Weapon {
 class Catapult : public Thrower {
  public:
   double attack_timer = loaded, reload_timer = throwing;
-  double arm_angle = 0, arm_speed = 0, arm_speed2 = 5;  // back, and forward again
-  int arm_index = 0;                                    // 1: empty
-  FIELDS(Thrower, attack_timer, reload_timer, arm_angle, arm_speed, arm_speed2, arm_index)
+  double arm_angle = 0, arm_speed = 0, arm_return_speed = 5;  // back, and forward again
+  int arm_index = 0;                                          // 1: empty
+  FIELDS(Thrower, attack_timer, reload_timer, arm_angle, arm_speed, arm_return_speed, arm_index)
 
   void step() override {
     Thrower::step();
     if (stopped || !alive()) return;
-    attack_confirm();
+    update_targets();
     const bool throws = attacking && is_loaded();
     if (!throws) swing_forward();
     if (throws && arm_angle < -90) release();
     else reload_timer = throwing;
     if (throws && is_loaded()) {
-      arm_speed2 += 3;
-      arm_angle -= arm_speed2;
+      arm_return_speed += 3;
+      arm_angle -= arm_return_speed;
     }
     attack_timer = attacking ? attack_timer - 2 : full_reload();
     throw_volley();
@@ -77,7 +77,7 @@ class Catapult : public Thrower {
  private:
   static constexpr double loaded = 64, throwing = 15;  // the first counts down by two a frame
   bool is_loaded() const { return attack_timer <= 1; }
-  double full_reload() const { return Slow > 0 ? 2 * loaded : loaded; }
+  double full_reload() const { return slowed > 0 ? 2 * loaded : loaded; }
 
   void swing_forward() {
     constexpr double rest = 10;
@@ -95,18 +95,18 @@ class Catapult : public Thrower {
     if (reload_timer == throwing) throw_one();
     if (--reload_timer > 0) return;
     arm_index = 0;
-    arm_speed2 = 5;
+    arm_return_speed = 5;
     reload_timer = throwing;
     attack_timer = full_reload();
   }
 
   // The nearest before it; what only stands there comes last.
   const Combatant* nearest() const {
-    const Combatant* found = atkobj.get();
+    const Combatant* found = attack_target.get();
     double least = 1e9;
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
       double distance = (other.x - x) * facing();
-      if (other.party == party || other.dead || other.HP <= 0 || other.row != row || distance <= 0) return;
+      if (other.party == party || other.dead || other.hp <= 0 || other.row != row || distance <= 0) return;
       if (other.object_type == Stationary) distance += 1e6;
       if (distance >= least) return;
       least = distance;
@@ -139,14 +139,15 @@ class BricksPult : public Thrower {
   }
   void alarm_event(int) override {
     alarm[Throw] = 78;
-    if (!attacking || !atkobj) return;
+    if (!attacking || !attack_target) return;
     const double frames = flight_frames(18.5, height);
-    lob(brick(160), x - 10, atkobj->x, atkobj->z, 18.5).yspeed = (atkobj->height - height) / frames;
+    lob(brick(160), x - 10, attack_target->x, attack_target->z, 18.5).yspeed =
+        (attack_target->height - height) / frames;
   }
   void step() override {
     Thrower::step();
     if (stopped || !alive()) return;
-    attack_confirm();
+    update_targets();
     throw_volley();
   }
 
@@ -155,27 +156,27 @@ class BricksPult : public Thrower {
 
  private:
   ShotRow brick(double damage) const {
-    return {.projectile = drived ? &kind::BigBricks : &kind::Bricks, .damage = damage};
+    return {.projectile = times_driven ? &kind::BigBricks : &kind::Bricks, .damage = damage};
   }
 };
 
 }  // namespace
 
 const CatapultKind calypult{
-    {{"Calypult", &kind::Weapon, make<Catapult>, {.sprite = sprCalypult}}, {.ShootHeight = 160}},
+    {{"Calypult", &kind::Weapon, make<Catapult>, {.sprite = sprCalypult}}, {.shoot_height = 160}},
     {.shots = {{.projectile = &kind::Caly, .damage = 50}},
      .volley = {.projectile = &kind::Caly, .damage = 300},
      .arm = sprCalypultArm,
      .body = sprCalypultBody}};
 const CatapultKind stone_pult{
-    {{"StonePult", &kind::Weapon, make<Catapult>, {.sprite = sprStonePult}}, {.ShootHeight = 160}},
+    {{"StonePult", &kind::Weapon, make<Catapult>, {.sprite = sprStonePult}}, {.shoot_height = 160}},
     {.shots = {{.projectile = &kind::StoneBullet, .damage = 50}},
      .volley = {.projectile = &kind::StoneBullet2},
      .flight = 18.5,
      .most = 2,
      .arm = sprStonePultArm,
      .body = sprStonePultBody}};
-const CatapultKind ice_pult{{{"IcePult", &kind::Weapon, make<Catapult>, {.sprite = sprIcePult}}, {.ShootHeight = 160}},
+const CatapultKind ice_pult{{{"IcePult", &kind::Weapon, make<Catapult>, {.sprite = sprIcePult}}, {.shoot_height = 160}},
                             {.shots = {{.projectile = &kind::IceBlock, .damage = 50}},
                              .volley = {.projectile = &kind::IceBlock2},
                              .flight = 18.5,
@@ -183,12 +184,12 @@ const CatapultKind ice_pult{{{"IcePult", &kind::Weapon, make<Catapult>, {.sprite
                              .arm = sprIcePultArm,
                              .body = sprIcePultBody}};
 const CatapultKind gravel_pult{
-    {{"GravelPult", &kind::Weapon, make<Catapult>, {.sprite = sprGravelPult}}, {.ShootHeight = 160}},
-    {.shots = {{.projectile = &kind::Filnt, .damage = 20}, {.projectile = &kind::Gravel, .damage = 40, .one_in = 4}},
+    {{"GravelPult", &kind::Weapon, make<Catapult>, {.sprite = sprGravelPult}}, {.shoot_height = 160}},
+    {.shots = {{.projectile = &kind::Flint, .damage = 20}, {.projectile = &kind::Gravel, .damage = 40, .one_in = 4}},
      .volley = {.projectile = &kind::Gravel, .damage = 70},
      .arm = sprGravelPultArm,
      .body = sprGravelPultBody}};
 const CatapultKind bricks_pult{
-    {{"BricksPult", &kind::Weapon, make<::BricksPult>, {.sprite = sprBricksPult}}, {.ShootHeight = 112}}};
+    {{"BricksPult", &kind::Weapon, make<::BricksPult>, {.sprite = sprBricksPult}}, {.shoot_height = 112}}};
 const WeaponKind &kind::Calypult = calypult, &kind::StonePult = stone_pult, &kind::IcePult = ice_pult,
                  &kind::GravelPult = gravel_pult, &kind::BricksPult = bricks_pult;

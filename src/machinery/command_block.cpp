@@ -40,7 +40,7 @@ class CommandBlock : public Weapon {
 
  private:
   void change() {
-    const bool guarded = std::exchange(danger, false);  // from now on it is the machine
+    const bool guarded = std::exchange(must_survive, false);  // from now on it is the machine
     die(DeathReason::AtOnce);
     remove();
     burst_digits(global::ps_above, x, y);
@@ -48,9 +48,9 @@ class CommandBlock : public Weapon {
     if (!kind) return;
     Weapon& machine = weapon_create(x, z, *kind);
     machine.command = true;
-    machine.danger = guarded;
+    machine.must_survive = guarded;
   }
 };
 
 const WeaponKind kind::CommandBlock{{"CommandBlock", &kind::Weapon, make<::CommandBlock>, {.sprite = sprCommandBlock}},
-                                    {.hp = 1145141919810, .nobean = true}};
+                                    {.hp = 1145141919810, .takes_no_star_shard = true}};

@@ -10,7 +10,7 @@ void dazzle(int party, const Flash& flash) {
   veil_white(flash.frames, 1, -flash.fading);
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
     if (monster.party == party) return;
-    monster.Stunned = flash.stun;
+    monster.stunned = flash.stun;
     monster.invisible = false;
   });
   world().each<Bullet>(kind::PsychicSphere, [&](Bullet& sphere) {

@@ -21,10 +21,11 @@ class DesirePot : public Weapon {
     Weapon::step();
     if (stopped || !alive()) return;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (!monster.on_players_side() && !monster.dead && monster.BEAN && monster.x < field_right) covet(monster);
+      if (!monster.on_players_side() && !monster.dead && monster.carries_star_shard && monster.x < field_right)
+        covet(monster);
     });
-    if (!bean) return;
-    bean = 0;
+    if (!star_power) return;
+    star_power = 0;
     sound_play(sndArcaneIntellect, {.priority = 10});
     throw_cards(*this);
   }

@@ -70,7 +70,7 @@ void burst(Pot pot) { burst_explosion(pot.x, pot.y, reach(pot)), blast(pot, 1200
 
 void freeze(Pot pot, double slow, double frozen) {
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-    if (monster.party != pot.party) monster.Slow = slow, monster.Freeze = frozen;
+    if (monster.party != pot.party) monster.slowed = slow, monster.iced = frozen;
   });
 }
 void blind(Pot) {
@@ -83,7 +83,7 @@ Bullet& shoot(Pot pot, const Kind& kind, double damage, double speed) {
                                0, pot.party);
   shot.owner = &pot;
   shot.row = pot.row;
-  shot.able = true;
+  shot.can_strike = true;
   shot.image_xscale = pot.image_xscale;
   return shot;
 }

@@ -43,16 +43,18 @@ class Devourer : public Weapon {
   void go();
   void follow_keys();
   void bite(double strength);
-  bool within_reach(const Combatant& other) const { return other.party != party && other.Theight <= Theight + 48; }
+  bool within_reach(const Combatant& other) const {
+    return other.party != party && other.total_height <= total_height + 48;
+  }
 
   Playing saw_sound_ = 0, ghost_sound_ = 0, attack_sound_ = 0;
 };
 
 void Devourer::create() {
   Weapon::create();
-  muncher = false;
-  if (steered()) HP = maxHP = 2000;
-  bean = steered() || machines_wander();
+  roams = false;
+  if (steered()) hp = max_hp = 2000;
+  star_power = steered() || machines_wander();
 }
 
 void Devourer::placed(Cell*) {
@@ -68,7 +70,7 @@ void Devourer::run_sounds() {
     else sound_resume(sound);
   };
   hold(ghost_sound_);
-  if (muncher || bean) return;
+  if (roams || star_power) return;
   if (!sound_is_playing(saw_sound_)) saw_sound_ = sound_play(sndMetalSaw, {.loop = true, .gain = 0, .priority = 10});
   hold(saw_sound_);
   sound_fade(saw_sound_, saw_sound_gain, 0);
@@ -80,13 +82,13 @@ void Devourer::step() {
   run_sounds();
   depth = -z - 3;
   if (pausing || !alive()) return;  // while it is merely unable it goes on
-  if (!muncher) come_down();
+  if (!roams) come_down();
   else if (steered()) follow_keys();
   else roam();
 }
 
 void Devourer::come_down() {
-  height -= bean ? 6 : 5.0 / 9;
+  height -= star_power ? 6 : 5.0 / 9;
   saw_sound_gain = std::min(saw_sound_gain + 1.0 / 30, 1.0);
   saw_sound_pitch = std::min(saw_sound_pitch + 1.0 / 30, 1.0);
   position_update(-32);
@@ -118,15 +120,15 @@ void Devourer::land() {
   world().each<Combatant>(kind::WeaponRack, [this](Combatant& rack) {
     if (rack.row == row && std::abs(rack.x - x) < 64) rack.remove();
   });
-  if (!bean) {
+  if (!star_power) {
     die(DeathReason::AtOnce);
     return remove();
   }
-  if (saw_sound_) audio_destroy_fall(saw_sound_, 0, 30);
+  if (saw_sound_) sound_die_away(saw_sound_, 0, 30);
   saw_sound_ = 0;
   sound_play(sndMuncherStart, {.priority = 10});
-  muncher = true;
-  moved_distance = 80;
+  roams = true;
+  distance_left = 80;
   moving_direction = Right;
   muncher_timer = 600;
 }
@@ -135,9 +137,9 @@ void Devourer::roam() {
   invincible = true;
   if (!sound_is_playing(ghost_sound_)) ghost_sound_ = sound_play(sndMuncherGhost, {.loop = true, .priority = 10});
   choose_target();
-  if (moved_distance >= 80) choose_way();
+  if (distance_left >= 80) choose_way();
   go();
-  moved_distance += 4;
+  distance_left += 4;
   bite(5);
   muncher_timer = alarm_go(muncher_timer);
   if (alarm_triggered(muncher_timer)) remove();
@@ -156,7 +158,7 @@ void Devourer::choose_target() {
 }
 
 void Devourer::choose_way() {
-  moved_distance = 0;
+  distance_left = 0;
   int way = Right;
   if (const Combatant* target = aiming_object.get()) {
     if (target->row != row) way = target->row < row ? Up : Down;
@@ -191,7 +193,7 @@ void Devourer::bite(double strength) {
   const Box teeth = box();
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (!within_reach(other) || other.spectral || other.row != row || !teeth.touches(other.box())) return;
-    other.behurt(strength, DeathReason::AtOnce);
+    other.take_damage(strength, DeathReason::AtOnce);
     if (!sound_is_playing(attack_sound_)) attack_sound_ = sound_play(sndMuncherAttack, {.priority = 10});
     if (other.dead) sound_play(sndMuncherKill, {.priority = 10});
   });
@@ -199,7 +201,7 @@ void Devourer::bite(double strength) {
 
 void Devourer::destroy() {
   Weapon::destroy();
-  if (saw_sound_) audio_destroy_fall(saw_sound_, 0, 30);
+  if (saw_sound_) sound_die_away(saw_sound_, 0, 30);
   saw_sound_ = 0;
   if (steered()) steered_machine_lost();
 }

@@ -19,14 +19,14 @@ namespace {
 
 class FireDispenser : public RapidShooter {
  protected:
-  double reload() const override { return attacking && !bean ? shooter().reload : 10; }
+  double reload() const override { return attacking && !star_power ? shooter().reload : 10; }
   void launched(Bullet& shot) override {
-    if (!shot.is(kind::Knife)) shot.fire_type = std::min(drived, 2) + 1;
+    if (!shot.is(kind::Knife)) shot.fire_type = std::min(times_driven, 2) + 1;
   }
   const ShotRow& drawn_shot() const override {
     static const ShotRow ice{.projectile = &kind::IceArrow, .damage = 40};
     const ShotRow& shot = RapidShooter::drawn_shot();
-    return drived >= 2 && shot.projectile == &kind::Arrow ? ice : shot;
+    return times_driven >= 2 && shot.projectile == &kind::Arrow ? ice : shot;
   }
 };
 
@@ -39,7 +39,7 @@ class Tripenser : public RapidShooter {
 
   void create() override {
     RapidShooter::create();
-    texture = Material::Stone;  // knives bounce off it
+    material = Material::Stone;  // knives bounce off it
   }
 
  protected:

@@ -12,24 +12,25 @@ class Doublenser : public RowShooter {
   double back_fire_again_timer = -1;  // until the next arrow of a volley
   int back_fire_times = 7;            // arrows of it that are still to come
   double ultimate_timer = 150;
-  bool ultimated = false;
-  FIELDS(RowShooter, fire_timer, back_fire_timer, back_fire_again_timer, back_fire_times, ultimate_timer, ultimated)
+  bool ultimate_begun = false;
+  FIELDS(RowShooter, fire_timer, back_fire_timer, back_fire_again_timer, back_fire_times, ultimate_timer,
+         ultimate_begun)
 
   void alarm_event(int) override {}
   void compose(MachinePainter& paint) const override {
     paint.part(shooter().post, 1);
-    paint.part(shooter().head, 0, headx, 0, {.turned = true});
-    if (bean) paint.part(sprDoublenserRocketPod, 0, headx - 13, -17, {.turned = true});
+    paint.part(shooter().head, 0, recoil_x, 0, {.turned = true});
+    if (star_power) paint.part(sprDoublenserRocketPod, 0, recoil_x - 13, -17, {.turned = true});
   }
 
  protected:
-  double shot_speed() const override { return bean ? 20 : 10; }
+  double shot_speed() const override { return star_power ? 20 : 10; }
 
   void act() override {
-    if (headx > 0) headx = std::max(headx - 0.7, 0.0);
-    if (!bean) {
+    if (recoil_x > 0) recoil_x = std::max(recoil_x - 0.7, 0.0);
+    if (!star_power) {
       ultimate_timer = 150;
-      ultimated = false;
+      ultimate_begun = false;
     } else {
       announce();
       fire_timer = std::min(fire_timer, 2.0);
@@ -42,19 +43,19 @@ class Doublenser : public RowShooter {
     back_fire_again_timer = timer_go(back_fire_again_timer);
 
     if (alarm_triggered(fire_timer)) {
-      if (attacking || bean) fire();
+      if (attacking || star_power) fire();
       fire_timer = 30;
     }
-    if (bean) fire_back_in_special();
+    if (star_power) fire_back_in_special();
     else if (alarm_triggered(back_fire_timer) || alarm_triggered(back_fire_again_timer)) go_on_with_volley();
-    headx = std::clamp(headx, -9.8, 9.8);
-    if (bean && alarm_triggered(ultimate_timer)) bean = 0;
+    recoil_x = std::clamp(recoil_x, -9.8, 9.8);
+    if (star_power && alarm_triggered(ultimate_timer)) star_power = 0;
   }
 
  private:
   void announce() {
-    if (ultimated) return;
-    ultimated = true;
+    if (ultimate_begun) return;
+    ultimate_begun = true;
     shout(sndMoltenCore);
   }
 
@@ -74,7 +75,7 @@ class Doublenser : public RowShooter {
     if (alarm_triggered(back_fire_timer)) {
       Bullet& rocket = launch({.projectile = &kind::SmallRocket, .damage = 100}, -5, -15);
       rocket.height += 16 * image_yscale;
-      headx += 9.8;
+      recoil_x += 9.8;
       back_fire_timer = 30;
     }
     if (alarm_triggered(back_fire_again_timer)) {
@@ -86,7 +87,7 @@ class Doublenser : public RowShooter {
     }
   }
   void kick_forwards() {
-    headx += 9.8;
+    recoil_x += 9.8;
     flash_muzzle(-24);
   }
 };

@@ -36,8 +36,8 @@ class RainbowRing : public FieldObject {
 class DreamCrystal : public Weapon {
  public:
   double supernatural_timer = 300, halo_timer = 5;
-  bool ultimated = false;  // the special has begun
-  FIELDS(Weapon, supernatural_timer, halo_timer, ultimated)
+  bool ultimate_begun = false;
+  FIELDS(Weapon, supernatural_timer, halo_timer, ultimate_begun)
 
   bool lit() const override { return shining && !cursed; }
 
@@ -45,30 +45,30 @@ class DreamCrystal : public Weapon {
     Weapon::step();
     if (stopped) return;
     image_index = cracked();
-    if (HP < maxHP && !global::TimeStopping) {
-      HP += 67 / 30.0;
+    if (hp < max_hp && !global::TimeStopping) {
+      hp += 67 / 30.0;
       if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::green);
     }
     private_white_alpha = 0;
-    if (bean) be_supernatural();
+    if (star_power) be_supernatural();
     else rest();
-    HP = std::min(HP, maxHP);
+    hp = std::min(hp, max_hp);
   }
 
  private:
   void rest() {
     sprite_index = sprDreamCrystal;
     basic_xscale = basic_yscale = 1;
-    shining = ultimated = false;
+    shining = ultimate_begun = false;
     supernatural_timer = 300;
     halo_timer = 5;
   }
   void be_supernatural() {
     invincible = shining = true;
-    HP += maxHP / 30;
+    hp += max_hp / 30;
     sprite_index = sprDreamCrystalSupernatural;
     basic_xscale = basic_yscale = random_range(1, 1.01);  // it trembles
-    if (!ultimated) begin();
+    if (!ultimate_begun) begin();
     flicker();
     supernatural_timer = timer_go(supernatural_timer);
     halo_timer = timer_go(halo_timer);
@@ -76,10 +76,10 @@ class DreamCrystal : public Weapon {
       world().create(kind::HaloRing, x, y, -701);
       halo_timer = 5;
     }
-    if (alarm_triggered(supernatural_timer)) bean = 0;
+    if (alarm_triggered(supernatural_timer)) star_power = 0;
   }
   void begin() {
-    ultimated = true;
+    ultimate_begun = true;
     shout(sndExperienceTranquillity);
     sound_play(sndSparkle, {.priority = 10});
     auto& ring = world().create<RainbowRing>(kind::RainbowRing, x, y, -690);

@@ -17,7 +17,7 @@ class Driven : public Weapon {
     recover(by_difficulty[situation().difficulty]);
   }
   void recover(double frames) {
-    drived = 0;
+    times_driven = 0;
     ready = false;
     alarm[Ready] = frames;
   }

@@ -15,13 +15,13 @@
 // ten large arrows it blows up.
 class Drivenser : public RowShooter {
  public:
-  int Power = 1;  // 1 to 5
-  int p = 0;      // arrows left of this burst
-  int bp = 0;     // large arrows left
+  int power = 1;  // 1 to 5
+  int arrows_left = 0;
+  int large_arrows_left = 0;
   double gear = 0, lever_height = 0;
-  bool outofcontrol = false;
+  bool out_of_control = false;
   double bomb_timer = 60;
-  FIELDS(RowShooter, Power, p, bp, gear, lever_height, outofcontrol, bomb_timer)
+  FIELDS(RowShooter, power, arrows_left, large_arrows_left, gear, lever_height, out_of_control, bomb_timer)
 
   enum DrivenserAlarm { LargeArrow = 1 };
 
@@ -33,53 +33,53 @@ class Drivenser : public RowShooter {
   void step() override {
     RowShooter::step();
     if (stopped || !alive()) return;
-    gear = std::fmod(gear - 3 * Power, 360);
-    lever_height = std::min(lever_height + 1, 3.0 * (Power - 1));
-    if (outofcontrol) rattle();
+    gear = std::fmod(gear - 3 * power, 360);
+    lever_height = std::min(lever_height + 1, 3.0 * (power - 1));
+    if (out_of_control) rattle();
   }
 
   void compose(MachinePainter& paint) const override {
     paint.part(sprStonePillar, 0);
     paint.part(sprDrivenserLeverSlot, 0, -6, 13, {.turned = true});
     paint.part(sprDrivenserLever, 0, -6, 25 - lever_height, {.turned = true});
-    paint.part(sprDispenserHead, 0, headx);
-    paint.part(sprDrivenserGear, 0, headx - 6, -4, {.angle = gear});
+    paint.part(sprDispenserHead, 0, recoil_x);
+    paint.part(sprDrivenserGear, 0, recoil_x - 6, -4, {.angle = gear});
   }
 
  protected:
   void act() override {
-    if (!bean || bp) return;
-    bp = 10;
+    if (!star_power || large_arrows_left) return;
+    large_arrows_left = 10;
     alarm[LargeArrow] = 20;
   }
 
  private:
   void shoot() {
-    if (!attacking || bean) {
+    if (!attacking || star_power) {
       alarm[Reload] = 20;
       return;
     }
-    if (!p) p = 2 * Power;
+    if (!arrows_left) arrows_left = 2 * power;
     fire();
-    alarm[Reload] = --p ? round_even(7.0 / Power) : 35;
+    alarm[Reload] = --arrows_left ? round_even(7.0 / power) : 35;
   }
 
   void shoot_large_arrow() {
     Bullet& arrow = bullet_create(x + 10, z, 32 + height + random_whole(0, 8), kind::LargeArrow, 430, 3);
     arrow.row = row;
     arrow.fire_type = Bullet::Cursed;
-    headx = -10;
+    recoil_x = -10;
     flash_muzzle();
     sound_play(sndSpellCard, {.priority = 10});
-    --bp;
-    if (bp == 1) outofcontrol = true;
-    if (bp) alarm[LargeArrow] = 15;
-    else bean = 0;
+    --large_arrows_left;
+    if (large_arrows_left == 1) out_of_control = true;
+    if (large_arrows_left) alarm[LargeArrow] = 15;
+    else star_power = 0;
   }
 
   void rattle() {
     particles().burst(around(x, y, 40), global::partStatic, 1);
-    HP = maxHP = 114514;
+    hp = max_hp = 114514;
     bomb_timer = alarm_go(bomb_timer);
     if (!alarm_triggered(bomb_timer)) return;
     constexpr double range = 110;
@@ -92,6 +92,6 @@ class Drivenser : public RowShooter {
 };
 
 const ShooterKind drivenser{
-    {{"Drivenser", &kind::Weapon, make<::Drivenser>, {.sprite = sprDrivenser}}, {.ShootHeight = 48}},
+    {{"Drivenser", &kind::Weapon, make<::Drivenser>, {.sprite = sprDrivenser}}, {.shoot_height = 48}},
     {.first_shot = 1, .shots = {{.projectile = &kind::Arrow, .damage = 30}}}};
 const WeaponKind& kind::Drivenser = drivenser;

@@ -15,15 +15,15 @@ struct DropperKind : ShooterKind {
 class Dropper : public RowShooter {
  protected:
   void launched(Bullet& ball) override {
-    if (!drived) return;
+    if (!times_driven) return;
     for (const double zspeed : {2.5, -2.5}) {  // two more, into the rows beside it
       Bullet& other = launch({.projectile = &ball.kind(), .damage = ball.damage}, shot_speed());
       other.zspeed = zspeed;
     }
   }
   void act() override {
-    if (!bean) return;
-    bean = 0;
+    if (!star_power) return;
+    star_power = 0;
     const auto& how = static_cast<const DropperKind&>(kind());
     for (int i = 0; i < how.balls; ++i) {
       const double aside = random_range(-1.5, 1.5), up = random_range(0, 30), ahead = random_range(10, 18);
@@ -47,19 +47,19 @@ static ShooterRow rolling(int reload, std::vector<ShotRow> shots) {
 }
 
 const DropperKind wooden_dropper{
-    {{{"WoodenDropper", &kind::Weapon, make<Dropper>, {.sprite = sprWoodenDropper}}, {.ShootHeight = 28}},
+    {{{"WoodenDropper", &kind::Weapon, make<Dropper>, {.sprite = sprWoodenDropper}}, {.shoot_height = 28}},
      rolling(32, {{.projectile = &kind::WoodenBall, .damage = 40},
                   {.projectile = &kind::GoldenBall, .damage = 60, .one_in = 5}})},
     {.projectile = &kind::WoodenBall, .damage = 20},
     60};
 const DropperKind stone_dropper{
-    {{{"StoneDropper", &kind::Weapon, make<Dropper>, {.sprite = sprStoneDropper}}, {.ShootHeight = 28}},
+    {{{"StoneDropper", &kind::Weapon, make<Dropper>, {.sprite = sprStoneDropper}}, {.shoot_height = 28}},
      rolling(20,
              {{.projectile = &kind::Cobble, .damage = 20}, {.projectile = &kind::Boulder, .damage = 50, .one_in = 4}})},
     {.projectile = &kind::Boulder, .damage = 40},
     15};
 const DropperKind golden_dropper{
-    {{{"GoldenDropper", &kind::Weapon, make<Dropper>, {.sprite = sprGoldenDropper}}, {.ShootHeight = 28}},
+    {{{"GoldenDropper", &kind::Weapon, make<Dropper>, {.sprite = sprGoldenDropper}}, {.shoot_height = 28}},
      rolling(30, {{.projectile = &kind::GoldenBall, .damage = 60}})},
     {.projectile = &kind::GoldenBall, .damage = 60},
     30};

@@ -15,8 +15,8 @@ class ElasticCloud : public Weapon {
  public:
   double charge_timer = 3;  // until it can bounce again
   bool can_drive = false;   // no other machine stands in its way
-  bool elec = false;
-  FIELDS(Weapon, charge_timer, can_drive, elec)
+  bool electrified = false;
+  FIELDS(Weapon, charge_timer, can_drive, electrified)
 
   void create() override {
     Weapon::create();
@@ -33,34 +33,34 @@ class ElasticCloud : public Weapon {
       if (&other != this && other.x == x && other.row == row) can_drive = false;
     });
     constexpr double speed = 64.0 / 15;
-    height += std::clamp((drived ? 80 : 15) - height, -speed, speed);
+    height += std::clamp((times_driven ? 80 : 15) - height, -speed, speed);
     shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
-    if (bean) electrify();
-    if (elec) crackle();
-    image_alpha = std::clamp(HP / 500, 0.3, 1.0);
+    if (star_power) electrify();
+    if (electrified) crackle();
+    image_alpha = std::clamp(hp / 500, 0.3, 1.0);
     charge_timer = std::max(charge_timer - 1, 0.0);
   }
 
   void touched_by(Combatant& other) override {
     if (unable || spectral || other.object_type != Monster || charge_timer > 0) return;
     auto& monster = static_cast<Enemy&>(other);
-    if (monster.special || monster.dead || monster.knock || monster.Theight > Theight + 40) return;
+    if (monster.immortal || monster.dead || monster.knocked_back || monster.total_height > total_height + 40) return;
     monster.knockback_speed += 10;
-    monster.knock = true;
+    monster.knocked_back = true;
     basic_xscale = 0.8, basic_yscale = 1.2;
     charge_timer = 3;
-    HP -= 40;
-    if (!elec) return;
-    monster.behurt(80, DeathReason::Ordinary, DamageType::Electric);
-    monster.Halt = 80;
+    hp -= 40;
+    if (!electrified) return;
+    monster.take_damage(80, DeathReason::Ordinary, DamageType::Electric);
+    monster.shocked = 80;
     play_one(sounds::electric);
   }
 
  private:
   void electrify() {
-    bean = 0;
-    HP = maxHP;
-    elec = true;
+    star_power = 0;
+    hp = max_hp;
+    electrified = true;
     particles().burst(around(x, y, 20), global::partCrack, 8);
     sound_play(sndBolt, {.priority = 10});
   }
@@ -74,4 +74,4 @@ class ElasticCloud : public Weapon {
 };
 
 const WeaponKind kind::ElasticCloud{{"ElasticCloud", &kind::Weapon, make<::ElasticCloud>, {.sprite = sprElasticCloud}},
-                                    {.hp = 800, .ShootHeight = 40, .embable = true}};
+                                    {.hp = 800, .shoot_height = 40, .embedded = true}};

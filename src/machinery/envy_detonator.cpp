@@ -16,9 +16,9 @@ class EnvyDetonator : public Driven {
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    if (drived) blow_up_money();
-    if (bean) burst_all_shots(*this);
-    bean = 0;
+    if (times_driven) blow_up_money();
+    if (star_power) burst_all_shots(*this);
+    star_power = 0;
     image_index = ready ? 0 : 1;
   }
 

@@ -19,12 +19,12 @@ class Eviltombstone : public Weapon {
     soul.size = 0.1;
     soul.speed = {-2, 2};
     particles().burst(x + 1.5 * facing(), y - 10, soul, 3);
-    if (bean && !tombstones_fight()) {
+    if (star_power && !tombstones_fight()) {
       raise(MonsterId::Reverser, 5000);
       raise(MonsterId::NetherArcher);
       raise(MonsterId::NetherLeader);
     }
-    bean = 0;
+    star_power = 0;
     summon_timer = alarm_go(summon_timer);
     if (!alarm_triggered(summon_timer)) return;
     summon_timer = 650;

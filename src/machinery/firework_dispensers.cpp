@@ -29,14 +29,15 @@ class Mortar : public RowShooter {
   struct Charge {
     double damage, range, above, size, pace;
   };
-  bool fires_now() const override { return atkobj && atkobj->height >= 40; }
+  bool fires_now() const override { return attack_target && attack_target->height >= 40; }
   virtual Charge charge() const { return {120, 70, 12, 1.1, 7}; }
 
   void fire() override {
     const Charge what = charge();
     auto& shot = static_cast<FireCharge&>(launch({.projectile = &kind::FireCharge, .damage = what.damage}, 0, 3));
     const double frames = flight_frames(what.pace, height);
-    shot.position_set_speed((atkobj->x - x) / frames, (atkobj->height - height) / frames, (atkobj->z - z) / frames);
+    shot.position_set_speed((attack_target->x - x) / frames, (attack_target->height - height) / frames,
+                            (attack_target->z - z) / frames);
     shot.height += what.above;
     shot.range = what.range;
     shot.spins = true;
@@ -57,14 +58,14 @@ class FireWorkDispenser : public Mortar {
 
  protected:
   void act() override {
-    if (!bean || --release_timer > 0) return;
+    if (!star_power || --release_timer > 0) return;
     release_timer = 30;
-    bean = 0;
+    star_power = 0;
     flash_at_mouth();
     shake_view(15);
     Enemy* made = enemy_create(x, z, MonsterId::FutoCharge, party);
     if (!made) return;
-    made->special = true;
+    made->immortal = true;
     made->position_init(z, 60);
   }
 };
@@ -75,13 +76,13 @@ class FireWorkDispenserPro : public Mortar {
   void destroy() override { steered_machine_lost(); }
 
  protected:
-  double reload() const override { return drived ? 25 : 50; }
+  double reload() const override { return times_driven ? 25 : 50; }
   Charge charge() const override { return {160, 60, 10, 1, 10}; }
   void act() override {
-    for (int i = 0; bean && i < 2; ++i) send_rocket();
-    bean = 0;
-    steer(*this, {.step = drived >= 2 ? 80.0 : 40.0, .left = 220, .back = 80});
-    if (drived >= 3) HP += 0.8;
+    for (int i = 0; star_power && i < 2; ++i) send_rocket();
+    star_power = 0;
+    steer(*this, {.step = times_driven >= 2 ? 80.0 : 40.0, .left = 220, .back = 80});
+    if (times_driven >= 3) hp += 0.8;
   }
 
  private:
@@ -95,7 +96,8 @@ class FireWorkDispenserPro : public Mortar {
     auto& rocket = static_cast<Rocket&>(bullet_create(x, z, 60, kind::Rocket, 400, 0, 0, 0, party));
     rocket.special = true;
     rocket.launch_at(prey->x, prey->z);
-    rocket.trg = world().create(kind::Target, prey->x, prey->z - get_eheight(prey->x, prey->z) - 32, -730);
+    rocket.target_mark =
+        world().create(kind::Target, prey->x, prey->z - get_ground_height(prey->x, prey->z) - 32, -730);
   }
 };
 
@@ -105,9 +107,9 @@ class SuperFireWorkDispenser : public Weapon {
   double ready_timer = 220;
   bool launched = false;  // the mark has been set
   bool asked = false;     // by a press, which may turn out to be for something else
-  Ref<Instance> trg;
+  Ref<Instance> target_mark;
   double fire_timer = 10, bean_timer = 140;
-  FIELDS(Weapon, ready_timer, launched, asked, trg, fire_timer, bean_timer)
+  FIELDS(Weapon, ready_timer, launched, asked, target_mark, fire_timer, bean_timer)
 
   void create() override;
   void step() override;
@@ -143,14 +145,14 @@ void SuperFireWorkDispenser::step() {
   Weapon::step();
   if (std::exchange(asked, false) && !press_is_taken()) aim();
   if (stopped || !alive()) return;
-  if (bean) rain();
+  if (star_power) rain();
   ready_timer -= 1;
   image_index = ready_timer >= 0 ? 0 : 1;
   if (!launched) return;
   launched = false;
   send(mouse_x(), mouse_y());
   ready_timer = clicks_freeze() ? 660 : 960;
-  if (Slow > 0) ready_timer *= 2;
+  if (slowed > 0) ready_timer *= 2;
 }
 
 void SuperFireWorkDispenser::rain() {
@@ -162,7 +164,7 @@ void SuperFireWorkDispenser::rain() {
     }
     bean_timer -= 1;
   } else {
-    bean = 0;
+    star_power = 0;
     bean_timer = 100;
   }
 }
@@ -177,14 +179,14 @@ void SuperFireWorkDispenser::pressed_anywhere(MouseButton button) {
   const Picking* hand = picking();
   const bool busy =
       (hand && hand->type != Picking::Nothing) || level_main()->choosing;  // then it is for something else
-  asked = button == MouseButton::Left && !trg && ready_timer <= 0 && !unable && !busy && !is_pausing();
+  asked = button == MouseButton::Left && !target_mark && ready_timer <= 0 && !unable && !busy && !is_pausing();
 }
 
 void SuperFireWorkDispenser::aim() {
   auto& mark = world().create<SuperFireWorkTarget>(kind::SuperFireWorkTarget, mouse_x(), mouse_y(), -730);
   mark.owner = this;
   mark.pick = mouse_released(MouseButton::Left);  // a quick tap
-  trg = mark;
+  target_mark = mark;
   picking_set(Picking::Aiming);
 }
 
@@ -219,16 +221,16 @@ const ShooterRow mortar{.reload = 50, .shots = {{.projectile = &kind::FireCharge
 
 const ShooterKind firework_dispenser{
     {{"FireWorkDispenser", &kind::Weapon, make<::FireWorkDispenser>, {.sprite = sprFireWorkDispenser}},
-     {.ShootHeight = 240}},
+     {.shoot_height = 240}},
     mortar};
 const WeaponKind& kind::FireWorkDispenser = firework_dispenser;
 const ShooterKind firework_dispenser_pro{
     {{"FireWorkDispenserPro", &kind::Weapon, make<::FireWorkDispenserPro>, {.sprite = sprFireWorkDispenserPro}},
-     {.hp = 1000, .ShootHeight = 600}},
+     {.hp = 1000, .shoot_height = 600}},
     mortar};
 const WeaponKind& kind::FireWorkDispenserPro = firework_dispenser_pro;
 const WeaponKind kind::SuperFireWorkDispenser{
     {"SuperFireWorkDispenser", &kind::Weapon, make<::SuperFireWorkDispenser>, {.sprite = sprSuperFireworkDispenser}},
-    {.hp = 600, .explode_resistance = true}};
+    {.hp = 600, .blast_resistance = true}};
 const Kind kind::SuperFireWorkTarget{
     "SuperFireWorkTarget", &kind::LevelObject, make<::SuperFireWorkTarget>, {.sprite = sprSuperFireWorkTarget}};

@@ -37,7 +37,7 @@ class Furnace : public Weapon {
     if (!start) alarm[Produce] = produces_nothing() ? never : 150;
     start = true;
     glow_before(*this, alarm[Produce]);
-    if (bean) return;
+    if (star_power) return;
     alarm[Hurry] = 5;
     alarm[HurryOver] = 60;
   }
@@ -49,7 +49,7 @@ class Furnace : public Weapon {
       alarm[Hurry] = furnace().hurry;
       alarm[Produce] = 1;
     } else {
-      bean = 0;
+      star_power = 0;
       alarm[Hurry] = -1;
     }
   }
@@ -77,7 +77,7 @@ class Furnace : public Weapon {
   void produce() {
     if (on_players_side()) {
       give();
-      sound_play(bean ? sndPotion : sndThrow, {.priority = 10});
+      sound_play(star_power ? sndPotion : sndThrow, {.priority = 10});
       alarm[Produce] = produces_nothing() ? never : interval();
     } else {
       energy_add(-furnace().drain);
@@ -93,7 +93,7 @@ class GoldenFurnace : public Furnace {
   void give() override {
     throw_out("Redstone", 2);
     throw_out("Ruby", 1);
-    if (!bean) return;
+    if (!star_power) return;
     const double aside = random_range(-1.5, 4.5), up = random_range(0, 60), ahead = random_range(10, 30);
     Bullet& ball = bullet_create(x + 10 * image_xscale, z, height, kind::GoldenBall, 80, ahead, up, aside, party);
     ball.owner = this;

@@ -11,7 +11,7 @@
 void FuseBomb::create() {
   Weapon::create();
   const BombRow& how = static_cast<const BombKind&>(kind()).bomb;
-  CountDown = how.fuse;
+  blast_timer = how.fuse;
   ready = how.lit;
   range = how.range;
   if (global::InstantActivation) light_fuse();
@@ -23,23 +23,23 @@ void FuseBomb::light_fuse() {
 }
 
 void FuseBomb::break_down() {
-  if (ready) CountDown = 1;
+  if (ready) blast_timer = 1;
   else remove();
 }
 
 void FuseBomb::step() {
   Weapon::step();
   if (stopped || !alive()) return;
-  if ((charmed || bean) && !ready) light_fuse();
-  if (bean) CountDown = std::min(CountDown, 30.0);
+  if ((charmed || star_power) && !ready) light_fuse();
+  if (star_power) blast_timer = std::min(blast_timer, 30.0);
   if (!ready) return;
-  shinning_timer = (shinning_timer + 1) % 20;
-  CountDown = alarm_go(CountDown);
-  if (CountDown <= 5) {
+  flash_timer = (flash_timer + 1) % 20;
+  blast_timer = alarm_go(blast_timer);
+  if (blast_timer <= 5) {
     basic_xscale += 0.1;
     basic_yscale += 0.1;
   }
-  if (!alarm_triggered(CountDown)) return;
+  if (!alarm_triggered(blast_timer)) return;
   burst();
   die(DeathReason::AtOnce);
   remove();
@@ -48,7 +48,7 @@ void FuseBomb::step() {
 double flash_of_fuse(int frames) { return (std::sin((18 * frames - 90) * degrees) + 1) / 2; }
 
 void FuseBomb::compose(MachinePainter& paint) const {
-  paint.part(sprite_index, image_index, 0, 0, {.white = flash_of_fuse(shinning_timer)});
+  paint.part(sprite_index, image_index, 0, 0, {.white = flash_of_fuse(flash_timer)});
 }
 
 void FuseBomb::throw_four_more() {

@@ -17,10 +17,10 @@ double flash_of_fuse(int frames);  // how white it is, so long after it was lit
 class FuseBomb : public Weapon {
  public:
   bool ready = false;  // it burns
-  double CountDown = 105;
-  double range = 120;      // of what is seen of its blast, and of the blocks that it throws
-  int shinning_timer = 0;  // phase of its flashes
-  FIELDS(Weapon, ready, CountDown, range, shinning_timer)
+  double blast_timer = 105;
+  double range = 120;   // of what is seen of its blast, and of the blocks that it throws
+  int flash_timer = 0;  // phase of its flashes
+  FIELDS(Weapon, ready, blast_timer, range, flash_timer)
 
   void create() override;
   void light_fuse() override;

@@ -19,9 +19,9 @@ class Glowstone : public Weapon {
   void step() override {
     Weapon::step();
     if (stopped) return;
-    if (bean) flash({.frames = 45, .fading = 7.0 / 300, .stun = 220});
-    bean = 0;
-    if (one_machine_steered()) HP -= 100;
+    if (star_power) flash({.frames = 45, .fading = 7.0 / 300, .stun = 220});
+    star_power = 0;
+    if (one_machine_steered()) hp -= 100;
     clear_fog(*this, 120, 1);
   }
 

@@ -17,7 +17,7 @@ class GoldenApple : public Weapon {
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    if (bean && !magic) {
+    if (star_power && !magic) {
       magic = shining = true;
       sound_play(sndSparkle, {.priority = 10});
     }
@@ -36,7 +36,7 @@ class GoldenApple : public Weapon {
   }
   void compose(MachinePainter& paint) const override {
     Weapon::compose(paint);
-    if (!bean || unable || paint.shape_only) return;
+    if (!star_power || unable || paint.shape_only) return;
     for (const double scale : {halo_scale - 1, halo_scale - 0.5, halo_scale}) {
       const double strength = 1 - 4 * (scale - 1.5) * (scale - 1.5);  // brightest half way
       if (strength > 0)

@@ -27,7 +27,7 @@ class FlatBlock : public Weapon {
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
       if (monster.party == party || !carries(monster)) return;
       weigh_on(monster);
-      monster.Slow = 90;
+      monster.slowed = 90;
     });
   }
 
@@ -46,13 +46,13 @@ class GravityBlock : public FlatBlock {
     FlatBlock::step();
     if (stopped) return;
     world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
-      const double above = shot.Theight - Theight;
+      const double above = shot.total_height - total_height;
       if (shot.party == party && shot.row == row && std::abs(shot.x - x) < 32 && above > 4 && above < 64)
         shot.height -= 3;
     });
-    if (bean) anvil = drop_anvil(*this, 3600);
-    bean = 0;
-    nobean = static_cast<bool>(anvil);
+    if (star_power) anvil = drop_anvil(*this, 3600);
+    star_power = 0;
+    takes_no_star_shard = static_cast<bool>(anvil);
   }
 };
 
@@ -67,15 +67,15 @@ class AntiGravityBlock : public FlatBlock {
     if (stopped) return;
     NamedKind("Pot").each([&](Instance& instance) {
       auto& pot = static_cast<Combatant&>(instance);
-      if (pot.party != party && carries(pot)) pot.HP -= 100;
+      if (pot.party != party && carries(pot)) pot.hp -= 100;
     });
-    if (bean) toss();
+    if (star_power) toss();
     else bean_timer = 280;
   }
 
  protected:
   void weigh_on(Enemy& monster) override {
-    if (pull_armour(monster)) monster.Freeze = 300;
+    if (pull_armour(monster)) monster.iced = 300;
     monster.over_anti_gravity();
   }
 
@@ -89,15 +89,15 @@ class AntiGravityBlock : public FlatBlock {
       wave_timer = 2;
     }
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (monster.party != party && monster.row == row && std::abs(monster.x - x) < 32) monster.fallSpeed = 15;
+      if (monster.party != party && monster.row == row && std::abs(monster.x - x) < 32) monster.fall_speed = 15;
     });
-    if (alarm_triggered(bean_timer)) bean = 0;
+    if (alarm_triggered(bean_timer)) star_power = 0;
   }
 };
 
 }  // namespace
 
 const WeaponKind kind::GravityBlock{{"GravityBlock", &kind::Weapon, make<::GravityBlock>, {.sprite = sprGravityBlock}},
-                                    {.embable = true}};
+                                    {.embedded = true}};
 const WeaponKind kind::AntiGravityBlock{
-    {"AntiGravityBlock", &kind::Weapon, make<::AntiGravityBlock>, {.sprite = sprAntiGravityBlock}}, {.embable = true}};
+    {"AntiGravityBlock", &kind::Weapon, make<::AntiGravityBlock>, {.sprite = sprAntiGravityBlock}}, {.embedded = true}};

@@ -20,7 +20,7 @@ class GunpowderBarrel : public Touchy {
 
   void step() override {
     Touchy::step();
-    image_index = bean ? 1 : 0;
+    image_index = star_power ? 1 : 0;
     if (stopped) return;
     produce_timer = alarm_go(produce_timer);
     if (alarm_triggered(produce_timer)) produce();
@@ -40,11 +40,11 @@ class GunpowderBarrel : public Touchy {
     if (!on_players_side()) return energy_add(-50);
     auto& powder = static_cast<Gunpowder&>(item_create(x, z, 1, "Gunpowder"));
     powder.party = party;
-    powder.danger = bean;
+    powder.danger = star_power;
     sound_play(sndThrow, {.priority = 10});
   }
 };
 
 const WeaponKind kind::GunpowderBarrel{
     {"GunpowderBarrel", &kind::Weapon, make<::GunpowderBarrel>, {.sprite = sprGunpowderBarrel}},
-    {.explode_resistance = true}};
+    {.blast_resistance = true}};

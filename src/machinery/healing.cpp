@@ -9,10 +9,10 @@ void heal_around(const FieldObject& healer, int party, double health) {
   constexpr double reach = 120, own_place = 40;
   const int row = get_row(healer.z - 32);
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (other.party != party || other.HP >= other.maxHP || std::abs(other.x - healer.x) >= reach ||
+    if (other.party != party || other.hp >= other.max_hp || std::abs(other.x - healer.x) >= reach ||
         std::abs(other.row - row) > 1 || point_distance(other.x, other.z, healer.x, healer.z) <= own_place)
       return;
-    other.HP += health;
+    other.hp += health;
     burst_health_star(other.particles(), other.x, other.y, colour::lime);
   });
 }

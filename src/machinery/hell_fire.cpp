@@ -28,13 +28,13 @@ void HellFire::step() {
   shining = !unable;
   if (stopped) return;
   fire_image_index = (fire_image_index + 1) % 32;
-  if (bean && !meteor_summoned) {
+  if (star_power && !meteor_summoned) {
     meteor_summoned = true;
     drop_meteor(kind::CursedMeteor, x, z, party);
   }
   constexpr double enough = 60;
-  if (hurt_accumulation > enough) {
-    hurt_accumulation -= enough;
+  if (damage_taken > enough) {
+    damage_taken -= enough;
     flare_up();
   }
   clear_fog(*this, 32, 0);

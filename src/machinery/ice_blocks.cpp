@@ -13,36 +13,36 @@
 namespace {
 
 void freeze(Combatant& monster, double frozen, double slow) {
-  monster.Freeze = frozen;
-  monster.Slow = slow;
+  monster.iced = frozen;
+  monster.slowed = slow;
 }
 
 // Breaks over the first to touch it. A star shard freezes the whole field and leaves it whole. It doesn't wait for
 // anybody: its fuse burns on while it sleeps and while the level is paused.
 class BlueIce : public Weapon {
  public:
-  double CountDown = 10;
+  double blast_timer = 10;
   bool ready = false;  // the fuse is lit
-  int shinning_timer = 0;
-  FIELDS(Weapon, CountDown, ready, shinning_timer)
+  int flash_timer = 0;
+  FIELDS(Weapon, blast_timer, ready, flash_timer)
 
-  void touched_by(Combatant& enemy) override { ready |= enemy.HP > 0; }
+  void touched_by(Combatant& enemy) override { ready |= enemy.hp > 0; }
 
   void step() override {
     Weapon::step();
     if (!alive()) return;
-    if (bean) {
-      bean = 0;
+    if (star_power) {
+      star_power = 0;
       each_enemy([](Enemy& monster) { freeze(monster, 300, 585); });
       color_screen_flash(colour::blue);
     }
     if (!ready) return;
-    HP = maxHP = instant_kill;
-    shinning_timer += 1;
-    if (--CountDown <= 0) burst();
+    hp = max_hp = instant_kill;
+    flash_timer += 1;
+    if (--blast_timer <= 0) burst();
   }
   void compose(MachinePainter& paint) const override {
-    paint.part(sprite_index, image_index, 0, 0, {.white = flash_of_fuse(shinning_timer)});
+    paint.part(sprite_index, image_index, 0, 0, {.white = flash_of_fuse(flash_timer)});
   }
 
  private:
@@ -56,7 +56,7 @@ class BlueIce : public Weapon {
     each_enemy([&](Enemy& monster) {
       if (point_distance(monster.x, monster.z, x, z) > 50 * std::abs(monster.image_xscale)) return;
       freeze(monster, 140, 380);
-      monster.behurt(30);
+      monster.take_damage(30);
     });
     play_one({sndIceBreak1, sndIceBreak2, sndIceBreak3});
     die(DeathReason::AtOnce);
@@ -69,7 +69,7 @@ class PermanentIce : public Weapon {
  public:
   void create() override {
     Weapon::create();
-    if (world().exists(kind::Belt)) nightUse = false;
+    if (world().exists(kind::Belt)) nocturnal = false;
   }
   void light_fuse() override {
     bool any = false;
@@ -77,16 +77,16 @@ class PermanentIce : public Weapon {
       if (monster.party == party) return;
       any = true;
       freeze(monster, 140, 380);
-      monster.behurt(30);
+      monster.take_damage(30);
     });
     if (any) color_screen_flash(colour::blue);
     use_itself_up();
   }
   void step() override {
     Weapon::step();
-    if (!bean || !alive()) return;
+    if (!star_power || !alive()) return;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (monster.Slow > 0 || monster.Freeze > 0) monster.behurt(1000);
+      if (monster.slowed > 0 || monster.iced > 0) monster.take_damage(1000);
       if (monster.party != party) freeze(monster, 300, 585);
     });
     color_screen_flash(colour::blue);

@@ -16,14 +16,14 @@
 // whole row and comes back.
 class Impiston : public Weapon {
  public:
-  bool isAttacked = false;  // it has punched, and is spent
+  bool has_punched = false;
   double arm_x = rest, hand_x = 0, hand_y = 0, hand_angle = 0, hand_alpha = 1;
-  double damagetimer = -1, retractiontimer = -1;
+  double droop_timer = -1, retraction_timer = -1;
   enum Elongation { Back = -1, Still = 0, Out = 1 };
   int elongation = Still;
-  bool isStatsReseted = false;  // the fist has set out
-  FIELDS(Weapon, isAttacked, arm_x, hand_x, hand_y, hand_angle, hand_alpha, damagetimer, retractiontimer, elongation,
-         isStatsReseted)
+  bool fist_sent = false;
+  FIELDS(Weapon, has_punched, arm_x, hand_x, hand_y, hand_angle, hand_alpha, droop_timer, retraction_timer, elongation,
+         fist_sent)
 
   enum PistonAlarm { Ready = 0 };
 
@@ -33,11 +33,11 @@ class Impiston : public Weapon {
     Weapon::step();
     if (stopped) return;
     run_timers();
-    if (bean) {
+    if (star_power) {
       sweep();
     } else {
-      isStatsReseted = false;
-      attacking = !isAttacked && anyone_in_reach();
+      fist_sent = false;
+      attacking = !has_punched && anyone_in_reach();
       if (attacking) punch();
     }
     hand_x = std::max(hand_x, 0.0);
@@ -58,24 +58,24 @@ class Impiston : public Weapon {
   static constexpr double rest = 12, reach_up = 48;
 
   void pull_fist_back() {
-    isAttacked = false;
+    has_punched = false;
     hand_x = hand_y = hand_angle = 0;
     hand_alpha = 1;
     arm_x = rest;
     mask_index = no_sprite;
-    damagetimer = -1;
+    droop_timer = -1;
   }
 
   void run_timers() {
-    retractiontimer = alarm_go(retractiontimer);
-    if (alarm_triggered(retractiontimer)) elongation = Back;
-    damagetimer = alarm_go(damagetimer);
-    if (!alarm_triggered(damagetimer)) return;
+    retraction_timer = alarm_go(retraction_timer);
+    if (alarm_triggered(retraction_timer)) elongation = Back;
+    droop_timer = alarm_go(droop_timer);
+    if (!alarm_triggered(droop_timer)) return;
     hand_angle -= 3;  // the spent fist droops
     hand_y += 2;
     hand_alpha -= 1.0 / 30;
     arm_x -= 3;
-    damagetimer = 1;
+    droop_timer = 1;
   }
 
   // How far before it the nearer edge of a body is.
@@ -84,7 +84,7 @@ class Impiston : public Weapon {
     return image_xscale < 0 ? x - body.right : body.left - x;
   }
   bool faces(const Combatant& other) const {
-    return other.party != party && other.row == row && other.Theight <= Theight + reach_up * image_yscale;
+    return other.party != party && other.row == row && other.total_height <= total_height + reach_up * image_yscale;
   }
   static bool is_thing(const Combatant& other) {
     static const KindSet things("CoffinRoom CoffinLid Gargoyle_Statue WeaponRack");
@@ -98,7 +98,7 @@ class Impiston : public Weapon {
       if ((other.x - x) * facing() <= -5) return false;
       if (other.object_type == Monster) {
         const auto& monster = static_cast<const Enemy&>(other);
-        return !monster.special && monster.golden_timer <= 0 && !monster.invisible && ahead(monster) <= 30;
+        return !monster.immortal && monster.golden_timer <= 0 && !monster.invisible && ahead(monster) <= 30;
       }
       return (other.object_type == Machine || is_thing(other)) && ahead(other) <= 80;
     });
@@ -125,29 +125,29 @@ class Impiston : public Weapon {
   }
   static void strike_monster(Enemy& monster, const Blow& blow) {
     static const KindSet unmoved("Shulker");
-    if (monster.special || monster.golden_timer > 0 || monster.spectral || unmoved.holds(monster)) return;
+    if (monster.immortal || monster.golden_timer > 0 || monster.spectral || unmoved.holds(monster)) return;
     if (!blow.sweeping) {
       monster.knockback_speed += blow.knockback;
     } else {
-      if (monster.height <= 0 && !monster.NoGravity)
+      if (monster.height <= 0 && !monster.weightless)
         monster.particles().burst({monster.x - 16, monster.y - 4, monster.x + 16, monster.y}, global::partDirt, 10);
       monster.knockback_speed = std::max(monster.knockback_speed, monster.hero ? 8.0 / 3 : blow.knockback);
     }
-    monster.behurt(blow.damage, DeathReason::Ordinary, DamageType::Smash, Body);
+    monster.take_damage(blow.damage, DeathReason::Ordinary, DamageType::Smash, Body);
   }
   static bool brittle(const Combatant& other) {
-    return other.texture == Material::Stone || other.texture == Material::Crystal;
+    return other.material == Material::Stone || other.material == Material::Crystal;
   }
   static void strike_thing(Combatant& thing, const Blow& blow) {
-    if (thing.texture == Material::Rack) thing.behurt(300, DeathReason::Ordinary, DamageType::Smash, Body);
+    if (thing.material == Material::Rack) thing.take_damage(300, DeathReason::Ordinary, DamageType::Smash, Body);
     if (!blow.sweeping && !brittle(thing)) return;
-    thing.HP = 0;
-    thing.deathReason = DeathReason::Ordinary;
+    thing.hp = 0;
+    thing.death_reason = DeathReason::Ordinary;
   }
   static void strike_machine(Weapon& machine, const Blow& blow) {
-    machine.behurt(blow.damage, DeathReason::Ordinary, DamageType::Smash, Body);
+    machine.take_damage(blow.damage, DeathReason::Ordinary, DamageType::Smash, Body);
     weapon_play_sound(machine.sound, MachineSound::Hurt);
-    if (!blow.sweeping && brittle(machine)) machine.HP = 0;
+    if (!blow.sweeping && brittle(machine)) machine.hp = 0;
   }
 
   void punch() {
@@ -155,8 +155,8 @@ class Impiston : public Weapon {
     arm_x = 64;
     hand_x = 48;
     mask_index = sprImpistonBody;
-    isAttacked = true;
-    damagetimer = 30;
+    has_punched = true;
+    droop_timer = 30;
     alarm[Ready] = 450;
     sound_play(sndImpact, {.priority = 10});
     const double push = heroes_come() ? 21.9 / 6 : 21.9;
@@ -164,8 +164,8 @@ class Impiston : public Weapon {
   }
 
   void sweep() {
-    if (elongation == Still && !isStatsReseted) {
-      isStatsReseted = true;
+    if (elongation == Still && !fist_sent) {
+      fist_sent = true;
       pull_fist_back();
       alarm[Ready] = -1;
       elongation = Out;
@@ -174,13 +174,13 @@ class Impiston : public Weapon {
       hand_alpha = 1;
       if (fist_in_view()) arm_x += 16, hand_x += 16;
       else elongation = Still;
-      retractiontimer = 30;
+      retraction_timer = 30;
       strike({hand_x - 3, hand_x + 12, hand_x + 30, 10, 16, true});
     } else if (elongation == Back) {
       hand_x -= 12, arm_x -= 12;
-      isAttacked = false;
+      has_punched = false;
       if (hand_x > 0) return;
-      bean = 0;
+      star_power = 0;
       elongation = Still;
     }
   }
@@ -192,4 +192,4 @@ class Impiston : public Weapon {
 };
 
 const WeaponKind kind::Impiston{{"Impiston", &kind::Weapon, make<::Impiston>, {.sprite = sprImpiston}},
-                                {.ShootHeight = 48}};
+                                {.shoot_height = 48}};

@@ -29,20 +29,20 @@ class LightningOrb : public Weapon {
     lightning_index = std::fmod(lightning_index + 0.5, 3);
     white_lightning_index = std::fmod(white_lightning_index + 2.0 / 3, 3);
     ring_float = std::fmod(ring_float + std::numbers::pi / 10, 2 * std::numbers::pi);
-    const double scale = 0.375 + 0.625 * HP / maxHP, breath = 0.07 * std::sin(ring_float);
+    const double scale = 0.375 + 0.625 * hp / max_hp, breath = 0.07 * std::sin(ring_float);
     ring_scale = scale + breath;
     white_ring_scale = scale - breath;
-    if (bean && !upgraded) {
+    if (star_power && !upgraded) {
       upgraded = true;
       sound_play(sndTeslaAttack, {.priority = 10});
     }
   }
 
   void swallowed(Bullet&) override {
-    for (int i = 0; bean && i < 3; ++i) {
+    for (int i = 0; star_power && i < 3; ++i) {
       Bullet& bolt = bullet_create(x, z, 32, kind::ChargedBolt, 80, 5 * facing(), 0, 0, party);
       bolt.owner = this;
-      bolt.able = true;
+      bolt.can_strike = true;
     }
   }
 
@@ -50,7 +50,7 @@ class LightningOrb : public Weapon {
     paint.part(sprLightningOrbBall, 0);
     if (unable) return;
     constexpr Colour colours[] = {colour::white, colour::aqua, colour::yellow};
-    const Colour white = bean ? colours[random_looks().whole(0, 2)] : colour::white;
+    const Colour white = star_power ? colours[random_looks().whole(0, 2)] : colour::white;
     paint.part(sprLightningRingWhite, white_lightning_index, 0, 0,
                {.xscale = white_ring_scale, .yscale = white_ring_scale, .blend = white});
     paint.part(sprLightningRing, lightning_index, 0, 0,

@@ -15,21 +15,21 @@
 class LilyPad : public Weapon {
  public:
   bool moving = false;  // gliding to its cell
-  double targetx = 0, targety = 0;
-  FIELDS(Weapon, moving, targetx, targety)
+  double target_x = 0, target_y = 0;
+  FIELDS(Weapon, moving, target_x, target_y)
 
   void create() override {
     Weapon::create();
     shadow.off = true;
-    Mech = false;
-    targetx = x, targety = z;
+    mechanical = false;
+    target_x = x, target_y = z;
   }
   void placed(Cell*) override {}
   void step() override {
     Weapon::step();
     depth = 11;
-    if (stopped || !bean) return;
-    bean = 0;
+    if (stopped || !star_power) return;
+    star_power = 0;
     spread();
   }
   void end_step() override {
@@ -43,13 +43,13 @@ class LilyPad : public Weapon {
     mask_index = hidden ? empty_shape : no_sprite;
     if (hidden)
       world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-        if (monster.atkobj == *this) monster.atkobj = nullptr;
+        if (monster.attack_target == *this) monster.attack_target = nullptr;
       });
     if (moving) glide();
   }
   void destroy() override {
     Weapon::destroy();
-    if (auto* cell = static_cast<Cell*>(roomPlace.get())) cell->lilypad = nullptr;
+    if (auto* cell = static_cast<Cell*>(own_cell.get())) cell->lily_pad = nullptr;
     static const KindSet flying("ElasticCloud");
     bool any = false;
     each_on_it([&](Weapon& machine) {
@@ -66,15 +66,15 @@ class LilyPad : public Weapon {
   template <typename Visit>
   void each_on_it(Visit visit) {
     world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
-      if (other.row == row && roomPlace && other.roomPlace == roomPlace && !other.is(kind::LilyPad)) visit(other);
+      if (other.row == row && own_cell && other.own_cell == own_cell && !other.is(kind::LilyPad)) visit(other);
     });
   }
 
   void glide() {
-    x += (targetx - x) / 4;
-    z += (targety - z) / 4;
-    if (std::abs(targetx - x) > 0.5 || std::abs(targety - z) > 0.5) return;
-    x = targetx, z = targety;
+    x += (target_x - x) / 4;
+    z += (target_y - z) / 4;
+    if (std::abs(target_x - x) > 0.5 || std::abs(target_y - z) > 0.5) return;
+    x = target_x, z = target_y;
     moving = false;
   }
 
@@ -84,14 +84,14 @@ class LilyPad : public Weapon {
     world().each<Cell>(kind::Room, [&](Cell& cell) {
       const double across = std::abs(cell.x - own->x), down = std::abs(cell.row - own->row);
       const bool beside = (down == 0 && across == Cell::width) || (down == 1 && across == 0);
-      if (!beside || cell.type != Cell::Water || cell.lilypad || cell.weaponType != Cell::Free) return;
+      if (!beside || cell.type != Cell::Water || cell.lily_pad || cell.weapon_type != Cell::Free) return;
       auto& pad = world().create<LilyPad>(kind::LilyPad, x, y, depth);
       pad.moving = true;
       pad.row = cell.row;
-      pad.roomPlace = cell;
-      pad.targetx = cell.x + Cell::width / 2;
-      pad.targety = cell.z;
-      cell.lilypad = pad;
+      pad.own_cell = cell;
+      pad.target_x = cell.x + Cell::width / 2;
+      pad.target_y = cell.z;
+      cell.lily_pad = pad;
     });
   }
 };

@@ -15,16 +15,17 @@ class Magichest : public Weapon {
   bool opening = false, swallowing = false;
   // The glow of the monster that it has swallowed. It hangs in the air for a second, then flies into the chest.
   double flash_x = -100, flash_y = -100, flash_xscale = 1, flash_yscale = 1, flash_shake = 1;
-  double absorbtimer = -1, absorbtime = 0;
+  double absorb_timer = -1, absorb_time = 0;
   bool absorbing = false;
-  double heightDif = 0, originFlash_x = 0;
+  double height_difference = 0, flash_start_x = 0;
   // The conjuring figure in it
   enum Stage { Hidden, Wait, Rise, Show, Sink, Gather, Conjure };
-  int loms_stage = Hidden;
-  double loms_y = lowest, loms_timer = pause;
+  int conjurer_stage = Hidden;
+  double conjurer_y = lowest, conjurer_timer = pause;
   Ref<Enemy> ghast;
   FIELDS(Weapon, cover_index, opening, swallowing, flash_x, flash_y, flash_xscale, flash_yscale, flash_shake,
-         absorbtimer, absorbtime, absorbing, heightDif, originFlash_x, loms_stage, loms_y, loms_timer, ghast)
+         absorb_timer, absorb_time, absorbing, height_difference, flash_start_x, conjurer_stage, conjurer_y,
+         conjurer_timer, ghast)
 
   bool cracks_on_leaving() const override { return !swallowing; }
 
@@ -34,10 +35,10 @@ class Magichest : public Weapon {
     move_flash();
     if (swallowing) return digest();
     choose_victim();
-    move_lid(bean || victim_is_near());
+    move_lid(star_power || victim_is_near());
     if (cover_index < open) return;
-    if (bean) conjure();
-    else if (atkobj && atkobj->box().left <= x + 40) swallow(static_cast<Enemy&>(*atkobj));
+    if (star_power) conjure();
+    else if (attack_target && attack_target->box().left <= x + 40) swallow(static_cast<Enemy&>(*attack_target));
   }
 
   void destroy() override {
@@ -52,7 +53,7 @@ class Magichest : public Weapon {
     if (lid_stands_behind) draw_lid();
     if (!paint.shape_only && swallowing)
       draw_sprite(sprMagicFlash, 0, flash_x, flash_y, {flash_xscale * flash_shake, flash_yscale * flash_shake});
-    paint.part(sprLoms, 0, 0, loms_y);
+    paint.part(sprLoms, 0, 0, conjurer_y);
     paint.part(sprMagichestBottom, 1, -30, -8);
     if (!lid_stands_behind) draw_lid();
   }
@@ -62,18 +63,20 @@ class Magichest : public Weapon {
 
   void choose_victim() {
     static const KindSet too_big("Hostant SkeletonMage RealSkeletonMage MageChest");
-    atkobj = nullptr;
+    attack_target = nullptr;
     double nearest = x + 120;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
       const double edge = monster.box().left;
       if (monster.row != row || monster.x <= x - 32 || edge > nearest || monster.party == party || monster.hero ||
-          monster.special || monster.invisible || monster.HP <= 0 || too_big.holds(monster))
+          monster.immortal || monster.invisible || monster.hp <= 0 || too_big.holds(monster))
         return;
-      atkobj = monster;
+      attack_target = monster;
       nearest = edge;
     });
   }
-  bool victim_is_near() const { return atkobj && atkobj->Theight <= Theight + ShootHeight * image_yscale; }
+  bool victim_is_near() const {
+    return attack_target && attack_target->total_height <= total_height + shoot_height * image_yscale;
+  }
 
   void move_lid(bool wanted) {
     if (wanted != opening) sound_play(wanted ? sndChestOpen : sndChestClose, {.priority = 10});
@@ -82,16 +85,16 @@ class Magichest : public Weapon {
   }
 
   void swallow(Enemy& victim) {
-    nobean = true;
+    takes_no_star_shard = true;
     swallowing = true;
-    HP = maxHP = instant_kill;  // nothing disturbs its meal
+    hp = max_hp = instant_kill;  // nothing disturbs its meal
     sound_play(sndMagical, {.priority = 10});
     const Box body = victim.box();
     flash_x = victim.x;
     flash_y = victim.middle();
     flash_xscale = std::max(body.width(), 24.0) / 48;
     flash_yscale = std::max(body.height(), 24.0) / 48;
-    absorbtimer = 30;
+    absorb_timer = 30;
     victim.die(DeathReason::AtOnce);
   }
 
@@ -99,23 +102,23 @@ class Magichest : public Weapon {
     flash_shake = flash_shake == 1 ? 0.95 : 1;
     for (double* scale : {&flash_xscale, &flash_yscale})
       if (*scale > 0.5) *scale -= (*scale - 0.5) * 0.3;
-    absorbtimer = timer_go(absorbtimer);
-    if (alarm_triggered(absorbtimer)) {
+    absorb_timer = timer_go(absorb_timer);
+    if (alarm_triggered(absorb_timer)) {
       absorbing = true;
-      absorbtime = 0;
-      heightDif = y - flash_y;
-      originFlash_x = flash_x;
+      absorb_time = 0;
+      height_difference = y - flash_y;
+      flash_start_x = flash_x;
     }
-    const bool flies = absorbing && absorbtime < flight;
+    const bool flies = absorbing && absorb_time < flight;
     if (flies) {  // up in an arc, then down into the chest
-      absorbtime += 1;
-      flash_y += 1.28 * absorbtime - (268.8 - heightDif) / flight;
-      flash_x = originFlash_x + (x - originFlash_x) * absorbtime / flight;
+      absorb_time += 1;
+      flash_y += 1.28 * absorb_time - (268.8 - height_difference) / flight;
+      flash_x = flash_start_x + (x - flash_start_x) * absorb_time / flight;
     } else if (absorbing) {
       flash_x = x, flash_y = y;
       flash_xscale = 0.5 * image_xscale, flash_yscale = 0.5 * image_yscale;
     }
-    if (!flies && absorbtimer <= 0) return;
+    if (!flies && absorb_timer <= 0) return;
     ParticleType star = global::partMagicFall;
     star.colours = {colour::aqua};
     particles().burst({flash_x - 24, flash_y - 24, flash_x + 24, flash_y + 24}, star, 1);
@@ -123,7 +126,7 @@ class Magichest : public Weapon {
 
   void digest() {
     if (curse_bound) curse_bound->dead = true;
-    if (absorbtime < flight) return;
+    if (absorb_time < flight) return;
     if (cover_index > 0) {
       if (cover_index > 4) sound_play(sndChestClose, {.priority = 10});
       cover_index = std::max(cover_index - 1, 0.0);
@@ -138,24 +141,24 @@ class Magichest : public Weapon {
   }
 
   void conjure() {
-    if (loms_stage == Hidden) loms_stage = Wait;
-    switch (loms_stage) {
+    if (conjurer_stage == Hidden) conjurer_stage = Wait;
+    switch (conjurer_stage) {
       case Wait:
       case Show:
       case Gather:
-        if (--loms_timer <= 0) ++loms_stage;
+        if (--conjurer_timer <= 0) ++conjurer_stage;
         return;
       case Rise:
-        loms_y -= 1.5;
-        if (loms_y <= -15) ++loms_stage;
+        conjurer_y -= 1.5;
+        if (conjurer_y <= -15) ++conjurer_stage;
         break;
       case Sink:
-        loms_y = std::min(loms_y + 1.5, lowest);
-        if (loms_y == lowest) ++loms_stage;
+        conjurer_y = std::min(conjurer_y + 1.5, lowest);
+        if (conjurer_y == lowest) ++conjurer_stage;
         break;
       default: raise_ghast();
     }
-    loms_timer = pause;
+    conjurer_timer = pause;
   }
   void raise_ghast() {
     if (!ghast) {
@@ -176,8 +179,8 @@ class Magichest : public Weapon {
   void finish() {
     if (ghast) ghast->basic_xscale = ghast->basic_yscale = 1;
     ghast = nullptr;
-    loms_stage = Hidden;
-    bean = 0;
+    conjurer_stage = Hidden;
+    star_power = 0;
   }
 };
 

@@ -14,20 +14,20 @@ class MagnetBlock : public Driven {
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    if (drived) pull(false, 600);
-    if (bean) pull(true, 800);
+    if (times_driven) pull(false, 600);
+    if (star_power) pull(true, 800);
     image_index = ready ? 0 : 1;
   }
 
  private:
   void pull(bool everywhere, double recharge) {
-    bean = 0;
+    star_power = 0;
     recover(recharge);
     sound_play(sndFlame, {.priority = 10});
     const Blast reach{x, middle(), z, party, 200};
     bool any = everywhere;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (monster.party != party && (everywhere || isblown(monster, reach))) any |= pull_armour(monster);
+      if (monster.party != party && (everywhere || in_blast(monster, reach))) any |= pull_armour(monster);
     });
     static const KindSet hermits("WickedHermitZombie");
     if (any)

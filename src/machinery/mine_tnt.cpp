@@ -15,11 +15,11 @@
 class MineTNT : public Weapon {
  public:
   static constexpr double range = 120;
-  bool drill = false, ready = false;  // it rises; it is armed
-  int drilltime = 0;
-  double Head = 0, Head_speed = 0;  // how far it looks out
-  double drt = 0;                   // frame of the heap of earth
-  FIELDS(Weapon, drill, ready, drilltime, Head, Head_speed, drt)
+  bool rises = false, ready = false;  // ready: it is armed
+  int rise_time = 0;
+  double head_out = 0, head_speed = 0;
+  double dirt_frame = 0;  // frame of the heap of earth
+  FIELDS(Weapon, rises, ready, rise_time, head_out, head_speed, dirt_frame)
 
   enum MineAlarm { Rise = 0 };
 
@@ -28,41 +28,41 @@ class MineTNT : public Weapon {
     alarm[Rise] = player_sends_monsters() ? 1 : situation().difficulty >= difficulty::hard ? 450 : 200;
   }
   void alarm_event(int) override {
-    drill = true;
+    rises = true;
     sound_play(sndDirtRise, {.priority = 10});
   }
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    if (bean) sow();
-    if (drill) rise();
+    if (star_power) sow();
+    if (rises) rise();
   }
   void touched_by(Combatant& enemy) override {
-    if (!stopped && ready && enemy.object_type == Monster && enemy.HP > 0) burst();
+    if (!stopped && ready && enemy.object_type == Monster && enemy.hp > 0) burst();
   }
   void break_down() override {
     remove();
-    if (ready || drill) burst();
+    if (ready || rises) burst();
   }
 
   void compose(MachinePainter& paint) const override {
-    if (Head > 5) paint.cut(sprMineTNTBomb, 0, {2, 0, 66, Head - 5}, -32, 32 - Head);
-    paint.part(sprDirtGround, drt);
+    if (head_out > 5) paint.cut(sprMineTNTBomb, 0, {2, 0, 66, head_out - 5}, -32, 32 - head_out);
+    paint.part(sprDirtGround, dirt_frame);
   }
 
  private:
   void rise() {
     constexpr int frames = 32, slows_down = 24;
-    Head_speed += drilltime <= slows_down ? 0.122222222222222 : -0.488888888888889;
-    drilltime += 1;
-    drt = std::min(drt + 0.5, 5.0);
-    Head += Head_speed;
+    head_speed += rise_time <= slows_down ? 0.122222222222222 : -0.488888888888889;
+    rise_time += 1;
+    dirt_frame = std::min(dirt_frame + 0.5, 5.0);
+    head_out += head_speed;
     particles().burst({x - 28, y + 28, x + 28, y + 28, Area::Line}, thrown_up_dirt(), 4);
-    if (drilltime < frames) return;
+    if (rise_time < frames) return;
     ready = true;
-    drill = false;
-    Head_speed = 0;
-    Head = std::ceil(Head);
+    rises = false;
+    head_speed = 0;
+    head_out = std::ceil(head_out);
   }
 
   void burst() {
@@ -71,21 +71,21 @@ class MineTNT : public Weapon {
     constexpr OnLevels first_lesson{0_lv};  // no bodies are to lie in its way
     const DeathReason reason = first_lesson() ? DeathReason::AtOnce : DeathReason::Ordinary;
     die(DeathReason::AtOnce);
-    ready = drill = false;
+    ready = rises = false;
     remove();
     explode({x, y, z, party, range}, 1000, DamageType::Plain, reason);
   }
 
   void sow() {
-    bean = 0;
+    star_power = 0;
     sound_play(sndFuse, {.priority = 10});
-    if (!ready && !drill) alarm[Rise] = 1;
+    if (!ready && !rises) alarm[Rise] = 1;
     const Cell* sown = nullptr;
     for (int seed = 0; seed < 2; ++seed) {
       const Cell* cell = free_cell(sown);
       if (!cell) return;
       sown = cell;
-      const double frames = 22 + (Eheight - get_eheight(cell->x + 40, cell->z)) / 35;
+      const double frames = 22 + (ground_height - get_ground_height(cell->x + 40, cell->z)) / 35;
       auto& thrown = static_cast<FieldObject&>(world().create(kind::TNTSeed, x, y, depth));
       thrown.position_init(z, 0);
       thrown.position_set_speed((cell->x + 40 - x) / frames, 20, (cell->z - z) / frames);
@@ -95,7 +95,7 @@ class MineTNT : public Weapon {
   static const Cell* free_cell(const Cell* taken) {
     std::vector<const Cell*> free;
     world().each<Cell>(kind::Room, [&](const Cell& cell) {
-      if (cell.type != Cell::Land || cell.weaponType != Cell::Free || &cell == taken) return;
+      if (cell.type != Cell::Land || cell.weapon_type != Cell::Free || &cell == taken) return;
       const auto in_row = std::find_if(free.begin(), free.end(), [&](const Cell* it) { return it->row == cell.row; });
       if (in_row == free.end()) free.push_back(&cell);
       else if (cell.x > (*in_row)->x) *in_row = &cell;
@@ -133,10 +133,10 @@ class TNTSeed : public FieldObject {
   void plant() const {
     const int row = get_row(z);
     world().each<Cell>(kind::Room, [&](Cell& cell) {
-      if (!cell.holds(x, row) || cell.weaponType != Cell::Free) return true;
+      if (!cell.holds(x, row) || cell.weapon_type != Cell::Free) return true;
       Weapon& mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
       mine.alarm[MineTNT::Rise] = 1;  // it comes up at once
-      cell.weaponType = mine.type;
+      cell.weapon_type = mine.type;
       return false;
     });
   }

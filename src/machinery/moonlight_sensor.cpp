@@ -18,14 +18,14 @@ class MoonlightSensor : public Weapon {
 
   void step() override {
     Weapon::step();
-    shining = bean && !unable;
+    shining = star_power && !unable;
     const LevelMain* level = level_main();
     if (stopped || global::TimeStopping || !level) return;
     unfold();
     const bool easy = on_players_side() && level->difficulty == difficulty::easy;
     const double side = on_players_side() ? 1 : -1;
-    if (!level->clear && !level->choosing) energy_add(side * (easy ? 2 : 1) * (advanced ? 5.0 / 144 : 1.0 / 48));
-    if (!bean) return;
+    if (!level->victory && !level->choosing) energy_add(side * (easy ? 2 : 1) * (advanced ? 5.0 / 144 : 1.0 / 48));
+    if (!star_power) return;
     advance_timer = std::min(advance_timer, 1.0);
     energy_add(on_players_side() ? 5.0 / 96 + (easy ? 5.0 / 144 : 0) : -5.0 / 144);
     if (!lighted) sound_play(sndSparkle, {.priority = 10});

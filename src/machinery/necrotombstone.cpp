@@ -18,7 +18,7 @@ class Necrotombstone : public Weapon {
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    if (bean) answer_star_shard();
+    if (star_power) answer_star_shard();
     if (only_tombstones()) return;
     summon_timer = alarm_go(summon_timer);
     if (!alarm_triggered(summon_timer)) return;
@@ -77,7 +77,7 @@ class Necrotombstone : public Weapon {
     if (nether_warriors_too()) raise(MonsterId::NetherWarrior, 800);
   }
   void answer_star_shard() {
-    bean = 0;
+    star_power = 0;
     if (only_tombstones()) return raise(MonsterId::HellTroopCarrier);
     const MonsterId type = any_monster() ? surprise() : MonsterId::SkeletonMage;
     raise(type);

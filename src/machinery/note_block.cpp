@@ -12,7 +12,7 @@ class NoteBlock : public RowShooter {
  public:
   void create() override {
     RowShooter::create();
-    drived = player_sends_monsters();
+    times_driven = player_sends_monsters();
   }
   void step() override {
     RowShooter::step();
@@ -27,16 +27,16 @@ class NoteBlock : public RowShooter {
   }
   void launched(Bullet& note) override {
     constexpr double strengths[] = {4.65, 9, 11};
-    note.damage = strengths[std::clamp(drived, 0, 2)];
+    note.damage = strengths[std::clamp(times_driven, 0, 2)];
     note.basic_xscale = image_xscale;
     note.basic_yscale = image_yscale;
-    static_cast<Note&>(note).attacked_obj = this;  // or it would come home at once
+    static_cast<Note&>(note).last_struck = this;  // or it would come home at once
     sound_play(sndHarp, {.pitch = static_cast<Note&>(note).play(), .priority = 10});
     basic_xscale = basic_yscale = 1.1;
   }
   void act() override {
-    if (bean) burst_all_shots(*this);
-    bean = 0;
+    if (star_power) burst_all_shots(*this);
+    star_power = 0;
   }
 };
 

@@ -16,22 +16,22 @@
 void Obsidian::step() {
   Touchy::step();
   if (stopped || !alive()) return;
-  if (bean) harden();
-  if (HP < usual()) hardened = false;
-  maxHP = hardened ? wall().hard : usual();
+  if (star_power) harden();
+  if (hp < usual()) hardened = false;
+  max_hp = hardened ? wall().hard : usual();
   const auto& skins = wall().skins;
-  image_index = std::ranges::find_if(skins, [&](const ObsidianKind::Skin& skin) { return HP > skin.above; })->frame;
+  image_index = std::ranges::find_if(skins, [&](const ObsidianKind::Skin& skin) { return hp > skin.above; })->frame;
   remove_marks();
 }
 
 const std::vector<Colour>& Obsidian::crack_colours() const {
   static const std::vector<Colour> crystal = {colour::white}, glass = {colour::black};
-  return HP > usual() ? crystal : glass;
+  return hp > usual() ? crystal : glass;
 }
 
 void Obsidian::harden() {
-  bean = 0;
-  HP = maxHP = wall().hard;
+  star_power = 0;
+  hp = max_hp = wall().hard;
   hardened = true;
   particles().burst(around(x, y, 20), global::partCrack, 8);
   sound_play(sndGem, {.priority = 10});
@@ -41,7 +41,7 @@ void Obsidian::harden() {
 void Obsidian::remove_marks() {
   NamedKind("WeaponRoom").each([&](Instance& mark) {
     if (mark.x <= x - 34 || mark.x >= x + 36 || get_field(mark, "row").number() != row) return;
-    planting = true;
+    covers_mark = true;
     mark.remove();
   });
 }
@@ -53,7 +53,7 @@ void Obsidian::answer() {
   shot.row = row;
   shot.image_xscale = image_xscale;
   shot.image_yscale = image_yscale;
-  shot.able = true;
+  shot.can_strike = true;
   sound_play(sndBonk3, {.priority = 25});
   particles().burst(x + 16 * image_xscale, y - image_yscale, global::partFlash, 1);
 }
@@ -101,7 +101,7 @@ class BigObsidian : public RollingObsidian {
   void answer() override {
     world().each<Combatant>(kind::Enemy, [&](Combatant& monster) {
       if (monster.party != party && walks_over(monster, *this, row))
-        monster.behurt(1800, DeathReason::Ordinary, DamageType::Plain, Body);
+        monster.take_damage(1800, DeathReason::Ordinary, DamageType::Plain, Body);
     });
     sound_play(sndBonk3, {.priority = 25});
   }

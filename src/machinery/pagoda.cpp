@@ -87,4 +87,4 @@ class Pagoda : public Weapon {
 
 const Kind kind::GoldenRoom{"GoldenRoom", &kind::LevelObject, make<::GoldenRoom>, {.sprite = sprGoldenRoom}};
 const WeaponKind kind::Pagoda{{"Pagoda", &kind::Weapon, make<::Pagoda>, {.sprite = sprPagoda}},
-                              {.hp = 800, .embable = true}};
+                              {.hp = 800, .embedded = true}};

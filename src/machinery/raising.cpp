@@ -7,5 +7,5 @@ void raise_dead(const Weapon& tombstone, MonsterId type, double health) {
   if (!dead) return;
   dead->position_init(tombstone.z, -160);
   dead->row = tombstone.row;
-  if (health) dead->HP = dead->maxHP = health;
+  if (health) dead->hp = dead->max_hp = health;
 }

@@ -69,11 +69,11 @@ class RandomDispenser : public RapidShooter {
   void create() override {
     RapidShooter::create();
     constexpr OnLevels driven_already{15.309_lv};
-    if (driven_already()) drived = highest;
+    if (driven_already()) times_driven = highest;
   }
   void compose(MachinePainter& paint) const override {
     paint.part(shooter().post, 1);
-    paint.part(shooter().head, drived, headx);
+    paint.part(shooter().head, times_driven, recoil_x);
   }
 
  protected:
@@ -81,14 +81,14 @@ class RandomDispenser : public RapidShooter {
 
   void act() override {
     RapidShooter::act();
-    if (drived < highest || data_released) return;
+    if (times_driven < highest || data_released) return;
     data_released = true;
     burst_digits(particles(), x, y);
   }
 
   void fire() override {
-    const Surprise& what = drawn_surprise(std::clamp(drived, 0, highest));
-    headx = -9.8;
+    const Surprise& what = drawn_surprise(std::clamp(times_driven, 0, highest));
+    recoil_x = -9.8;
     sound_play(sndShot, {.priority = 10});
     flash_muzzle();
     if (!what.projectile->is(kind::Bullet)) return throw_seed();

@@ -8,19 +8,19 @@ void RapidShooter::alarm_event(int number) {
     alarm[Reload] = 1;
   } else if (number == SpecialOver) {
     alarm[QuickShot] = -1;
-    bean = 0;
+    star_power = 0;
   } else {
     RowShooter::alarm_event(number);
   }
 }
 
 void RapidShooter::act() {
-  if (!bean) {
+  if (!star_power) {
     alarm[SpecialOver] = special_frames();
     alarm[QuickShot] = 2;
-    ultimated = false;
-  } else if (!ultimated) {
-    ultimated = true;
+    ultimate_begun = false;
+  } else if (!ultimate_begun) {
+    ultimate_begun = true;
     special_begins();
   }
 }

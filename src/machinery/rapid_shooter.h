@@ -5,14 +5,14 @@
 class RapidShooter : public RowShooter {
  public:
   enum RapidAlarm { QuickShot = 1, SpecialOver = 2 };
-  bool ultimated = false;  // the special has been announced
-  FIELDS(RowShooter, ultimated)
+  bool ultimate_begun = false;  // the special has been announced
+  FIELDS(RowShooter, ultimate_begun)
 
   void alarm_event(int number) override;
 
  protected:
-  double shot_speed() const override { return bean ? shooter().special_speed : shooter().speed; }
-  bool fires_now() const override { return attacking || (bean && !unable); }
+  double shot_speed() const override { return star_power ? shooter().special_speed : shooter().speed; }
+  bool fires_now() const override { return attacking || (star_power && !unable); }
   void act() override;
   virtual double special_frames() const { return shooter().special; }
   virtual void special_begins();

@@ -17,8 +17,8 @@ void RowShooter::create() {
 void RowShooter::step() {
   Weapon::step();
   if (stopped) return;
-  attack_confirm();
-  if (headx < 0) headx += 0.7;  // the head slides back
+  update_targets();
+  if (recoil_x < 0) recoil_x += 0.7;  // the head slides back
   act();
 }
 
@@ -33,7 +33,7 @@ void RowShooter::fire() {
   launched(launch(drawn_shot(), shot_speed()));
   sound_play(how.sound, {.priority = 10});
   if (how.flash) flash_muzzle();
-  if (how.recoil) headx = -9.8;
+  if (how.recoil) recoil_x = -9.8;
 }
 
 Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
@@ -45,7 +45,7 @@ Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
   bullet.row = row;
   bullet.image_xscale = speed < 0 ? -image_xscale : image_xscale;
   bullet.image_yscale = image_yscale;
-  bullet.able = true;
+  bullet.can_strike = true;
   bullet.infinite_pierce |= shot.infinite_pierce;
   bullet.freezing = shot.freezing;
   return bullet;
@@ -60,13 +60,13 @@ double Fan::swing() {
 
 void RowShooter::fire_three(Fan& fan) {
   for (const int side : {0, 1, -1}) {
-    if (!bean) fan = {};
-    const double angle = bean ? fan.swing() : 0;
-    Bullet& shot = launch(drawn_shot(), bean ? 16 : 10);
+    if (!star_power) fan = {};
+    const double angle = star_power ? fan.swing() : 0;
+    Bullet& shot = launch(drawn_shot(), star_power ? 16 : 10);
     launched(shot);
     flash_muzzle(16 + 4 * side);
     if (!side) continue;
-    if (bean) {
+    if (star_power) {
       constexpr double speed = 12;
       shot.xspeed = along_x(speed, angle) * image_xscale;
       shot.zspeed = -along_y(speed, angle) * side * image_yscale;
@@ -75,7 +75,7 @@ void RowShooter::fire_three(Fan& fan) {
     }
   }
   sound_play(shooter().sound, {.priority = 10});
-  headx = -9.8;
+  recoil_x = -9.8;
 }
 
 void RowShooter::flash_muzzle(double dx) {
@@ -84,8 +84,8 @@ void RowShooter::flash_muzzle(double dx) {
 
 void RowShooter::act() {
   const ShooterRow& how = shooter();
-  if (!bean || !how.rings) return;
-  bean = 0;
+  if (!star_power || !how.rings) return;
+  star_power = 0;
   ring_volley(how.ring_shot, how.rings, height + 32);
   sound_play(sndSpellCard, {.priority = 10});
 }
@@ -100,7 +100,7 @@ void ring_volley(const ShotRow& shot, int rings, double height) {
       Bullet& bullet = bullet_create(middle_x - along_x(radius, angle), middle_z - along_y(radius, angle), height,
                                      *shot.projectile, shot.damage, 0);
       bullet.move_towards(middle_x, 300, speed);
-      bullet.able = bullet.undead = true;
+      bullet.can_strike = bullet.passes_edges = true;
       bullet.infinite_pierce |= shot.infinite_pierce;
       bullet.freezing = shot.freezing;
       bullet.alarm[Bullet::End] = frames;
@@ -111,5 +111,5 @@ void ring_volley(const ShotRow& shot, int rings, double height) {
 void RowShooter::compose(MachinePainter& paint) const {
   if (!shooter().head) return Weapon::compose(paint);
   paint.part(shooter().post, 1);
-  paint.part(shooter().head, image_index, headx, -shooter().head_up);
+  paint.part(shooter().head, image_index, recoil_x, -shooter().head_up);
 }

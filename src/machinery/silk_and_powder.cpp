@@ -36,14 +36,14 @@ class DreamSilk : public FloatingAway {
   void placed(Cell*) override {
     each_under_it([](Weapon& other) {
       other.sleeping = true;
-      other.sleepingCD = 700;
+      other.sleeping_timer = 700;
     });
   }
 };
 class GlowPowder : public FloatingAway {
  public:
   void placed(Cell*) override {
-    each_under_it([](Weapon& other) { other.nightUse = other.charmed = false; });
+    each_under_it([](Weapon& other) { other.nocturnal = other.charmed = false; });
   }
 };
 

@@ -16,8 +16,8 @@ namespace {
 class SmallDispenser : public RowShooter {
  protected:
   void act() override {
-    if (!bean) return;
-    bean = 0;
+    if (!star_power) return;
+    star_power = 0;
     bullet_create(x + 10, z, height, kind::largePoisonBall, kind::largePoisonBall.row.damage, 5).row = row;
     sound_play(sndOdd, {.priority = 10});
   }
@@ -39,8 +39,8 @@ class Spitter : public RowShooter {
 class Infectenser : public Spitter {
  protected:
   void act() override {
-    if (!bean) return;
-    bean = 0;
+    if (!star_power) return;
+    star_power = 0;
     world().each<Parabots>(kind::Parabots, [&](Parabots& bot) { bot.mega |= bot.party == party; });
     constexpr double radius = 120;
     burst_explosion(x, y, radius);
@@ -53,13 +53,13 @@ class RealSmallDispenser : public Spitter {
  protected:
   void launched(Bullet& snowball) override {
     Spitter::launched(snowball);
-    const bool wood = drived >= 1, stones = drived >= 2, one_big = stones && chance(1, 5);
+    const bool wood = times_driven >= 1, stones = times_driven >= 2, one_big = stones && chance(1, 5);
     if (stones) launch(one_big ? boulder : cobble, 10);
     if (wood && !one_big) launch(ball, 10);
   }
   void act() override {
-    if (!bean) return;
-    bean = 0;
+    if (!star_power) return;
+    star_power = 0;
     bullet_create(x + 10, z, height, kind::RealLargeSnowball, 0, 5).row = row;
     sound_play(sndOdd, {.priority = 10});
   }
@@ -84,14 +84,14 @@ ShooterRow low_shots(int first_shot, int reload, const Kind& projectile) {
 
 const ShooterKind small_dispenser{
     {{"SmallDispenser", &kind::Weapon, make<::SmallDispenser>, {.sprite = sprSmallDispenser}},
-     {.ShootHeight = 28, .ShootRange = 420}},
+     {.shoot_height = 28, .shoot_range = 420}},
     low_shots(1, 42, kind::PoisonBall)};
 const ShooterKind infectenser{{{"Infectenser", &kind::Weapon, make<::Infectenser>, {.sprite = sprInfectenser}},
-                               {.ShootHeight = 28, .ShootRange = 420}},
+                               {.shoot_height = 28, .shoot_range = 420}},
                               low_shots(1, 55, kind::Parabots)};
 const ShooterKind real_small_dispenser{
     {{"RealSmallDispenser", &kind::Weapon, make<::RealSmallDispenser>, {.sprite = sprRealSmallDispenser}},
-     {.ShootHeight = 28, .ShootRange = 300}},
+     {.shoot_height = 28, .shoot_range = 300}},
     low_shots(42, 42, kind::RealSnowBall)};
 const WeaponKind &kind::SmallDispenser = small_dispenser, &kind::Infectenser = infectenser,
                  &kind::RealSmallDispenser = real_small_dispenser;

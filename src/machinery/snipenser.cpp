@@ -23,19 +23,19 @@ class Snipenser : public RowShooter {
  public:
   bool bombed = false;  // its arrival has been felt
   double dir = 0;       // degrees
-  double heady = 0;
+  double recoil_y = 0;
   Ref<Instance> target;  // the cross-hair
-  FIELDS(RowShooter, bombed, dir, heady, target)
+  FIELDS(RowShooter, bombed, dir, recoil_y, target)
 
   void create() override {
     RowShooter::create();
     constexpr OnLevels driven_already{6.18_lv, 6.22_lv, 15.32_lv};
-    drived = player_sends_monsters() || driven_already() || world().exists(kind::Belt);
+    times_driven = player_sends_monsters() || driven_already() || world().exists(kind::Belt);
   }
 
   void alarm_event(int) override {
-    alarm[Reload] = drived ? shooter().reload : 1;
-    if (!drived) return;
+    alarm[Reload] = times_driven ? shooter().reload : 1;
+    if (!times_driven) return;
     if (!bombed) burst();
     bombed = true;
     if (attacking) shoot();
@@ -44,13 +44,13 @@ class Snipenser : public RowShooter {
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    headx /= 2;
-    heady /= 2;
-    if (bean) return hunt();
-    attack_confirm();
-    if (const Combatant* prey = atkobj.get()) {
+    recoil_x /= 2;
+    recoil_y /= 2;
+    if (star_power) return hunt();
+    update_targets();
+    if (const Combatant* prey = attack_target.get()) {
       const Box body = prey->box();
-      const double lead = atkdis / speed * prey->xspeed * 1.5;
+      const double lead = search_range / speed * prey->xspeed * 1.5;
       turn_to((body.left + body.right) / 2 + lead, prey->z, z);
     }
   }
@@ -64,7 +64,7 @@ class Snipenser : public RowShooter {
 
   void compose(MachinePainter& paint) const override {
     paint.part(sprStonePillar, 1);
-    paint.part(sprSnipenserHead, wrap(round_even(dir / 30), 12), headx, heady);
+    paint.part(sprSnipenserHead, wrap(round_even(dir / 30), 12), recoil_x, recoil_y);
   }
 
  private:
@@ -78,8 +78,8 @@ class Snipenser : public RowShooter {
   }
 
   void recoil() {
-    headx = -along_x(9.8, dir);
-    heady = -along_y(9.8, dir);
+    recoil_x = -along_x(9.8, dir);
+    recoil_y = -along_y(9.8, dir);
     particles().burst(x + along_x(16, dir), y + along_y(1, dir), global::partFlash, 1);
   }
 
@@ -92,30 +92,33 @@ class Snipenser : public RowShooter {
   void shoot() {
     const int64_t drawn = random_whole(1, 10);
     const BulletKind& kind = drawn <= 7 ? kind::Arrow : drawn <= 9 ? kind::Knife : kind::SmallRocket;
-    const Combatant* prey = atkobj.get();
+    const Combatant* prey = attack_target.get();
     Bullet& shot = bullet_create(x + along_x(16, dir), z, 32 + height, kind, drawn == 10 ? 60 : 85, along_x(speed, dir),
                                  0, along_y(speed, dir), party);
     shot.owner = this;
-    shot.able = true;
+    shot.can_strike = true;
     shot.energized = &kind == &kind::Knife;
     shot.image_angle = dir;
-    if (prey && atkdis > 0) shot.yspeed = (prey->Theight + prey->box().height() / 2 - shot.Theight) / atkdis * speed;
+    if (prey && search_range > 0)
+      shot.yspeed = (prey->total_height + prey->box().height() / 2 - shot.total_height) / search_range * speed;
     sound_play(sndShot, {.priority = 10});
     recoil();
   }
 
   void hunt() {
     alarm[Reload] = 84;
-    const Enemy* prey = atkobj && atkobj->object_type == Monster ? static_cast<const Enemy*>(atkobj.get()) : nullptr;
+    const Enemy* prey = attack_target && attack_target->object_type == Monster
+                            ? static_cast<const Enemy*>(attack_target.get())
+                            : nullptr;
     world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-      const bool fit = monster.party != party && monster.x < field_right && monster.HP > 0;
-      if (fit && (!prey || monster.HP < prey->HP)) prey = &monster;
+      const bool fit = monster.party != party && monster.x < field_right && monster.hp > 0;
+      if (fit && (!prey || monster.hp < prey->hp)) prey = &monster;
     });
-    atkobj = prey;
+    attack_target = prey;
     if (!prey) return cut();
     if (!target) target = world().create(kind::Target, x, y, -730);
     const double dx = (prey->x - target->x) / 10;
-    const double dy = (prey->ground - 32 - (Theight - prey->Theight) - target->y) / 10;
+    const double dy = (prey->ground - 32 - (total_height - prey->total_height) - target->y) / 10;
     target->x += dx, target->y += dy;
     turn_to(target->x, target->y, y);
     if (std::hypot(dx, dy) <= prey->position_get_speed() + 0.1) cut();
@@ -123,7 +126,7 @@ class Snipenser : public RowShooter {
 
   void cut() {
     if (target) target->remove();
-    bean = 0;
+    star_power = 0;
     sound_play(sndSpellCard, {.priority = 10});
     auto& blade = world().create<SnipeBlade>(kind::SnipeBlade, x + along_x(16, dir), y + along_y(1, dir), -690);
     blade.position_init(blade.y + height + 64, height + 64);
@@ -136,6 +139,6 @@ class Snipenser : public RowShooter {
 };
 
 const ShooterKind snipenser{
-    {{"Snipenser", &kind::Weapon, make<::Snipenser>, {.sprite = sprSnipenser}}, {.ShootHeight = 1000}},
+    {{"Snipenser", &kind::Weapon, make<::Snipenser>, {.sprite = sprSnipenser}}, {.shoot_height = 1000}},
     {.first_shot = 1, .reload = 18}};
 const WeaponKind& kind::Snipenser = snipenser;

@@ -25,20 +25,20 @@ class SoulForge : public RowShooter {
   }
 
  protected:
-  bool fires_now() const override { return attacking || bean; }
+  bool fires_now() const override { return attacking || star_power; }
   void act() override {
-    if (!bean) {
+    if (!star_power) {
       hellfire_timer = 210;
       return;
     }
     alarm[Reload] = 1;
     hellfire_timer = timer_go(hellfire_timer);
     if (!alarm_triggered(hellfire_timer)) return;
-    bean = 0;
+    star_power = 0;
     dir = ahead;
   }
   void launched(Bullet& ball) override {
-    if (!bean) return;
+    if (!star_power) return;
     const double angle = -std::cos(dir) * 45;
     dir += 0.3;
     ball.xspeed = along_x(shot_speed(), angle) * image_xscale;

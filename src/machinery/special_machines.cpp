@@ -30,7 +30,7 @@ class BrainInVat : public Weapon {
   void create() override {
     Weapon::create();
     constexpr double health[] = {300, 300, 100, 1};
-    HP = maxHP = health[situation().difficulty];
+    hp = max_hp = health[situation().difficulty];
   }
   void step() override {
     Weapon::step();
@@ -49,7 +49,7 @@ class PurpleFlag : public Weapon {
  public:
   void step() override {
     take_team();
-    if (HP <= 1) remove();
+    if (hp <= 1) remove();
   }
   void destroy() override {
     static const FirstMatch<MonsterId> bearers{

@@ -33,10 +33,10 @@ class SpikeBlock : public Weapon {
     alarm[Stab] = 3 * spikes().interval;
   }
   void alarm_event(int number) override {
-    if (number == SpecialOver) bean = 0;
+    if (number == SpecialOver) star_power = 0;
     if (number != Stab) return;
     alarm[Stab] = spikes().interval;
-    if (!stab() && !bean) return;
+    if (!stab() && !star_power) return;
     basic_yscale = 1.5;
     image_yscale = basic_yscale;
     stand();
@@ -46,9 +46,9 @@ class SpikeBlock : public Weapon {
     Weapon::step();
     depth = 11;
     if (!stopped) {
-      if (bean) draw_in();
+      if (star_power) draw_in();
       else alarm[SpecialOver] = 120;
-      basic_yscale = std::max(basic_yscale - (bean ? 0.2 : 0.05), 1.0);
+      basic_yscale = std::max(basic_yscale - (star_power ? 0.2 : 0.05), 1.0);
     }
     stand();
   }
@@ -61,13 +61,13 @@ class SpikeBlock : public Weapon {
     const Box points = box();
     bool any = false;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party == party || other.row != row || other.height > 0 || other.NoGravity || other.HP <= 0 ||
-          !(bean || other.box().touches(points)))
+      if (other.party == party || other.row != row || other.height > 0 || other.weightless || other.hp <= 0 ||
+          !(star_power || other.box().touches(points)))
         return;
       any = true;
-      other.behurt(20);
+      other.take_damage(20);
       if (other.object_type == Machine) weapon_play_sound(static_cast<Weapon&>(other).sound, MachineSound::Hurt);
-      else hurt_sound_play(other.wears_armour() ? other.armor_texture : other.texture, DamageType::Plain);
+      else hurt_sound_play(other.wears_armour() ? other.armour_material : other.material, DamageType::Plain);
     });
     return any;
   }
@@ -102,7 +102,7 @@ class DiamondSpikes : public SpikeBlock {
   void step() override {
     SpikeBlock::step();
     if (stopped) return;
-    if (!bean) {
+    if (!star_power) {
       alarm[Repair] = 2;
       fixing = false;
     }
@@ -119,7 +119,7 @@ class DiamondSpikes : public SpikeBlock {
     paint.part(sprDiamondSpikesBack, image_index, 0, foot - 2);
     const double places[] = {19, 0, -16};
     for (int i = 0; i < 3; ++i)
-      if (HP > maxHP * (2 - i) / 3) paint.part(sprDiamondSpikesBigSpike, image_index, places[i], foot - 4);
+      if (hp > max_hp * (2 - i) / 3) paint.part(sprDiamondSpikesBigSpike, image_index, places[i], foot - 4);
     paint.part(sprDiamondSpikesFore, image_index, 0, foot + 1);
   }
 
@@ -127,11 +127,11 @@ class DiamondSpikes : public SpikeBlock {
   template <typename Visit>
   void each_broken(Visit visit) const {
     world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
-      if (&other != this && other.party == party && other.row == row && other.HP < other.maxHP) visit(other);
+      if (&other != this && other.party == party && other.row == row && other.hp < other.max_hp) visit(other);
     });
   }
   static void mend(Weapon& machine) {
-    machine.HP += 5;
+    machine.hp += 5;
     ParticleType spark = global::partDot;
     spark.colours = {colour::orange};
     spark.speed = 3;
@@ -146,10 +146,10 @@ class DiamondSpikes : public SpikeBlock {
 }  // namespace
 
 const SpikeKind spike_block{{{"SpikeBlock", &kind::Weapon, make<::SpikeBlock>, {.sprite = sprSpikeBlock}},
-                             {.embable = true, .explode_resistance = true}},
+                             {.embedded = true, .blast_resistance = true}},
                             {.interval = 10, .interval_in_special = 4, .spike = &global::partSpike}};
 const SpikeKind diamond_spikes{{{"DiamondSpikes", &kind::Weapon, make<::DiamondSpikes>, {.sprite = sprDiamondSpikes}},
-                                {.hp = 2700, .embable = true, .explode_resistance = true}},
+                                {.hp = 2700, .embedded = true, .blast_resistance = true}},
                                {.interval = 5, .interval_in_special = 2, .spike = &global::partDiamondSpike}};
 const WeaponKind& kind::SpikeBlock = spike_block;
 const WeaponKind& kind::DiamondSpikes = diamond_spikes;

@@ -24,12 +24,12 @@ class StoneFence : public Weapon {
       if (other.protector == *this && !other.is(kind::LilyPad)) guarded = other;
     });
     image_index = cracked();
-    if (stopped || !bean) return;
-    bean = 0;
+    if (stopped || !star_power) return;
+    star_power = 0;
     sound_play(sndIronCurtain, {.priority = 10});
     const Blast reach{x, y, z, 1 - party, 120};
     world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
-      if (other.party == party && isblown(other, reach)) other.curtain_timer = 150;
+      if (other.party == party && in_blast(other, reach)) other.curtain_timer = 150;
     });
   }
 

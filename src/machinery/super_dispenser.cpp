@@ -13,14 +13,14 @@ class SuperDispenser : public BurstShooter {
 
   void create() override {
     BurstShooter::create();
-    texture = Material::Stone;
-    if (situation().difficulty == difficulty::hardest) HP = maxHP = 1;
+    material = Material::Stone;
+    if (situation().difficulty == difficulty::hardest) hp = max_hp = 1;
   }
   void alarm_event(int) override {
     alarm[Reload] = shooter().reload;
-    if (drived == 0 || bean) single_shot(plain_arrow, bean ? 20 : 10);
-    if (drived == 1) single_shot(drawn_shot(), 10);
-    if (drived >= 2 || bean) fire_three(fan);
+    if (times_driven == 0 || star_power) single_shot(plain_arrow, star_power ? 20 : 10);
+    if (times_driven == 1) single_shot(drawn_shot(), 10);
+    if (times_driven >= 2 || star_power) fire_three(fan);
   }
   void step() override {
     BurstShooter::step();
@@ -34,7 +34,7 @@ class SuperDispenser : public BurstShooter {
     static const std::vector<ShotRow> shots = {{.projectile = &kind::Arrow, .damage = 100},
                                                {.projectile = &kind::Knife, .damage = 200, .one_in = 7},
                                                {.projectile = &kind::CrossbowBolt, .damage = 200, .one_in = 31}};
-    if (drived >= 3) single_shot(drawn_of(shots), 10);
+    if (times_driven >= 3) single_shot(drawn_of(shots), 10);
   }
   void special_shot() override {
     static const std::vector<ShotRow> shots = {{.projectile = &kind::Arrow, .damage = 30},
@@ -49,7 +49,7 @@ class SuperDispenser : public BurstShooter {
     launch(shot, speed);
     sound_play(sndShot, {.priority = 10});
     flash_muzzle();
-    headx = -9.8;
+    recoil_x = -9.8;
   }
 };
 

@@ -19,13 +19,13 @@ class TeslaCoil : public Weapon {
  public:
   double charging_progress = 0;
   bool charging = false;  // the light climbs
-  double atk_index = 0, elec_index = 0;
+  double climb_frame = 0, spark_frame = 0;
   double shock_x = 0, shock_y = 0, shock_z = 0;  // where the last strike went
   double shocking_timer = -1;
   bool shocking = false, use_shader = false;
   int lightning_seed = 0;
   double discharging_timer = longest;
-  FIELDS(Weapon, charging_progress, charging, atk_index, elec_index, shock_x, shock_y, shock_z, shocking_timer,
+  FIELDS(Weapon, charging_progress, charging, climb_frame, spark_frame, shock_x, shock_y, shock_z, shocking_timer,
          shocking, use_shader, lightning_seed, discharging_timer)
 
   void create() override;
@@ -56,7 +56,7 @@ class TeslaCoil : public Weapon {
 
 void TeslaCoil::create() {
   Weapon::create();
-  HP = maxHP = situation().difficulty >= difficulty::hard ? 600 : 1200;
+  hp = max_hp = situation().difficulty >= difficulty::hard ? 600 : 1200;
   shock_x = x, shock_y = y, shock_z = z;
 }
 
@@ -66,38 +66,38 @@ void TeslaCoil::step() {
   else sound_resume(discharge_sound_);
   if (stopped) return;
   lightning_seed = random_whole(-65535, 65535);
-  elec_index = std::fmod(elec_index + 0.5, 4);
+  spark_frame = std::fmod(spark_frame + 0.5, 4);
   if (!global::TimeStopping) charging_progress = std::min(charging_progress + 1, full);
-  atkobj = nullptr;
-  use_shader = bean && chance(1, 2);
-  if (!bean) {
+  attack_target = nullptr;
+  use_shader = star_power && chance(1, 2);
+  if (!star_power) {
     aim();
     charge();
   }
   shocking_timer = alarm_go(shocking_timer);
   shocking = shocking_timer > 0;
   if (shocking) world().each<Pool>(kind::Pool, [&](Pool& pool) { pool.charged |= pool.holds(shock_x, shock_z); });
-  if (bean) discharge();
+  if (star_power) discharge();
   else discharging_timer = longest;
 }
 
 void TeslaCoil::aim() {
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (near(other) && other.Theight <= Theight + 60 && !other.invisible) atkobj = other;
+    if (near(other) && other.total_height <= total_height + 60 && !other.invisible) attack_target = other;
   });
-  attacking = static_cast<bool>(atkobj);
-  if (attacking && !shocking) shock_x = atkobj->x, shock_y = atkobj->y, shock_z = atkobj->z;
+  attacking = static_cast<bool>(attack_target);
+  if (attacking && !shocking) shock_x = attack_target->x, shock_y = attack_target->y, shock_z = attack_target->z;
 }
 
 void TeslaCoil::charge() {
   if (attacking && charging_progress > 25 && charging_progress < full && !charging) {
     charging = true;
-    atk_index = 0;
+    climb_frame = 0;
     sound_play(sndTeslaPower, {.priority = 60});
   }
   sprite_index = charging ? sprTeslaCoilAttack : sprTeslaCoil;
-  if (charging) atk_index += 0.2;
-  if (atk_index >= 4.5) charging = false, atk_index = 0;
+  if (charging) climb_frame += 0.2;
+  if (climb_frame >= 4.5) charging = false, climb_frame = 0;
   if (charging_progress < full) return;
   charging_progress = 0;
   if (attacking) strike();
@@ -109,9 +109,9 @@ void TeslaCoil::strike() {
   shocking_timer = 15;
   const Blast blast{shock_x, shock_y, shock_z, party, 40};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (!isblown(other, blast)) return;
-    other.behurt(80, DeathReason::Ordinary, DamageType::Electric);
-    if (other.object_type == Monster) other.Halt = 15;
+    if (!in_blast(other, blast)) return;
+    other.take_damage(80, DeathReason::Ordinary, DamageType::Electric);
+    if (other.object_type == Monster) other.shocked = 15;
   });
   shock_water(shock_x, shock_z, 0, 0);
   draw_electric_water(shock_x, shock_z, 160, 160);
@@ -127,8 +127,8 @@ void TeslaCoil::shock_water(double at_x, double at_z, double radius, double halt
           (halt && unharmed.holds(other)))
         return;
       const double harm = 80 - point_distance(at_x, at_z, other.x, other.z) / 2;
-      if (harm > 0) other.behurt(harm, DeathReason::Ordinary, DamageType::Electric);
-      if (halt && other.object_type == Monster) other.Halt = halt;
+      if (harm > 0) other.take_damage(harm, DeathReason::Ordinary, DamageType::Electric);
+      if (halt && other.object_type == Monster) other.shocked = halt;
     });
   });
 }
@@ -145,14 +145,14 @@ void TeslaCoil::discharge() {
   static const KindSet unharmed("Giant"), charged_by_it("Creeper");
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (!near(other) || other.height > highest_in_water || other.spectral || unharmed.holds(other)) return;
-    other.behurt(8, DeathReason::Ordinary, DamageType::Electric, Body);
-    if (other.object_type == Monster) other.Halt = 20;
+    other.take_damage(8, DeathReason::Ordinary, DamageType::Electric, Body);
+    if (other.object_type == Monster) other.shocked = 20;
     if (charged_by_it.holds(other)) other.charged = true;
   });
   shock_water(x, ground, reach, 20);
   draw_electric_water(x, ground, 2 * reach, 2 * reach);
   if (!alarm_triggered(discharging_timer)) return;
-  bean = 0;
+  star_power = 0;
   sound_stop(discharge_sound_);
   discharge_sound_ = 0;
 }
@@ -166,8 +166,8 @@ void TeslaCoil::pre_draw() {
 }
 
 void TeslaCoil::compose(MachinePainter& paint) const {
-  paint.part(sprite_index, atk_index, 0, 0, {.shader = use_shader ? shdrElectric : Shader::None});
-  if (!unable && !paint.shape_only) paint.part(sprTeslaElectricity, elec_index);
+  paint.part(sprite_index, climb_frame, 0, 0, {.shader = use_shader ? shdrElectric : Shader::None});
+  if (!unable && !paint.shape_only) paint.part(sprTeslaElectricity, spark_frame);
 }
 
 const WeaponKind kind::TeslaCoil{{"TeslaCoil", &kind::Weapon, make<::TeslaCoil>, {.sprite = sprTeslaCoil}}};

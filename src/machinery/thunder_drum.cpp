@@ -22,13 +22,13 @@ class ThunderDrum : public Driven {
     run_sound();
     if (stopped) return;
     image_index = ready ? 0 : 1;
-    if (drived) strike();
-    if (bean) quake();
+    if (times_driven) strike();
+    if (star_power) quake();
   }
 
  private:
   void run_sound() {
-    if (!bean) {
+    if (!star_power) {
       sound_stop(quake_sound_);
     } else if (stopped) {
       sound_pause(quake_sound_);
@@ -44,8 +44,8 @@ class ThunderDrum : public Driven {
     sound_play(sndLightningAttack, {.priority = 10});
     static const KindSet sticky("Slime");
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (monster.height <= 0 && !monster.NoGravity && !sticky.holds(monster) && !heroes_come()) toss(monster);
-      if (monster.party != party) monster.behurt(20);
+      if (monster.height <= 0 && !monster.weightless && !sticky.holds(monster) && !heroes_come()) toss(monster);
+      if (monster.party != party) monster.take_damage(20);
     });
   }
   static void toss(Enemy& monster) {
@@ -57,16 +57,17 @@ class ThunderDrum : public Driven {
     ready = true;
     shake_view(2, 10);
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (const double harm = quake_harm(other)) other.behurt(harm, DeathReason::Ordinary, DamageType::Plain, Body);
+      if (const double harm = quake_harm(other))
+        other.take_damage(harm, DeathReason::Ordinary, DamageType::Plain, Body);
     });
     spend_star_shard(quake_timer, 120);
   }
   double quake_harm(const Combatant& other) const {
     static const KindSet giant("Giant");
     if (heroes_come()) return 1;  // whoever it is
-    if (other.height > 0 || other.NoGravity || other.party == party || other.dead) return 0;
-    if (!giant.holds(other)) return 1 + other.maxHP / 600;
-    return situation().difficulty >= difficulty::hardest ? 0 : 1 + other.maxHP / 1000;
+    if (other.height > 0 || other.weightless || other.party == party || other.dead) return 0;
+    if (!giant.holds(other)) return 1 + other.max_hp / 600;
+    return situation().difficulty >= difficulty::hardest ? 0 : 1 + other.max_hp / 1000;
   }
 
   Playing quake_sound_ = 0;

@@ -13,24 +13,24 @@
 // through the whole row.
 class Totenser : public RowShooter {
  public:
-  Ref<Flame> objFlame;
+  Ref<Flame> own_flame;
   enum Stage { Raise, Draw, Throw, Return, Lower, Close };
   int spear_stage = Raise;
   double spear_time = 0;  // frames of this stage
-  bool showSpear = false;
+  bool shows_spear = false;
   double pillar_y = hidden, atlatl_angle = -90, spear_angle = -90, hole_y = closed;
-  FIELDS(RowShooter, objFlame, spear_stage, spear_time, showSpear, pillar_y, atlatl_angle, spear_angle, hole_y)
+  FIELDS(RowShooter, own_flame, spear_stage, spear_time, shows_spear, pillar_y, atlatl_angle, spear_angle, hole_y)
 
   void step() override {
     RowShooter::step();
-    if (unable && objFlame) objFlame->flameout = true;
+    if (unable && own_flame) own_flame->goes_out = true;
     if (!stopped && alive()) breathe();
   }
 
   void compose(MachinePainter& paint) const override;
 
  protected:
-  bool fires_now() const override { return attacking && !bean; }
+  bool fires_now() const override { return attacking && !star_power; }
   void act() override;
 
  private:
@@ -48,7 +48,7 @@ class Totenser : public RowShooter {
   }
   Point spear_tail() const {
     const Point hook = turned(-28, -7, atlatl_angle);
-    return {headx - 5 + hook.x, pillar_y + hook.y};
+    return {recoil_x - 5 + hook.x, pillar_y + hook.y};
   }
 };
 
@@ -57,18 +57,18 @@ bool Totenser::anyone_near() const {
   const Box before = image_xscale > 0 ? Box{x, -1e9, x + reach, 1e9} : Box{x - reach, -1e9, x, 1e9};
   return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
     const bool burns = other.party != party || (other.object_type == Machine && other.slimed && &other != this);
-    return burns && other.row == row && other.HP > 0 && other.Theight <= Theight + 20 * image_yscale &&
+    return burns && other.row == row && other.hp > 0 && other.total_height <= total_height + 20 * image_yscale &&
            other.box().touches(before);
   });
 }
 
 void Totenser::breathe() {
   const bool near = anyone_near();
-  if (near && !objFlame)
-    objFlame = world().create<Flame>(kind::Flame, x - 12 * image_xscale, y - 21 * image_yscale, depth - 6);
-  Flame* flame = objFlame.get();
+  if (near && !own_flame)
+    own_flame = world().create<Flame>(kind::Flame, x - 12 * image_xscale, y - 21 * image_yscale, depth - 6);
+  Flame* flame = own_flame.get();
   if (!flame) return;
-  flame->flameout = !near;
+  flame->goes_out = !near;
   if (!near) return;
   flame->party = party;
   flame->z = z;
@@ -78,7 +78,7 @@ void Totenser::breathe() {
 }
 
 void Totenser::act() {
-  if (!bean) {
+  if (!star_power) {
     spear_time = 0;
     return;
   }
@@ -86,7 +86,7 @@ void Totenser::act() {
   switch (spear_stage) {
     case Raise:
       if (spear_time == 1) sound_play(sndBrick, {.priority = 10});
-      showSpear = true;
+      shows_spear = true;
       hole_y = std::min(hole_y + 1, open);
       pillar_y = ease_out(hidden, out, 6, spear_time);
       spear_angle = atlatl_angle;
@@ -100,7 +100,7 @@ void Totenser::act() {
     case Throw:
       atlatl_angle = ease_in(45, -180, 8, spear_time);
       spear_angle = std::max(atlatl_angle, 0.0);
-      if (atlatl_angle <= -90 && showSpear) throw_spear();
+      if (atlatl_angle <= -90 && shows_spear) throw_spear();
       if (spear_time == 8) next_stage();
       break;
     case Return:
@@ -116,14 +116,14 @@ void Totenser::act() {
       hole_y -= 1;
       if (hole_y > closed) break;
       hole_y = closed;
-      bean = 0;
+      star_power = 0;
       spear_stage = Raise;
       spear_time = 0;
   }
 }
 
 void Totenser::throw_spear() {
-  showSpear = false;
+  shows_spear = false;
   sound_play(sndFling, {.priority = 10});
   const Point tail = spear_tail(), middle = turned(48, 0, spear_angle);
   const double at_x = x + (tail.x + middle.x) * image_xscale, at_y = y + (tail.y + middle.y) * image_yscale;
@@ -135,16 +135,16 @@ void Totenser::throw_spear() {
 }
 
 void Totenser::compose(MachinePainter& paint) const {
-  const double pivot_x = headx - 5, side = facing();
+  const double pivot_x = recoil_x - 5, side = facing();
   const PartLook arm{.angle = atlatl_angle * side}, spear{.angle = spear_angle * side};
-  paint.part(sprTotenserHead, 0, headx - 15, -18);
+  paint.part(sprTotenserHead, 0, recoil_x - 15, -18);
   for (int i = 0; i <= -pillar_y / 10 + 1; ++i) paint.part(sprAtlatlPillar, 0, pivot_x, pillar_y + 10 * i - 2);
   paint.part(sprAtlatlAxis, 0, pivot_x, pillar_y, arm);
   paint.part(sprAtlatlMain, 0, pivot_x, pillar_y, arm);
-  if (showSpear && spear_stage == Raise) {  // as far as it has left the pillar
+  if (shows_spear && spear_stage == Raise) {  // as far as it has left the pillar
     const Point tail = spear_tail(), edge = turned(0, -5, spear_angle);
     paint.cut(sprSpear, 0, {0, 0, 25 - pillar_y, 10}, tail.x + edge.x, tail.y + edge.y, spear);
-  } else if (showSpear) {
+  } else if (shows_spear) {
     const Point tail = spear_tail(), middle = turned(48, 0, spear_angle);
     paint.part(sprSpear, 0, tail.x + middle.x, tail.y + middle.y, spear);
   }
@@ -152,7 +152,7 @@ void Totenser::compose(MachinePainter& paint) const {
   paint.part(sprAtlatlHandle, 0, pivot_x + clasp.x, pillar_y + clasp.y, arm);
   paint.part(sprTotenserHole, 0, pivot_x, hole_y);
   paint.part(sprTotenserBottom, 1, -15, 1);
-  paint.part(sprTotenserHead, 1, headx - 15, -18);
+  paint.part(sprTotenserHead, 1, recoil_x - 15, -18);
 }
 
 const ShooterKind totenser{{{"Totenser", &kind::Weapon, make<::Totenser>, {.sprite = sprTotenser}}},

@@ -19,15 +19,15 @@
 class VortexHopper : public Weapon {
  public:
   bool spinning = false;
-  int h = 0;  // frames of it
-  FIELDS(Weapon, spinning, h)
+  int spin_time = 0;  // frames of it
+  FIELDS(Weapon, spinning, spin_time)
 
   bool cracks_on_leaving() const override { return !spinning; }
 
   void touched_by(Combatant& other) override {
-    if (stopped || bean || spinning || other.object_type != Monster) return;
+    if (stopped || star_power || spinning || other.object_type != Monster) return;
     const auto& monster = static_cast<const Enemy&>(other);
-    if (monster.inWater && !monster.spinning) spin();
+    if (monster.in_water && !monster.spinning) spin();
   }
   void placed(Cell* cell) override {
     if (cell && cell->type == Cell::Water) height = -24;
@@ -36,16 +36,16 @@ class VortexHopper : public Weapon {
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    if (bean && !spinning) spin();
+    if (star_power && !spinning) spin();
     if (!spinning) return;
     sleepable = false;
-    nobean = true;
-    h += 1;
+    takes_no_star_shard = true;
+    spin_time += 1;
     splash();
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
       if (catches(monster)) draw_in(monster);
     });
-    height -= h / 3.0;
+    height -= spin_time / 3.0;
     if (height > -64) return;
     die(DeathReason::AtOnce);
     remove();
@@ -63,37 +63,37 @@ class VortexHopper : public Weapon {
     sound_play(sndVortex, {.priority = 10});
     auto& whirl = world().create<Vortex>(kind::Vortex, x, y, 19);
     whirl.hopper = this;
-    if (bean) whirl.maxSize = 1;
+    if (star_power) whirl.max_size = 1;
   }
 
   bool catches(const Enemy& monster) const {
     static const KindSet too_tall(
         "MutantZombie SkeletonMage Hostant RedMuta SkeletonWarrior NetherLeader NetherWarrior NetherArcher WitherMage "
         "SkeletonServant NetherServant Reverser Berserker Creeper AngryReverser RealSkeletonMage PirateMuta");
-    if (monster.party == party || !monster.inWater || monster.height + monster.y - monster.box().top <= height - 32 ||
+    if (monster.party == party || !monster.in_water || monster.height + monster.y - monster.box().top <= height - 32 ||
         too_tall.holds(monster))
       return false;
-    if (bean) return std::abs(monster.row - row) <= 1 && point_distance(monster.x, monster.z, x, z) <= 112;
+    if (star_power) return std::abs(monster.row - row) <= 1 && point_distance(monster.x, monster.z, x, z) <= 112;
     const Box body = monster.box();
     return monster.row == row && body.right > x - 32 && body.left < x + 32;
   }
 
   void draw_in(Enemy& monster) const {
-    monster.MagentaAlpha = x;
-    monster.spinCenterz = z;
+    monster.vortex_x = x;
+    monster.vortex_z = z;
     if (!monster.spinning) {
-      monster.spinRadius = point_distance(x, z, monster.x, monster.z);
-      monster.spinAngle = point_direction(x, z, monster.x, monster.z);
+      monster.spin_radius = point_distance(x, z, monster.x, monster.z);
+      monster.spin_angle = point_direction(x, z, monster.x, monster.z);
     }
     monster.spinning = 1;
     monster.position_set_speed(0, 0, 0);
-    monster.HP = 0;
+    monster.hp = 0;
   }
 
   void splash() const {
-    const double radius = bean ? 212 : 54;
+    const double radius = star_power ? 212 : 54;
     const ParticleType drop = falling_drop(water_is_blood() ? colour::red : colour::aqua);
-    for (int i = bean ? 9 : 1; i > 0; --i) {
+    for (int i = star_power ? 9 : 1; i > 0; --i) {
       const double at_x = x + random_looks().real(-radius, radius), at_y = y + random_looks().real(-radius, radius);
       if (!over_water(at_x, get_row(at_y))) continue;
       global::ps_above.burst(at_x, at_y, drop, 1);

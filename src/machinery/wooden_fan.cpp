@@ -29,15 +29,15 @@ class WoodenFan : public Weapon {
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    if (drived) {
-      drived = 0;
+    if (times_driven) {
+      times_driven = 0;
       ready = false;
-      nobean = true;
+      takes_no_star_shard = true;
       alarm[Fade] = 75;
       sound_play(sndBlover, {.priority = 10});
     }
-    if (nobean) blow();
-    if (bean) push_back();
+    if (takes_no_star_shard) blow();
+    if (star_power) push_back();
     turn();
   }
   void destroy() override {
@@ -57,7 +57,7 @@ class WoodenFan : public Weapon {
       if (monster.party == party || !monster.flying || monster.height < 20 || sticky.holds(monster) || heroes_come())
         return;
       monster.knockback_speed += 25;
-      monster.blover = true;
+      monster.blown_away = true;
     });
     if (!wiped_by_hand()) world().each<Fog>(kind::Fog, [](Fog& tile) { tile.invisible = 600; });
     world().each<SmokeCloud>(kind::SmokeCloud, [](SmokeCloud& puff) { puff.blow_away(); });
@@ -70,7 +70,7 @@ class WoodenFan : public Weapon {
   void turn() {
     const double wind = level_main() ? level_main()->wind_force : 0;
     if (!ready) fan -= 20;
-    else if (bean) fan -= 50;
+    else if (star_power) fan -= 50;
     else fan += 0.5 + (wind > 0 ? -3 : wind < 0 ? 3 : 0);
     fan = std::fmod(fan, 360);
   }

@@ -40,7 +40,7 @@ void almanac_unlock(MonsterId type) {
   if (!global::UnlockedAlmanac[slot]) save_number(global::UnlockedAlmanac[slot], 1);
 }
 
-MonsterId zombie_description_num(int slot) {
+MonsterId monster_in_slot(int slot) {
   check(slot);
   return pages()[slot >= 1 && slot < std::ssize(pages()) ? static_cast<size_t>(slot) : 1];
 }

@@ -3,4 +3,4 @@
 
 // Whoever appears in a battle has his page in the almanac from then on.
 void almanac_unlock(MonsterId type);
-MonsterId zombie_description_num(int slot);  // whose page it is; 1 where nobody has it
+MonsterId monster_in_slot(int slot);  // whose page it is; 1 where nobody has it

@@ -34,7 +34,7 @@ ButtonAction::ButtonAction(ButtonType type, void (*act)(Button&), void (*update)
 Button& button_create(double x, double y, const Kind& kind, const Instance* owner, double depth, ButtonType type,
                       const std::string& text, const ButtonExtra& extra) {
   auto& button = world().create<Button>(kind, x, y, depth);
-  button.obj = owner;
+  button.owner = owner;
   button.type = type;
   button.txt = text;
   static_cast<ButtonExtra&>(button) = extra;
@@ -53,13 +53,13 @@ ButtonCaption Button::caption() const {
 }
 
 void Button::step() {
-  const bool had_owner = obj.id() != InstanceId{};
-  if (had_owner && !obj) return remove();
-  if (const LevelMain* level = level_main(); level && level->clear == LevelMain::Won) stop = true;
+  const bool had_owner = owner.id() != InstanceId{};
+  if (had_owner && !owner) return remove();
+  if (const LevelMain* level = level_main(); level && level->victory == LevelMain::Won) on_hold = true;
   greyed = false;
   update();
-  clickable = !greyed && !stop;
-  image_index = greyed ? 2 : under_mouse() && !stop ? 1 : 0;
+  clickable = !greyed && !on_hold;
+  image_index = greyed ? 2 : under_mouse() && !on_hold ? 1 : 0;
 }
 
 void Button::pressed(MouseButton button) {

@@ -9,7 +9,7 @@ enum class ButtonType {
   No,
   Close,
   RestartRoom,
-  Back,  // to `returnRoom`
+  Back,  // to `return_room`
   Resume,
   OpenMenu,
   AskToRestart,
@@ -31,9 +31,9 @@ enum class Setting { None, InstantActivation, Lighting, FullScreen, DynamicEffec
 
 // What some of them need to know.
 struct ButtonExtra {
-  RoomId returnRoom;
+  RoomId return_room;
   Setting option = Setting::None;
-  bool inLevel = false;  // leaves a battle that is still going on
+  bool in_level = false;  // leaves a battle that is still going on
 };
 
 struct ButtonCaption {
@@ -43,14 +43,14 @@ struct ButtonCaption {
 
 class Button : public Instance, public ButtonExtra {
  public:
-  Ref<Instance> obj;  // its owner: the button goes with it
+  Ref<Instance> owner;  // its owner: the button goes with it
   ButtonType type = ButtonType::Own;
   std::string txt;
-  bool stop = false;  // held by its owner or by a window in front of it
+  bool on_hold = false;  // held by its owner or by a window in front of it
   bool greyed = false;
   bool clickable = false;  // neither of the two
 
-  FIELDS(Instance, obj, type, txt, returnRoom, option, inLevel, stop, greyed, clickable)
+  FIELDS(Instance, owner, type, txt, return_room, option, in_level, on_hold, greyed, clickable)
 
   void create() override { image_speed = 0; }
   void step() override;

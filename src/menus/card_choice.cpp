@@ -88,14 +88,14 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
 
   if (level.time == daytime::day &&
       any_of(cards, {SmallDispenser, MoonlightSensor, SoulForge, GoldenApple, Nuke, Infectenser}) &&
-      !level.ISGLOWPOWDER)
+      !level.has_glow_powder)
     all.push_back(global::strWeaponChooserNightWarning);
   return all;
 }
 
 void hold_choice(bool held) {
-  world().each<Card>(kind::Card, [held](Card& card) { card.stop = held; });
-  world().each<Button>(kind::Button, [held](Button& button) { button.stop = held; });
+  world().each<Card>(kind::Card, [held](Card& card) { card.on_hold = held; });
+  world().each<Button>(kind::Button, [held](Button& button) { button.on_hold = held; });
 }
 
 // --- The button that starts the battle, and the questions it may ask first
@@ -111,7 +111,7 @@ void start_battle(Button& button) {
     hold_choice(true);
     dialog_create(DialogType::CardWarnings).warnings = all;
   }
-  button.stop = true;
+  button.on_hold = true;
 }
 
 // Not before every place for a card is taken.

@@ -18,7 +18,7 @@ class ContinueDialog : public FirstDialog {
     const RoomId back = world().room() == roomPrologue ? roomMainMenu : get_last_map();
     button = {&add(16, ButtonType::AskToRestart, global::strRestart),
               &add(142, ButtonType::ResumeSavedLevel, global::strResume),
-              &add(268, ButtonType::Back, global::strBack, {.returnRoom = back})};
+              &add(268, ButtonType::Back, global::strBack, {.return_room = back})};
   }
   void step() override {
     FirstDialog::step();
@@ -38,7 +38,7 @@ class ContinueDialog : public FirstDialog {
   }
   void hold_buttons() {
     for (const Ref<Button>& held : button)
-      if (held) held->stop = stop;
+      if (held) held->on_hold = on_hold;
   }
 };
 

@@ -94,7 +94,7 @@ void make_buttons(Dialog& dialog) {
   button_create(dialog.x + 16, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::RestartRoom,
                 global::strRetry);
   button_create(dialog.x + 142, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::Back, back,
-                {.returnRoom = room});
+                {.return_room = room});
 }
 
 const Question defeat{DialogType::Defeat, text, dialog_close, dialog_close, make_buttons};

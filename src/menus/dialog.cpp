@@ -27,7 +27,7 @@ Dialog& dialog_create(DialogType type) {
 }
 
 void dialog_close(Dialog& dialog) {
-  world().each<FirstDialog>(kind::FirstDialog, [](FirstDialog& window) { window.stop = false; });
+  world().each<FirstDialog>(kind::FirstDialog, [](FirstDialog& window) { window.on_hold = false; });
   dialog.remove();
 }
 

@@ -2,8 +2,8 @@
 
 #include "assets.h"
 #include "audio/music.h"
-#include "core/capiton.h"
 #include "core/found.h"
+#include "core/game_controller.h"
 #include "core/game_state.h"
 #include "level/entry.h"
 #include "runtime/random.h"
@@ -16,15 +16,15 @@ namespace {
 using Condition = bool (*)();
 bool after_all() { return global::AllCleared; }
 bool late_in_chapter_4() { return get_next_level(4) >= 9; }
-bool after_extra_levels_of_chapter_4() { return get_next_EXlevel(4) >= 5; }
+bool after_extra_levels_of_chapter_4() { return get_next_extra_level(4) >= 5; }
 bool after_chapter_5() { return get_next_level(5) >= 12; }
 bool in_chapter_5() { return get_next_level(5) >= 4 || global::DebugMode; }
 bool for_rilka() { return late_in_chapter_4() && global::Name == "Rilka"; }
 
 bool debugging() { return global::DebugMode; }
 bool announced() {
-  const auto* capiton = world().first<Capiton>(kind::Capiton);
-  return capiton && capiton->Special == 1;
+  const auto* controller = world().first<GameController>(kind::GameController);
+  return controller && controller->special == 1;
 }
 bool debugging_announced() { return debugging() && announced(); }
 

@@ -33,13 +33,13 @@ bool goes_on() {
 }
 
 void go_back(Button& button) {
-  const bool to_menu = button.returnRoom == roomMainMenu;
-  if (button.inLevel && goes_on()) {
+  const bool to_menu = button.return_room == roomMainMenu;
+  if (button.in_level && goes_on()) {
     dialog_create(to_menu ? DialogType::LeaveForMenu : DialogType::LeaveForMap);
   } else if (level_main() && global::level >= 12_lv) {
     world().go_to(roomMainMenu);  // minigames and endless levels lie behind it, not on a map
-  } else if (button.returnRoom) {
-    world().go_to(button.returnRoom);
+  } else if (button.return_room) {
+    world().go_to(button.return_room);
   }
 }
 const ButtonAction back{ButtonType::Back, go_back};
@@ -54,7 +54,7 @@ const FirstMatch<RoomId> maps{
 bool can_be_saved() {
   constexpr OnLevels sandbox{special_level::sandbox};
   const LevelMain* level = level_main();
-  return level && !level->clear && level->stage != stage::dance_hall && !sandbox();
+  return level && !level->victory && level->stage != stage::dance_hall && !sandbox();
 }
 
 // The saved level holds all that stands in the room, so the windows go first.
@@ -124,7 +124,7 @@ void leave_level() {
 // Whoever closes the window in the middle of a battle finds it again, as if he had left by the menu.
 static const bool answered = hook::keep_battle.answer([] {
   LevelMain& level = *level_main();
-  if (!level.choosing && !level.death && !level.Loading && !put_away(level))
+  if (!level.choosing && !level.death && !level.awaits_resuming && !put_away(level))
     fail("这一局没能存下来：游戏的文件夹写不进去。");
 });
 
@@ -135,5 +135,5 @@ void resume_saved_level() {
   level.delete_save = true;
   world().each(kind::ContinueDialog, [](Instance& question) { question.remove(); });
   level_resume();
-  level.Loading = false;
+  level.awaits_resuming = false;
 }

@@ -34,13 +34,13 @@ class LetterFromThePast : public Instance {
  public:
   double alpha = 0;
   bool quit = false;
-  int timeDistance = 0;  // whole years since it was written
+  int years_ago = 0;  // whole years since it was written
 
-  FIELDS(Instance, alpha, quit, timeDistance)
+  FIELDS(Instance, alpha, quit, years_ago)
 
   void create() override {
     const Moment today = now();
-    timeDistance = today.year - written.year - (Moment{written.year, today.month, today.day} < written);
+    years_ago = today.year - written.year - (Moment{written.year, today.month, today.day} < written);
     save_write_users(letter_shown_key, 1);
   }
 
@@ -56,7 +56,7 @@ class LetterFromThePast : public Instance {
 
   void draw() override {
     constexpr double left = 48, top = 192;
-    draw_text(left, top, letter(timeDistance), {.alpha = alpha});
+    draw_text(left, top, letter(years_ago), {.alpha = alpha});
     draw_text(left, top, way_on, {.colour = colour::lettering, .alpha = alpha});
   }
 };

@@ -30,7 +30,7 @@ void BattleButton::update() {
   const LevelMain* level = level_main();
   const bool talks = level && level->choosing && !NamedKind("CardChooser").exists();
   visible = !talks;
-  stop = level && (level->pausing || level->clear || talks || NamedKind("Dialog").exists());
+  on_hold = level && (level->pausing || level->victory || talks || NamedKind("Dialog").exists());
   depth = kind().look.depth;
 }
 
@@ -43,19 +43,19 @@ void BattleButton::draw() {
 
 void Button8::create() {
   BattleButton::create();
-  musicplay = global::MusicPlay;
+  music_in_parts = global::MusicInParts;
 }
 
 void Button8::set(bool on) {
-  musicplay = on;
-  save_number(global::MusicPlay, on);
+  music_in_parts = on;
+  save_number(global::MusicInParts, on);
 }
 
 void Button8::pressed_anywhere(MouseButton button) {
-  if (button == MouseButton::Left && !stop && musicplay) set(false);
+  if (button == MouseButton::Left && !on_hold && music_in_parts) set(false);
 }
 void Button8::pressed(MouseButton button) {
-  if (button == MouseButton::Left && !stop) set(true);
+  if (button == MouseButton::Left && !on_hold) set(true);
 }
 
 void Button8::take_place() {
@@ -63,7 +63,7 @@ void Button8::take_place() {
   y = world().view.y + 70;
 }
 
-ButtonCaption Button8::caption() const { return {musicplay ? "分段音乐：开" : "分段音乐：关"}; }
+ButtonCaption Button8::caption() const { return {music_in_parts ? "分段音乐：开" : "分段音乐：关"}; }
 
 // --- Speed
 
@@ -71,21 +71,21 @@ constexpr double normal_rate = 30, fast_rate = 45;
 
 void SpeedButton::step() {
   BattleButton::step();
-  if (speed_open) image_index = 1;
+  if (fast) image_index = 1;
 }
 
 void SpeedButton::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Left) return;
   world().rate = normal_rate;
-  speed_open = false;
+  fast = false;
 }
 
 // The dance keeps to its song.
 void SpeedButton::pressed(MouseButton button) {
   const LevelMain* level = level_main();
-  if (button != MouseButton::Left || stop || (level && level->stage == stage::dance_hall)) return;
+  if (button != MouseButton::Left || on_hold || (level && level->stage == stage::dance_hall)) return;
   world().rate = fast_rate;
-  speed_open = true;
+  fast = true;
 }
 
 void SpeedButton::clean_up() { world().rate = normal_rate; }
@@ -104,7 +104,7 @@ void SpeedButton::draw() {
 // --- Waves on demand
 
 void StartButton::pressed(MouseButton button) {
-  if (button != MouseButton::Left || stop) return;
+  if (button != MouseButton::Left || on_hold) return;
   sound_play(sndStart);
   remove();
 }
@@ -129,8 +129,8 @@ void AsideButton::take_place() {
 ButtonCaption AsideButton::caption() const { return {to_store() ? "商店" : "查看图鉴"}; }
 
 void AsideButton::pressed(MouseButton button) {
-  if (button != MouseButton::Left || stop) return;
-  global::Back = world().room();
+  if (button != MouseButton::Left || on_hold) return;
+  global::ReturnRoom = world().room();
   sound_play(sndClick);
   music_stop(global::music);
   world().go_to(room());

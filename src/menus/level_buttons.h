@@ -16,8 +16,8 @@ class BattleButton : public Button {
 // Whether the music changes between the parts of a level. A click on it switches that on, any other click off.
 class Button8 : public BattleButton {
  public:
-  bool musicplay = false;
-  FIELDS(BattleButton, musicplay)
+  bool music_in_parts = false;
+  FIELDS(BattleButton, music_in_parts)
 
   void create() override;
   void pressed_anywhere(MouseButton button) override;
@@ -34,8 +34,8 @@ class Button8 : public BattleButton {
 // Speeds the game up until the next click elsewhere.
 class SpeedButton : public BattleButton {
  public:
-  bool speed_open = false;
-  FIELDS(BattleButton, speed_open)
+  bool fast = false;
+  FIELDS(BattleButton, fast)
 
   void step() override;
   void pressed_anywhere(MouseButton button) override;

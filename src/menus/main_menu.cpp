@@ -20,7 +20,7 @@ const Kind kind::MainMenu{"MainMenu", nullptr, make<::MainMenu>, {.depth = 100}}
 MainMenu* main_menu() { return world().first<MainMenu>(kind::MainMenu); }
 
 void MainMenu::create() {
-  b = static_cast<int>(day_phase(now()));
+  sky = static_cast<int>(day_phase(now()));
   alarm[AskForName] = 1;
   set_typed_text("");  // what was typed elsewhere opens no door here
 }
@@ -33,8 +33,8 @@ void MainMenu::room_start() {
 void MainMenu::alarm_event(int number) {
   if (number == AskForName) {
     if (global::Name.empty()) write_name(NameOf::FirstPlayer);
-  } else if (const int64_t letter = save_read_user(global::userPath, letter_key, 0)) {
-    global::PaperType = static_cast<int>(letter);  // the window was closed over it
+  } else if (const int64_t letter = save_read_user(global::UserPath, letter_key, 0)) {
+    global::NextLetter = static_cast<int>(letter);  // the window was closed over it
     world().go_to(roomPaper);
   } else if (get_next_level(1) < 1) {
     level_goto(roomPrologue, 0_lv);
@@ -45,7 +45,7 @@ void MainMenu::alarm_event(int number) {
 
 void MainMenu::start_adventure() {
   dark = true;
-  b = 4;
+  sky = 4;
   sound_play(sndLoseMusic);
   music_stop(global::music);
   alarm[LeaveForAdventure] = 150;
@@ -54,8 +54,8 @@ void MainMenu::start_adventure() {
 void MainMenu::step() {
   global::ps_above.clear();
   if (sound_is_playing(sndLoseMusic)) alarm[LeaveForAdventure] = 30;  // it is heard out
-  const bool stopped_before = std::exchange(stop, dark || window_open());
-  if (stop) return;
+  const bool stopped_before = std::exchange(on_hold, dark || window_open());
+  if (on_hold) return;
   if (stopped_before) set_typed_text("");
   if (global::Name == "Brann" || global::Name == "KORV482") global::Difficulty = difficulty::hardest;
   listen();
@@ -73,6 +73,6 @@ void MainMenu::listen() {
 
 void MainMenu::draw() {
   constexpr Sprite skies[] = {bgMenuSunrise, bgMenuDay, bgMenuSunset, bgMenuNight, bgMenuDark};
-  draw_sprite(skies[b], 0, 0, 0);
+  draw_sprite(skies[sky], 0, 0, 0);
   draw_text(260, 111, global::Name, {.font = fntText16, .colour = colour::black});
 }

@@ -4,12 +4,12 @@
 // The house and its garden, where every way begins.
 class MainMenu : public Instance {
  public:
-  int b = 0;          // what it looks like: 0 sunrise, 1 day, 2 sunset, 3 night, 4 once the adventure was chosen
-  bool dark = false;  // it was
-  bool stop = false;  // by a window in front of it
-  std::string input;  // keys pressed so far, for the hidden doors
+  int sky = 0;           // what it looks like: 0 sunrise, 1 day, 2 sunset, 3 night, 4 once the adventure was chosen
+  bool dark = false;     // it was
+  bool on_hold = false;  // by a window in front of it
+  std::string input;     // keys pressed so far, for the hidden doors
 
-  FIELDS(Instance, b, dark, stop, input)
+  FIELDS(Instance, sky, dark, on_hold, input)
 
   void create() override;
   void room_start() override;

@@ -16,7 +16,7 @@ namespace {
 
 void leave_for(RoomId room) {
   music_stop(global::music);
-  global::Back = world().room();
+  global::ReturnRoom = world().room();
   world().go_to(room);
 }
 
@@ -25,8 +25,8 @@ void leave_for(RoomId room) {
 void change_settings() {
   constexpr double before_the_map = -720;  // and all that stands on it
   open_options(before_the_map);
-  NamedKind("LevelButton").set("stop", int64_t(1));
-  NamedKind("Map").set("stop", int64_t(1));
+  NamedKind("LevelButton").set("on_hold", int64_t(1));
+  NamedKind("Map").set("on_hold", int64_t(1));
 }
 
 // Nobody leaves the hanging castle without a word.
@@ -51,18 +51,20 @@ const MapButtonKind& row_of(const Instance& button) { return static_cast<const M
 
 class PointedAtButton : public BackButton {
  public:
-  double arrow_y = 16, black_a = 0;
+  double arrow_y = 16, black_phase = 0;
   int arrow_direction = 1;  // 1 down, 0 up
 
-  FIELDS(BackButton, arrow_y, black_a, arrow_direction)
+  FIELDS(BackButton, arrow_y, black_phase, arrow_direction)
 
   void draw() override {
     draw_self();
-    if (stop || !row_of(*this).points_at_itself()) return;
-    black_a = std::fmod(black_a + std::numbers::pi / 10, 2 * std::numbers::pi);
-    draw_sprite(
-        sprite_index, 0, x, y,
-        {.xscale = image_xscale, .yscale = image_yscale, .blend = colour::black, .alpha = (std::sin(black_a) + 1) / 4});
+    if (on_hold || !row_of(*this).points_at_itself()) return;
+    black_phase = std::fmod(black_phase + std::numbers::pi / 10, 2 * std::numbers::pi);
+    draw_sprite(sprite_index, 0, x, y,
+                {.xscale = image_xscale,
+                 .yscale = image_yscale,
+                 .blend = colour::black,
+                 .alpha = (std::sin(black_phase) + 1) / 4});
     arrow_y += arrow_direction ? 1 : -1;
     if (arrow_y > 26) arrow_direction = 0;
     if (arrow_y < 16) arrow_direction = 1;
@@ -124,11 +126,11 @@ void BackButton::keep_place() {
 
 void BackButton::step() {
   keep_place();
-  image_blend = !stop && under_mouse() ? colour::white : Colour(225, 225, 225);  // it has but one picture
+  image_blend = !on_hold && under_mouse() ? colour::white : Colour(225, 225, 225);  // it has but one picture
 }
 
 void BackButton::pressed(MouseButton button) {
-  if (stop || button != MouseButton::Left) return;
+  if (on_hold || button != MouseButton::Left) return;
   sound_play(sndClick);
   row_of(*this).open();
 }

@@ -16,7 +16,7 @@ void Button4::create() {
 }
 
 void Button4::update() {
-  stop = held();
+  on_hold = held();
   depth = kind::Button4.look.depth;
 }
 
@@ -28,7 +28,8 @@ static bool cards_come_and_go(const LevelMain& level) {
 bool Button4::held() const {
   if (const SideGame* game = side_game(); game && game->menu_held()) return true;
   const LevelMain* level = level_main();
-  return world().exists(kind::SecondDialog) || (level && (level->pausing || level->clear || cards_come_and_go(*level)));
+  return world().exists(kind::SecondDialog) ||
+         (level && (level->pausing || level->victory || cards_come_and_go(*level)));
 }
 
 double Button4::slide(double from) const {

@@ -27,14 +27,14 @@ struct Held {
   PARTS(button, x, y)
 };
 
-void keep_in_place(const Instance& window, const std::vector<Held>& all, bool stop) {
+void keep_in_place(const Instance& window, const std::vector<Held>& all, bool on_hold) {
   for (const Held& held : all) {
     if (!held.button) continue;
     held.button->image_xscale = window.image_xscale;
     held.button->image_yscale = window.image_yscale;
     held.button->x = window.x + held.x * window.image_xscale;
     held.button->y = window.y + held.y * window.image_yscale;
-    held.button->stop = stop;
+    held.button->on_hold = on_hold;
   }
 }
 
@@ -71,9 +71,9 @@ class MenuDialog : public FirstDialog {
   enum Type { OfGame, Options };
   int type = OfGame;
   bool has_buttons = false;
-  std::vector<Held> btn;
+  std::vector<Held> buttons;
 
-  FIELDS(FirstDialog, type, has_buttons, btn)
+  FIELDS(FirstDialog, type, has_buttons, buttons)
 
   void step() override {
     FirstDialog::step();
@@ -81,21 +81,21 @@ class MenuDialog : public FirstDialog {
     has_buttons = true;
     if (type == Options) keep_in_middle(*this);
     else keep_in_view(*this);
-    keep_in_place(*this, btn, stop);
+    keep_in_place(*this, buttons, on_hold);
   }
 
   void draw() override { draw_window(*this, type == OfGame ? global::strMenu : global::strOptions); }
 
  private:
   void add(double at_x, double at_y, ButtonType action, const std::string& text, const ButtonExtra& extra = {}) {
-    btn.push_back(
+    buttons.push_back(
         {&button_create(x + at_x, y + at_y, kind::Button3, this, depth - 1, action, text, extra), at_x, at_y});
   }
   void add_option(double at_x, double at_y, Setting option, const std::string& text) {
     add(at_x, at_y, ButtonType::ChangeOption, text, {.option = option});
   }
   void add_slider(double at_y, Scroll::Volume volume) {
-    btn.push_back({&scroll_create(x + 60, y + at_y, this, depth - 1, volume), 60, at_y});
+    buttons.push_back({&scroll_create(x + 60, y + at_y, this, depth - 1, volume), 60, at_y});
   }
 
   void add_buttons() {
@@ -118,10 +118,10 @@ class MenuDialog : public FirstDialog {
     const SideGame* game = side_game();
     const bool to_menu = !game && global::level < 1_lv;
     add(165, 210, ButtonType::Back, to_menu ? global::strBackToTheMainmenu : global::strBackToTheMap,
-        {.returnRoom = game      ? game->way_out()
-                       : to_menu ? roomMainMenu
-                                 : get_last_map(),
-         .inLevel = true});
+        {.return_room = game      ? game->way_out()
+                        : to_menu ? roomMainMenu
+                                  : get_last_map(),
+         .in_level = true});
     add(165, 260, ButtonType::Resume, global::strResume);
     const LevelMain* level = level_main();
     const EnemyController* waves = enemy_controller();
@@ -134,18 +134,18 @@ class MenuDialog : public FirstDialog {
 // Its way back lies over that of the options window, which must not hear the same click.
 class MoreOptionsDialog : public SecondDialog {
  public:
-  std::vector<Held> btn;
-  FIELDS(SecondDialog, btn)
+  std::vector<Held> buttons;
+  FIELDS(SecondDialog, buttons)
 
   void create() override {
-    btn = {{&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::ChangeOption, global::strDynamicEffects,
-                           {.option = Setting::DynamicEffects}),
-            10, 45},
-           {&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
+    buttons = {{&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::ChangeOption,
+                               global::strDynamicEffects, {.option = Setting::DynamicEffects}),
+                10, 45},
+               {&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
   }
   void step() override {
     keep_in_middle(*this);
-    keep_in_place(*this, btn, false);
+    keep_in_place(*this, buttons, false);
   }
   void draw() override { draw_window(*this, global::strMoreOptions); }
 };
@@ -181,7 +181,7 @@ const ButtonAction resume{ButtonType::Resume, [](Button& button) {
 
 const ButtonAction close_menu{ButtonType::CloseMenu, [](Button& button) {
                                 remove_menus();
-                                NamedKind("Map").set("stop", int64_t(0));
+                                NamedKind("Map").set("on_hold", int64_t(0));
                                 button.remove();
                               }};
 

@@ -19,19 +19,19 @@ namespace {
 
 class Entry : public Instance {
  public:
-  bool stop = false, clickable = false;
+  bool on_hold = false, clickable = false;
 
-  FIELDS(Instance, stop, clickable)
+  FIELDS(Instance, on_hold, clickable)
 
   void create() override { image_speed = 0; }
   void step() override {
     const bool dark = main_menu()->dark;
-    stop = window_open();
-    clickable = !dark && !stop && !(row().shut && row().shut());
+    on_hold = window_open();
+    clickable = !dark && !on_hold && !(row().shut && row().shut());
     image_index = dark ? 2 : clickable && under_mouse() ? 1 : 0;
     // They stand in the light of the garden.
     constexpr Colour light[] = {{255, 232, 232}, colour::white, {255, 222, 205}, {190, 190, 228}, {90, 90, 120}};
-    image_blend = light[main_menu()->b];
+    image_blend = light[main_menu()->sky];
   }
   void pressed(MouseButton button) override {
     if (button == MouseButton::Left && clickable) row().open();
@@ -53,8 +53,8 @@ class Entry : public Instance {
 
 void leave_for(RoomId room) {
   music_stop(global::music);
-  global::PaperType = 0;
-  global::Back = roomMainMenu;
+  global::NextLetter = 0;
+  global::ReturnRoom = roomMainMenu;
   world().go_to(room);
 }
 

@@ -41,7 +41,7 @@ const NameAnswer* find(std::span<const NameAnswer> answers, std::string_view nam
 }
 
 bool taken(const std::string& name) {
-  for (int player = 1; player <= global::MaxNumber; ++player)
+  for (int player = 1; player <= global::HighestPlayer; ++player)
     if (file_exists(user_path(player)) && save_read_name(user_path(player)) == name) return true;
   return false;
 }
@@ -51,12 +51,12 @@ class InputDialog : public SecondDialog {
   NameOf type = NameOf::FirstPlayer;
   int player = 0;
   std::string input = "tovel", txt;
-  bool proposed = true;    // nobody has touched it yet: what is typed takes its place
-  bool inputing = false;   // what is typed arrives
-  int inputing_index = 0;  // characters before the caret
-  int show_end_line_timer = 0;
+  bool proposed = true;  // nobody has touched it yet: what is typed takes its place
+  bool typing = false;   // what is typed arrives
+  int caret_index = 0;   // characters before the caret
+  int caret_timer = 0;
 
-  FIELDS(SecondDialog, type, player, input, txt, proposed, inputing, inputing_index, show_end_line_timer)
+  FIELDS(SecondDialog, type, player, input, txt, proposed, typing, caret_index, caret_timer)
 
   void ask(NameOf whose, int number) {
     type = whose;
@@ -73,32 +73,32 @@ class InputDialog : public SecondDialog {
 
   void pressed_anywhere(MouseButton button) override {
     if (button != MouseButton::Left) return;
-    inputing = over_field();
-    show_end_line_timer = 0;
+    typing = over_field();
+    caret_timer = 0;
   }
 
   void key_pressed(int key) override {
-    if (!inputing) return;
+    if (!typing) return;
     if (proposed && (key == key::backspace || key == key::del)) input.clear();
-    else if (key == key::backspace && inputing_index > 0) erase(--inputing_index);
-    else if (key == key::del) erase(inputing_index);
-    else if (key == key::left) --inputing_index;
-    else if (key == key::right) ++inputing_index;
+    else if (key == key::backspace && caret_index > 0) erase(--caret_index);
+    else if (key == key::del) erase(caret_index);
+    else if (key == key::left) --caret_index;
+    else if (key == key::right) ++caret_index;
     else return;
     proposed = false;
-    show_end_line_timer = 0;
+    caret_timer = 0;
   }
 
   void step() override {
-    show_end_line_timer = (show_end_line_timer + 1) % 30;
-    if (inputing && !typed_text().empty()) {
+    caret_timer = (caret_timer + 1) % 30;
+    if (typing && !typed_text().empty()) {
       if (std::exchange(proposed, false)) input.clear();
       input.insert(before_caret().size(), typed_text());
-      inputing_index += character_count(typed_text());
+      caret_index += character_count(typed_text());
     }
     set_typed_text("");
     while (text_width(input) > widest) input = first_characters(input, character_count(input) - 1);
-    inputing_index = std::clamp(inputing_index, 0, character_count(input));
+    caret_index = std::clamp(caret_index, 0, character_count(input));
   }
 
   void end_step() override {
@@ -112,10 +112,9 @@ class InputDialog : public SecondDialog {
   void draw() override {
     draw_self();
     draw_text(x + 16, y + 16, txt, {.colour = colour::black});
-    if (inputing && proposed)
-      draw_rectangle({x + 24, y + 65, x + 26 + text_width(input), y + 83}, {colour::black, 0.2});
+    if (typing && proposed) draw_rectangle({x + 24, y + 65, x + 26 + text_width(input), y + 83}, {colour::black, 0.2});
     draw_text(x + 25, y + 66, input, {.colour = colour::black});
-    if (!inputing || show_end_line_timer > 15) return;
+    if (!typing || caret_timer > 15) return;
     const double caret = x + 25 + text_width(before_caret());
     draw_line(caret, y + 66, caret, y + 82, {.colour = colour::black});
   }
@@ -125,7 +124,7 @@ class InputDialog : public SecondDialog {
     button_create(x + across, y + 96, kind::Button5, this, depth - 1, answer, text);
   }
   bool over_field() const { return Box{x + 24, y + 65, x + 232, y + 83}.holds(mouse_x(), mouse_y()); }
-  std::string before_caret() const { return first_characters(input, inputing_index); }
+  std::string before_caret() const { return first_characters(input, caret_index); }
   void erase(int index) {
     const size_t from = first_characters(input, index).size(), to = first_characters(input, index + 1).size();
     input.erase(from, to - from);
@@ -154,7 +153,7 @@ class InputDialog : public SecondDialog {
   void accept() {
     const bool is_new = type == NameOf::NewPlayer;
     if (is_new) player = free_player_number();
-    save_write_name(player ? user_path(player) : global::userPath, input);
+    save_write_name(player ? user_path(player) : global::UserPath, input);
     if (is_new) save_write_users(running_player_key, player);
     save_load_users();
     if (is_new) {

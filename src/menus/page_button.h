@@ -5,10 +5,10 @@
 // An arrow to the page before or after. It keeps its place on its owner, which is a Pages.
 class PageButton : public Button {
  public:
-  int turnto = -1;
+  int turns_to = -1;
   double place_x = 0, place_y = 0;
 
-  FIELDS(Button, turnto, place_x, place_y)
+  FIELDS(Button, turns_to, place_x, place_y)
 
   void pre_draw() override;
 
@@ -18,7 +18,7 @@ class PageButton : public Button {
   ButtonCaption caption() const override { return {}; }
 
  private:
-  Pages* pages() const { return dynamic_cast<Pages*>(obj.get()); }
+  Pages* pages() const { return dynamic_cast<Pages*>(owner.get()); }
 };
 
 // Both arrows, side by side.

@@ -40,24 +40,24 @@ int up_to(int last) { return static_cast<int>(looks().whole(0, last)); }
 // Chosen anew by each pause: the picture, a remark in its own colour, a tip.
 class PauseDialog : public Instance {
  public:
-  int PauseFigure = 0;  // 0: somebody says hello in place of the picture
-  int img_index = 0, PEGGSN = 0, TIPSN = 0;
+  int figure = 0;  // 0: somebody says hello in place of the picture
+  int picture_index = 0, remark = 0, tip = 0;
   Colour remark_colour;
   bool flickers = false;
   Ref<Button> button;
   bool dragging = false;
   double drag_x = 0, drag_y = 0;
 
-  FIELDS(Instance, PauseFigure, img_index, PEGGSN, TIPSN, remark_colour, flickers, button, dragging, drag_x, drag_y)
+  FIELDS(Instance, figure, picture_index, remark, tip, remark_colour, flickers, button, dragging, drag_x, drag_y)
 
   void create() override {
-    PauseFigure = up_to(3);
+    figure = up_to(3);
     button = &button_create(x + 60, y + 260, kind::Button2, this, depth - 1, ButtonType::Resume,
-                            PauseFigure == 0 ? "你好呀～" : "回到游戏", {.inLevel = true});
-    img_index = up_to(sprite_frames(sprPauseImage) - 1);
+                            figure == 0 ? "你好呀～" : "回到游戏", {.in_level = true});
+    picture_index = up_to(sprite_frames(sprPauseImage) - 1);
     if (level_main() && level_main()->nightmare) sprite_index = sprPauseDialogDie;
-    TIPSN = up_to(std::size(tips) - 1);
-    PEGGSN = up_to(std::size(remarks) - 1);
+    tip = up_to(std::size(tips) - 1);
+    remark = up_to(std::size(remarks) - 1);
     remark_colour = any_colour();
     flickers = up_to(10) == 1;
   }
@@ -81,11 +81,11 @@ class PauseDialog : public Instance {
 
   void draw() override {
     draw_self();
-    if (PauseFigure == 0) draw_sprite(sprPauseFigure, img_index, x + 120, y + 95);
-    else if (sprite_index == sprPauseDialog) draw_sprite(sprPauseImage, img_index, x + 160, y + 160);
-    write(100, remarks[PEGGSN], flickers ? any_colour() : remark_colour);
+    if (figure == 0) draw_sprite(sprPauseFigure, picture_index, x + 120, y + 95);
+    else if (sprite_index == sprPauseDialog) draw_sprite(sprPauseImage, picture_index, x + 160, y + 160);
+    write(100, remarks[remark], flickers ? any_colour() : remark_colour);
     if (!global::strWikiAddress.empty()) write(500, way_to_help, colour::lettering);
-    write(535, tips[TIPSN], colour::lettering);
+    write(535, tips[tip], colour::lettering);
   }
 
  private:

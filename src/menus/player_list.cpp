@@ -31,7 +31,7 @@ void PlayerList::create() {
 
 void PlayerList::read_players() {
   players_.clear();
-  for (int player = 1; player <= global::MaxNumber && players_.size() < rows; ++player)
+  for (int player = 1; player <= global::HighestPlayer && players_.size() < rows; ++player)
     if (file_exists(user_path(player))) players_.push_back({player, save_read_name(user_path(player))});
 }
 
@@ -48,18 +48,18 @@ int PlayerList::chosen_player() const {
 }
 
 void PlayerList::step() {
-  const bool was_held = stop;
+  const bool was_held = on_hold;
   FirstDialog::step();
-  if (was_held && !stop) read_players();  // one of them may have a new name
+  if (was_held && !on_hold) read_players();  // one of them may have a new name
   world().each<Button>(kind::Button3, [this](Button& button) {
-    if (button.obj == *this) button.stop = stop;
+    if (button.owner == *this) button.on_hold = on_hold;
   });
-  white = stop ? 0 : row_under_mouse();
+  white = on_hold ? 0 : row_under_mouse();
 }
 
 void PlayerList::pressed(MouseButton button) {
   const int row = row_under_mouse();
-  if (stop || !row || button != MouseButton::Left) return;
+  if (on_hold || !row || button != MouseButton::Left) return;
   if (row <= static_cast<int>(players_.size())) choosing = row;
   else write_name(NameOf::NewPlayer);
 }
@@ -89,8 +89,8 @@ void PlayerList::draw() {
 
 namespace {
 
-PlayerList& list_of(const Button& button) { return static_cast<PlayerList&>(*button.obj); }
-void needs_choice(Button& button) { button.greyed = !button.obj || !list_of(button).choosing; }
+PlayerList& list_of(const Button& button) { return static_cast<PlayerList&>(*button.owner); }
+void needs_choice(Button& button) { button.greyed = !button.owner || !list_of(button).choosing; }
 
 void play_as(int player) {
   save_write_users(running_player_key, player);

@@ -12,7 +12,7 @@ const Kind kind::Scroll{"Scroll", &kind::Button, make<::Scroll>, {.sprite = sprS
 
 Scroll& scroll_create(double x, double y, const Instance* owner, double depth, Scroll::Volume volume) {
   auto& slider = world().create<Scroll>(kind::Scroll, x, y, depth);
-  slider.obj = owner;
+  slider.owner = owner;
   slider.volume = volume;
   slider.txt = volume == Scroll::Volume::Music ? global::strMusic : global::strSound;
   return slider;
@@ -42,7 +42,7 @@ void Scroll::step() {
 
 // On the knob it starts to drag; elsewhere the knob jumps there.
 void Scroll::pressed(MouseButton button) {
-  if (button != MouseButton::Left || stop) return;
+  if (button != MouseButton::Left || on_hold) return;
   dragging = over_knob();
   set_to_mouse();
   sound_play(sndClick);

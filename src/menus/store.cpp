@@ -45,7 +45,7 @@ struct Good {
 
 bool after_castle() { return global::StoreLevel >= 1; }
 bool after_tomb() { return global::StoreLevel >= 2; }
-bool after_extras() { return after_tomb() && get_next_EXlevel(6) >= 5; }
+bool after_extras() { return after_tomb() && get_next_extra_level(6) >= 5; }
 bool after_queen() { return get_next_level(4) >= 11; }
 
 std::string next_slot(const std::string& text, int owned) {
@@ -62,10 +62,10 @@ const Good goods[] = {
     {3, 2, 0, after_tomb, global::ObsidianFirstAidGot, {2000}, 0, first_aid, sprGoods, 2},
     {4, 3, 0, always, global::RealSmallDispenserGot, {0}, card::RealSmallDispenser},
 
-    {5, 0, 1, always, global::Taboo[0], {5000}, card::Snipenser},
-    {6, 1, 1, always, global::Taboo[1], {5000}, card::AntiGravityBlock},
-    {7, 2, 1, after_castle, global::Taboo[2], {10000}, card::GoldenDropper},
-    {8, 3, 1, after_tomb, global::Taboo[3], {114514}, card::Eviltombstone},
+    {5, 0, 1, always, global::OwnedUpgrades[0], {5000}, card::Snipenser},
+    {6, 1, 1, always, global::OwnedUpgrades[1], {5000}, card::AntiGravityBlock},
+    {7, 2, 1, after_castle, global::OwnedUpgrades[2], {10000}, card::GoldenDropper},
+    {8, 3, 1, after_tomb, global::OwnedUpgrades[3], {114514}, card::Eviltombstone},
 
     {13, 0, 2, after_extras, global::BrainInVatGot, {1071070}, card::BrainInVat},
     {14, 1, 2, after_extras, global::SteamerGot, {65535}, card::Steamer},
@@ -79,18 +79,18 @@ const Good& good_of(int number) { return *std::ranges::find(goods, number, &Good
 class Goods : public Instance {
  public:
   int type = 1;  // its number
-  bool stop = false;
-  FIELDS(Instance, type, stop)
+  bool on_hold = false;
+  FIELDS(Instance, type, on_hold)
 
   void create() override { image_speed = 0; }
 
   void begin_step() override {
-    if (!stop && under_mouse()) NamedKind("Character").set("goods", int64_t(type));  // the keeper explains it
+    if (!on_hold && under_mouse()) NamedKind("Character").set("goods", int64_t(type));  // the keeper explains it
   }
   void step() override {
     const Store& store = *world().first<Store>(kind::Store);
     image_alpha = store.image_alpha;
-    stop = store.stop || window_open();
+    on_hold = store.on_hold || window_open();
   }
   Pointer pointer_on_it() const override { return can_be_bought() ? Pointer::Hand : Pointer::Arrow; }
 
@@ -115,7 +115,7 @@ class Goods : public Instance {
 
  private:
   const Good& good() const { return good_of(type); }
-  bool can_be_bought() const { return !stop && !good().sold_out(); }
+  bool can_be_bought() const { return !on_hold && !good().sold_out(); }
 
   void draw_card() const {
     const double left = x - card_width / 2, top = y - 30;
@@ -168,26 +168,26 @@ constexpr int stories = 14;  // their place among all talks
 // The keeper of the second store greets whoever comes for the first time. Later she sends for him: the levels that
 // lead there have counted her stories. What waits on a map is told before.
 void find_story(bool second_store) {
-  if (global::Plot != 0_lv) return;
-  if (second_store && !global::KourindouFound) global::Plot = 14.01_lv;
-  if (global::KourindouPlot > 0) global::Plot = LevelCode::of(stories, 1 + global::KourindouPlot);
+  if (global::WaitingTalk != 0_lv) return;
+  if (second_store && !global::KourindouFound) global::WaitingTalk = 14.01_lv;
+  if (global::KourindouPlot > 0) global::WaitingTalk = LevelCode::of(stories, 1 + global::KourindouPlot);
 }
 
 }  // namespace
 
-bool store_story_is_due() { return global::Plot.chapter() == stories; }
+bool store_story_is_due() { return global::WaitingTalk.chapter() == stories; }
 
 const Kind kind::Store{"Store", nullptr, make<::Store>, {.depth = 100}};
 // In front of the keeper's words, whose bubble would cover the first one.
 const Kind kind::Goods{"Goods", nullptr, make<::Goods>, {.sprite = sprGoods, .depth = -832}};
 
 void Store::create() {
-  b = day_phase(now());
+  sky = day_phase(now());
   kourindou = get_next_level(3) > 0 && global::GensokyoFound;
   find_story(kourindou);
-  stop = store_story_is_due();
-  image_alpha = stop ? 0 : 1;
-  if (stop) alarm[0] = 30;
+  on_hold = store_story_is_due();
+  image_alpha = on_hold ? 0 : 1;
+  if (on_hold) alarm[0] = 30;
   for (const Good& good : goods)
     if (good.found())
       world().create<::Goods>(kind::Goods, 473 + 80 * good.column, 220 + 80 * good.row).type = good.number;
@@ -195,18 +195,18 @@ void Store::create() {
 
 void Store::room_start() {
   constexpr LevelCode about_the_letter = 14.03_lv;  // this story begins without music
-  if (global::Plot != about_the_letter)
+  if (global::WaitingTalk != about_the_letter)
     music_play(!kourindou               ? global::mscMainMenu
                : global::KourindouFound ? global::mscTrapofAppointment
                                         : global::mscGensokyo);
-  if (stop && kourindou && !global::KourindouFound) save_number(global::KourindouFound, 1);
-  way_back =
-      button_create(300, 544, kind::Button2, this, 0, ButtonType::Back, global::strBack, {.returnRoom = global::Back});
+  if (on_hold && kourindou && !global::KourindouFound) save_number(global::KourindouFound, 1);
+  way_back = button_create(300, 544, kind::Button2, this, 0, ButtonType::Back, global::strBack,
+                           {.return_room = global::ReturnRoom});
 }
 
 void Store::alarm_event(int) {
   constexpr int after_note = 14;
-  character_start(stories, global::Plot.level(), global::StoreBranch == 2 ? after_note : 1);
+  character_start(stories, global::WaitingTalk.level(), global::StoreBranch == 2 ? after_note : 1);
 }
 
 void Store::key_pressed(int key) {
@@ -214,24 +214,24 @@ void Store::key_pressed(int key) {
 }
 
 void Store::step() {
-  stop = store_story_is_due();
-  image_alpha = std::clamp(image_alpha + (stop ? -0.1 : 0.1), 0.0, 1.0);
-  if (!stop && wallet()) wallet()->show();
+  on_hold = store_story_is_due();
+  image_alpha = std::clamp(image_alpha + (on_hold ? -0.1 : 0.1), 0.0, 1.0);
+  if (!on_hold && wallet()) wallet()->show();
   shake_view();
   if (!way_back) return;
   way_back->image_alpha = image_alpha;
-  way_back->stop = stop || window_open();
+  way_back->on_hold = on_hold || window_open();
 }
 
 void Store::shake_view() {
   View& view = world().view;
-  if (shake_x == 0) sx = view.x, sy = view.y;
+  if (shake_x == 0) rest_x = view.x, rest_y = view.y;
   const auto jump = [this] { return shake > 0 ? random_range(-shake_size, -shake_size / 2) : 0; };
   shake_x = jump();
   shake_y = jump();
   shake = std::max(0, shake - 1);
-  view.x = sx + shake_x;
-  view.y = sy + shake_y;
+  view.x = rest_x + shake_x;
+  view.y = rest_y + shake_y;
 }
 
 void Store::draw() {
@@ -244,7 +244,7 @@ void Store::draw() {
                             {bgStoreSun, {255, 218, 200}},
                             {bgStoreNight, {196, 188, 222}}};
   constexpr Hour lamplight{bgKourindou, {255, 232, 226}};
-  const auto& [room, light] = kourindou ? lamplight : hours[static_cast<int>(b)];
+  const auto& [room, light] = kourindou ? lamplight : hours[static_cast<int>(sky)];
   if (shake_x != 0) draw_sprite(room, 0, shake_x, shake_y);  // beyond the edges
   draw_sprite(room, 0, 0, 0);
   draw_sprite(sprStore, 0, 386, 172, {.blend = light, .alpha = image_alpha});

@@ -5,15 +5,15 @@
 // The room of the store: its light, its keeper's stories, its shelves. What lies on them is a table in store.cpp.
 class Store : public Instance {
  public:
-  DayPhase b = DayPhase::Day;
+  DayPhase sky = DayPhase::Day;
   bool kourindou = false;  // the second store, with a keeper of its own
-  bool stop = false;       // while a story is told the shelves are gone
+  bool on_hold = false;    // while a story is told the shelves are gone
   int shake = 0;           // frames left; written by the stories
   double shake_size = 0;
-  double shake_x = 0, shake_y = 0, sx = 0, sy = 0;  // the offset, and the place it is added to
+  double shake_x = 0, shake_y = 0, rest_x = 0, rest_y = 0;  // the offset, and the place it is added to
   Ref<Button> way_back;
 
-  FIELDS(Instance, b, kourindou, stop, shake, shake_size, shake_x, shake_y, sx, sy, way_back)
+  FIELDS(Instance, sky, kourindou, on_hold, shake, shake_size, shake_x, shake_y, rest_x, rest_y, way_back)
 
   void create() override;
   void room_start() override;

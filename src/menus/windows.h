@@ -5,8 +5,8 @@
 // Windows stand on two levels: a menu, and a question asked in front of it, which holds the menu until it is answered.
 class FirstDialog : public Instance {
  public:
-  bool stop = false;  // passed on to its buttons
-  FIELDS(Instance, stop)
+  bool on_hold = false;  // passed on to its buttons
+  FIELDS(Instance, on_hold)
   void step() override;
 };
 

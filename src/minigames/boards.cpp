@@ -173,11 +173,11 @@ void lay_orbs() {
   for (int row = 2; row <= 4; ++row)
     for (const Post& post : posts) {
       Weapon& machine = weapon_create(post.x, row_ground(row), post.machine);
-      if (post.health) machine.HP = post.health;
+      if (post.health) machine.hp = post.health;
     }
 }
 
-void iz_weapon_create() {
+void lay_puzzle_board() {
   constexpr OnLevels lamps{2.15_lv}, orbs{15.58_lv};
   if (const Board* board = boards.find(situation())) lay(*board);
   else if (lamps()) lay_lamps();
@@ -187,6 +187,6 @@ double board_energy() {
   const Board* board = boards.find(situation());
   return board ? board->energy : 0;
 }
-const bool answered = hook::iz_weapon_create.answer(iz_weapon_create) && hook::board_energy.answer(board_energy);
+const bool answered = hook::lay_puzzle_board.answer(lay_puzzle_board) && hook::board_energy.answer(board_energy);
 
 }  // namespace

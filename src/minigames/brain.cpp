@@ -18,7 +18,7 @@ class Brain : public Weapon {
  public:
   void create() override {
     Weapon::create();
-    isLoyal = true;
+    loyal = true;
     shadow.off = true;
   }
   void step() override {
@@ -26,8 +26,8 @@ class Brain : public Weapon {
     if (pausing || !alive()) return;
     if (nothing_left()) level_main()->death = LevelMain::ObjectiveFailed;
     constexpr double bite = 40;
-    if (hurt_accumulation <= bite) return;
-    hurt_accumulation -= bite;
+    if (damage_taken <= bite) return;
+    damage_taken -= bite;
     play_one(sounds::crunch);
   }
   // Who can't bite gives himself for it.
@@ -63,5 +63,4 @@ class Brain : public Weapon {
 
 }  // namespace
 
-const WeaponKind kind::Brain{{"Brain", &kind::Weapon, make<::Brain>, {.sprite = sprBrain}},
-                             {.explode_resistance = true}};
+const WeaponKind kind::Brain{{"Brain", &kind::Weapon, make<::Brain>, {.sprite = sprBrain}}, {.blast_resistance = true}};

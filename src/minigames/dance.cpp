@@ -16,8 +16,8 @@ constexpr double panel_left = 253, panel_top = 12, panel_right = 559, panel_bott
 class DancingStage : public LevelObject {
  public:
   bool show_light = false;
-  double light_y = 185, light_a = 0, light_alpha = 0;
-  FIELDS(LevelObject, show_light, light_y, light_a, light_alpha)
+  double light_y = 185, light_phase = 0, light_alpha = 0;
+  FIELDS(LevelObject, show_light, light_y, light_phase, light_alpha)
 
   void step() override {
     const LevelMain& level = *level_main();
@@ -30,7 +30,7 @@ class DancingStage : public LevelObject {
     draw_panel(*level_main());
     if (show_light)
       for (const double at : {15, 85, 155, 655, 725, 795})
-        draw_sprite(sprDancingLight, 0, at, 5 + light_y, {.angle = 30 * std::sin(light_a), .alpha = light_alpha});
+        draw_sprite(sprDancingLight, 0, at, 5 + light_y, {.angle = 30 * std::sin(light_phase), .alpha = light_alpha});
     draw_sprite(sprLoudspeaker, 0, 245, 171, {.xscale = 1 + left_, .yscale = 1 + left_});
     draw_sprite(sprLoudspeaker, 0, 565, 171, {.xscale = -1 - right_, .yscale = 1 + right_});
   }
@@ -52,7 +52,7 @@ class DancingStage : public LevelObject {
       light_y -= 1;
       light_alpha = std::min(1.0, light_alpha + 0.1);
     }
-    light_a = std::fmod(light_a + 0.1, 2 * std::numbers::pi);
+    light_phase = std::fmod(light_phase + 0.1, 2 * std::numbers::pi);
   }
 
   void draw_panel(const LevelMain& level) const {

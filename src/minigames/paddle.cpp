@@ -20,11 +20,11 @@ class SupernaturalPearl;
 
 class BoundBoard : public FieldObject {
  public:
-  Ref<SupernaturalPearl> Pearl;  // the one that it launches and calls back
-  int LengthAdded = 0;
+  Ref<SupernaturalPearl> own_pearl;  // the one that it launches and calls back
+  int lengthened = 0;
   int cooling = 0;  // a pearl was bought in this frame: the same press launches none
 
-  FIELDS(FieldObject, Pearl, LengthAdded, cooling)
+  FIELDS(FieldObject, own_pearl, lengthened, cooling)
 
   void create() override;
   void alarm_event(int) override { make_pearl(); }
@@ -43,19 +43,19 @@ class BoundBoard : public FieldObject {
   }
 
  private:
-  double added() const { return LengthAdded ? 80 : 0; }  // at its lower end
+  double added() const { return lengthened ? 80 : 0; }  // at its lower end
   void make_pearl();
 };
 
 class SupernaturalPearl : public FieldObject {
  public:
-  int moving = 0;    // 0 rests on the board, 1 in flight
-  int backing = 0;   // called back
-  bool col = false;  // has struck in this frame
+  int moving = 0;           // 0 rests on the board, 1 in flight
+  int called_back = 0;      // called back
+  bool has_struck = false;  // has struck in this frame
   int party = 0, row = 0;
-  Ref<BoundBoard> obj;
+  Ref<BoundBoard> own_board;
 
-  FIELDS(FieldObject, moving, backing, col, party, row, obj)
+  FIELDS(FieldObject, moving, called_back, has_struck, party, row, own_board)
 
   void create() override {
     party = global::OwnParty;
@@ -64,7 +64,7 @@ class SupernaturalPearl : public FieldObject {
   void step() override;
   void touch(Instance& monster) override { strike(static_cast<Enemy&>(monster)); }
   void end_step() override {
-    if (!is_pausing()) col = false;
+    if (!is_pausing()) has_struck = false;
   }
   void pre_draw() override { GroundShadow{.xscale = 0.5, .yscale = 0.5, .x = x, .y = ground}.draw(); }
 
@@ -89,23 +89,25 @@ void BoundBoard::create() {
 }
 
 void BoundBoard::make_pearl() {
-  Pearl = world().create<SupernaturalPearl>(kind::SupernaturalPearl, pearl_x(), y, 0);
-  Pearl->obj = this;
+  own_pearl = world().create<SupernaturalPearl>(kind::SupernaturalPearl, pearl_x(), y, 0);
+  own_pearl->own_board = this;
 }
 
 // It turns to a pearl that rests; while all are in flight, to the latest.
 void BoundBoard::begin_step() {
   if (is_pausing()) return alarm[0].hold();
   world().each<SupernaturalPearl>(kind::SupernaturalPearl, [&](SupernaturalPearl& pearl) {
-    if (!Pearl || pearl.moving <= Pearl->moving) Pearl = pearl;
+    if (!own_pearl || pearl.moving <= own_pearl->moving) own_pearl = pearl;
   });
 }
 
 void BoundBoard::pressed_anywhere(MouseButton button) {
-  if (button != MouseButton::Left || is_pausing() || cooling || level_main()->clear || !Pearl || Pearl->moving) return;
+  if (button != MouseButton::Left || is_pausing() || cooling || level_main()->victory || !own_pearl ||
+      own_pearl->moving)
+    return;
   constexpr double right = 0, left = 180;
-  Pearl->moving = 1;
-  Pearl->fly(hardest() ? left : right);
+  own_pearl->moving = 1;
+  own_pearl->fly(hardest() ? left : right);
 }
 
 void BoundBoard::step() {
@@ -115,8 +117,8 @@ void BoundBoard::step() {
   x = std::clamp(mouse_x(), 260.0, 1020.0);
   z = std::clamp(mouse_y() + 32, 32 + half + height, 632 - half - added() + height);
   constexpr double until_next = 150;  // frames after the last one was lost
-  if (Pearl) alarm[0] = until_next;
-  image_index = LengthAdded;
+  if (own_pearl) alarm[0] = until_next;
+  image_index = lengthened;
 }
 
 void BoundBoard::draw_begin() {
@@ -128,14 +130,14 @@ void BoundBoard::draw_begin() {
 
 void SupernaturalPearl::step() {
   if (is_paused()) return;
-  const BoundBoard* board = obj.get();
-  if (board && moving && !backing) bounce_off(*board);
+  const BoundBoard* board = own_board.get();
+  if (board && moving && !called_back) bounce_off(*board);
   row = get_row(z);
   depth = -z - 6;
-  if (board && backing) return_to(*board);
+  if (board && called_back) return_to(*board);
   if (board && !moving) x = board->pearl_x(), z = board->z;
   position_set(Altitude::Kept);
-  if (moving && !backing) keep_to_field();
+  if (moving && !called_back) keep_to_field();
 }
 
 // The further from the board's middle, the steeper.
@@ -150,7 +152,7 @@ void SupernaturalPearl::return_to(const BoundBoard& board) {
   position_set_speed(0, 0, 0);
   x += (board.pearl_x() - 1 - x) / 5;
   z += (board.z - z) / 5;
-  if (x <= board.pearl_x()) moving = backing = 0;
+  if (x <= board.pearl_x()) moving = called_back = 0;
 }
 
 // Thrown back only while it flies outwards, so that a slow one doesn't stick to the edge.
@@ -163,22 +165,23 @@ static bool bounces(double& place, double& speed, double low, double high) {
 void SupernaturalPearl::keep_to_field() {
   constexpr double top = 88, bottom = 580, left = 210, right = 1012, lost = 1100;
   const bool across = bounces(x, xspeed, left, hardest() ? 2 * lost : right);
-  const bool along = bounces(z, zspeed, top, bottom + Theight);
+  const bool along = bounces(z, zspeed, top, bottom + total_height);
   if (across || along) sound_play(sndPearlTouch);
   if (x >= lost) remove();
 }
 
 void SupernaturalPearl::strike(Enemy& monster) {
-  if (is_pausing() || monster.row != row || monster.HP <= 0 || monster.party == party || !moving || backing || col)
+  if (is_pausing() || monster.row != row || monster.hp <= 0 || monster.party == party || !moving || called_back ||
+      has_struck)
     return;
   constexpr double blow = 741, heart = 40;
-  if (monster.pearled == 0) {
-    col = true;
-    if (monster.wears_armour()) hurt_sound_play(monster.armor_texture, DamageType::Plain);
-    monster.behurt(blow);
+  if (monster.touched_by_pearl == 0) {
+    has_struck = true;
+    if (monster.wears_armour()) hurt_sound_play(monster.armour_material, DamageType::Plain);
+    monster.take_damage(blow);
     fly(point_direction(monster.x, monster.ground - heart, x, y));
   }
-  monster.pearled = 2;  // until it has let go of it
+  monster.touched_by_pearl = 2;  // until it has let go of it
 }
 
 }  // namespace

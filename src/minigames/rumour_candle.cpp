@@ -15,9 +15,9 @@ namespace {
 class RumourCandle : public Instance {
  public:
   bool open = false;
-  bool stop = false;  // held with the map
+  bool on_hold = false;  // held with the map
 
-  FIELDS(Instance, open, stop)
+  FIELDS(Instance, open, on_hold)
 
   void create() override { image_speed = 0; }
   void step() override {
@@ -27,7 +27,7 @@ class RumourCandle : public Instance {
   }
   void pressed(MouseButton button) override {
     Map* map = world_map();
-    if (button != MouseButton::Left || stop || !open || !map) return;
+    if (button != MouseButton::Left || on_hold || !open || !map) return;
     music_set_volume(-1, -1.0 / 30);
     global::CrusherLevel = castle() ? 1 : 2;
     map->entering_crusher = true;
@@ -39,7 +39,7 @@ class RumourCandle : public Instance {
     else if (flame_ < jolts) draw_sprite(sprRumourCandleShake, flame_, x, y);
     else draw_sprite(sprRumourCandleLit, (flame_ - 2) / 2, x, y);
   }
-  Pointer pointer_on_it() const override { return open && !stop ? Pointer::Hand : Pointer::Arrow; }
+  Pointer pointer_on_it() const override { return open && !on_hold ? Pointer::Hand : Pointer::Arrow; }
 
  private:
   int flame_ = 0;

@@ -64,5 +64,5 @@ void rumour_case_won() {
   if (global::ClearedCrushers >= global::CrusherLevel) return;
   save_number(global::ClearedCrushers, global::CrusherLevel);
   save_number(global::LevelLocked, 0);
-  global::Plot = rumour_case().plot;
+  global::WaitingTalk = rumour_case().plot;
 }

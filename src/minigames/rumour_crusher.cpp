@@ -111,7 +111,7 @@ void RumourCrusher::close_case() {
     cards[choosing_card_left].start(ClueCard::Burns);
     cards[choosing_card_right].start(ClueCard::Burns);
   }
-  if (global::musicVolumeModifier > 0) return;
+  if (global::music_fade > 0) return;
   music_stop_all();
   music_set_volume(1, 0);
 }

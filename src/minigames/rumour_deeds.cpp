@@ -46,7 +46,7 @@ const TalkDeed burn{"burn", [](Character&, const TalkWord& word) { rumour_crushe
 // Nothing is told until the player has seen the card. Over an open picture it slides past instead.
 void wait_for(Character& talk, int card, bool obtained) {
   RumourCrusher& game = rumour_crusher();
-  talk.showBubble = false;
+  talk.shows_bubble = false;
   if (obtained) game.obtain(card);
   else game.change(card);
   if (!rumour_crusher_details().shown()) return;
@@ -88,11 +88,11 @@ const TalkDeed put_away{"put_away", [](Character& talk, const TalkWord&) {
 // --- The player is asked: his answer opens one of the lines further on.
 
 const TalkDeed point{"point", [](Character& talk, const TalkWord&) {
-                       talk.showBubble = false;
+                       talk.shows_bubble = false;
                        rumour_crusher_details().start_presenting();
                      }};
 const TalkDeed question{"question", [](Character& talk, const TalkWord& word) {
-                          talk.showBubble = false;
+                          talk.shows_bubble = false;
                           rumour_crusher().ask(number_of(word));
                         }};
 

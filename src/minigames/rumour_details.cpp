@@ -193,7 +193,7 @@ class UpdatingRumourCard : public Instance {
   }
 
   // The line that brought the card is read to its end.
-  void destroy() override { character().showBubble = true; }
+  void destroy() override { character().shows_bubble = true; }
 
   void draw() override {
     const double share = double(moving_frame) / there, way = ease_in_and_out(share);

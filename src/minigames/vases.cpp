@@ -81,7 +81,7 @@ class RandomChina : public Weapon {
   }
   void step() override {
     constexpr OnLevels breaks_at_once{15.309_lv, 15.316_lv};
-    if (HP <= 0 || breaks_at_once()) remove();
+    if (hp <= 0 || breaks_at_once()) remove();
   }
   void destroy() override {
     Weapon::destroy();

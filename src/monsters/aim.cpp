@@ -8,8 +8,9 @@
 // that over water: the waves lift now the one, now the other.
 bool level_with(const Combatant& shooter, const Combatant& target) {
   constexpr double breast = 53, thick = 4, waves = 13;
-  const double higher = over_water(target.x, target.row) ? waves : thick, top = target.Theight + target.body_height();
-  return target.Theight <= shooter.Theight + breast + higher && top >= get_eheight_ground(shooter.x) + breast;
+  const double higher = over_water(target.x, target.row) ? waves : thick,
+               top = target.total_height + target.body_height();
+  return target.total_height <= shooter.total_height + breast + higher && top >= get_land_height(shooter.x) + breast;
 }
 
 Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits) {

@@ -1,57 +1,57 @@
 #include "combat/bursts.h"
 #include "combat/machine_painter.h"
-#include "combat/soild_enemy.h"
 #include "combat/sound_sets.h"
+#include "combat/stationary_enemy.h"
 #include "machinery/kinds.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
 
 // Winds itself round a machine from the ground up. Once it covers that, the machine can neither act nor be seen or hurt
 // until somebody shoots or burns the bandages.
-class Bound : public SoildEnemy {
+class Bound : public StationaryEnemy {
  public:
-  Ref<Weapon> obj;
+  Ref<Weapon> wrapped;
   double winding_length = 0, winding_height = 0;  // of the row that it winds; rows that are done
   double oblique_length = 0;                      // of two more strips across
-  FIELDS(SoildEnemy, obj, winding_length, winding_height, oblique_length)
+  FIELDS(StationaryEnemy, wrapped, winding_length, winding_height, oblique_length)
 
   void create() override {
-    SoildEnemy::create();
-    HP = maxHP = 200;
-    texture = Material::Soft;
+    StationaryEnemy::create();
+    hp = max_hp = 200;
+    material = Material::Soft;
     image_speed = 0;
     shadow.off = true;
     sound_play(sndPulse, {.priority = 10});
   }
 
   void begin_step() override {
-    SoildEnemy::begin_step();
-    if (!obj || winding_height * row_height < sprite_height(obj->sprite_index)) return;
-    obj->cursed = true;
+    StationaryEnemy::begin_step();
+    if (!wrapped || winding_height * row_height < sprite_height(wrapped->sprite_index)) return;
+    wrapped->cursed = true;
     shadow.off = false;
   }
 
   void step() override {
-    SoildEnemy::step();
+    StationaryEnemy::step();
     position_update(-32);
     if (is_paused()) return;
-    if (!obj || obj->is(kind::HellFire)) return remove();  // which burns them
-    obj->curse_bound = this;
-    depth = obj->depth - 0.5;
+    if (!wrapped || wrapped->is(kind::HellFire)) return remove();  // which burns them
+    wrapped->curse_bound = this;
+    depth = wrapped->depth - 0.5;
     wind();
     if (dead) return fall_off();
-    x = obj->x, z = obj->z, height = obj->height;
-    sprite_index = obj->sprite_index, mask_index = obj->mask_index;
+    x = wrapped->x, z = wrapped->z, height = wrapped->height;
+    sprite_index = wrapped->sprite_index, mask_index = wrapped->mask_index;
   }
 
   void destroy() override {
-    if (!obj) return;
-    obj->cursed = false;
-    obj->curse_bound = nullptr;
+    if (!wrapped) return;
+    wrapped->cursed = false;
+    wrapped->curse_bound = nullptr;
   }
 
   void draw() override {
-    if (!canvas::enabled() || !obj) return;
+    if (!canvas::enabled() || !wrapped) return;
     static Surface wrap, hole;
     for (Surface* surface : {&wrap, &hole})
       if (!surface->exists()) *surface = Surface(width, tall);
@@ -63,7 +63,7 @@ class Bound : public SoildEnemy {
       draw_surface(hole, 0, 0);
     }
     const ShaderScope outline(shdrOutline);
-    draw_surface(wrap, x - feet, obj->y - feet);
+    draw_surface(wrap, x - feet, wrapped->y - feet);
   }
 
  private:
@@ -112,9 +112,9 @@ class Bound : public SoildEnemy {
     const DrawInto into(surface);
     clear(colour::black, 1);
     const BlendScope subtract(Blend::Subtract);
-    MachinePainter shape(*obj, feet, feet);
-    obj->compose(shape);
+    MachinePainter shape(*wrapped, feet, feet);
+    wrapped->compose(shape);
   }
 };
 
-static const Kind bound{"Bound", &kind::SoildEnemy, make<Bound>, {}};
+static const Kind bound{"Bound", &kind::StationaryEnemy, make<Bound>, {}};

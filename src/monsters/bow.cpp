@@ -20,23 +20,23 @@ const BowRow& Bow::bow_of(const Humanoid& archer) const {
 void Bow::act(Humanoid& archer) {
   if (archer.mode == Enemy::OnShow || archer.unable || archer.dead) return archer.position_set_speed(0, 0, 0);
   const BowRow& bow = bow_of(archer);
-  archer.atkobj = target_ahead(archer, bow.furthest);
-  archer.mode = archer.atkobj ? Enemy::Attacking : Enemy::Walking;
+  archer.attack_target = target_ahead(archer, bow.furthest);
+  archer.mode = archer.attack_target ? Enemy::Attacking : Enemy::Walking;
   if (archer.mode == Enemy::Attacking) {
     if (bow.stands) archer.position_set_speed(0, 0, 0);
-    if (!shooting) bow_warp += (10 - bow_warp) / bow.pull * archer.damageModifier;
+    if (!shooting) bow_warp += (10 - bow_warp) / bow.pull * archer.damage_modifier;
     if (bow_warp >= drawn) loose(archer, bow);
   } else {
-    bow_warp -= bow_warp / 2 * archer.speedModifier;
+    bow_warp -= bow_warp / 2 * archer.speed_modifier;
   }
   if (!shooting) return;
-  const double haste = std::max(bow.nervous - archer.HP, 0.0) / 100;
-  bow_warp = std::max(bow_warp - (bow.slack + haste) * archer.speedModifier, 0.0);
+  const double haste = std::max(bow.nervous - archer.hp, 0.0) / 100;
+  bow_warp = std::max(bow_warp - (bow.slack + haste) * archer.speed_modifier, 0.0);
   if (bow_warp == 0) shooting = false;
 }
 
 void Bow::loose(Humanoid& archer, const BowRow& bow) {
-  const ArrowRow& arrow = archer.HP < bow.nervous && bow.last_arrows.damage ? bow.last_arrows : bow.arrow;
+  const ArrowRow& arrow = archer.hp < bow.nervous && bow.last_arrows.damage ? bow.last_arrows : bow.arrow;
   Bullet& shot = archer.shoot(arrow.kind ? *arrow.kind : kind::Arrow, arrow.damage, bow.speed);
   shot.fire_type = arrow.fire_type;
   shooting = true;

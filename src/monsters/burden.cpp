@@ -12,16 +12,16 @@ void Burden::step() {
   Enemy* bearer = owner.get();
   if (bearer) {
     depth = bearer->depth + 1;
-    if (bearer->mode == Enemy::OnShow) deathReason = DeathReason::AtOnce;  // one that was only shown leaves nothing
+    if (bearer->mode == Enemy::OnShow) death_reason = DeathReason::AtOnce;  // one that was only shown leaves nothing
   }
   image_index = cracked();
   if (pausing) return;
-  NoGravity = hold;
+  weightless = hold;
   if (mode == OnShow) return;
   constexpr double off_field = 1084;
   if (x > off_field || dead) {
-    if (dead && deathReason == DeathReason::Ordinary) shatter();
-    if (deathReason == DeathReason::Ordinary) let_out();
+    if (dead && death_reason == DeathReason::Ordinary) shatter();
+    if (death_reason == DeathReason::Ordinary) let_out();
     return remove();
   }
   if (bearer) follow_master_of(*bearer);

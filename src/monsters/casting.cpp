@@ -18,9 +18,9 @@ void Casting::act(Humanoid& caster) {
   caster.position_set_speed(0, 0, 0);
   row.gather(caster, spell_timer);
   if (--spell_timer > 0) return;
-  row.spells[static_cast<size_t>(atk_type)](caster);
-  atk_type = random_whole(0, static_cast<int64_t>(row.spells.size()) - 1);
-  caster.hand_angle = caster.hand_a = 0;
+  row.spells[static_cast<size_t>(next_spell)](caster);
+  next_spell = random_whole(0, static_cast<int64_t>(row.spells.size()) - 1);
+  caster.hand_angle = caster.hand_phase = 0;
 }
 
 bool Casting::swing_arms(Humanoid& caster) {

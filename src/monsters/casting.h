@@ -16,10 +16,10 @@ class Casting : public AbilityWith<CastingRow> {
  public:
   double fire_timer = row.first.drawn();  // frames to the next spell
   double spell_timer = 0;                 // left of this one
-  int atk_type = 0;                       // which comes next
+  int next_spell = 0;                     // which comes next
 
   using AbilityWith::AbilityWith;
-  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, fire_timer, spell_timer, atk_type); }
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, fire_timer, spell_timer, next_spell); }
 
   void act(Humanoid& caster) override;
   bool stands(const Humanoid&) const override { return spell_timer > 0; }

@@ -18,7 +18,7 @@ constexpr double depth_of_grave = 109;
 
 bool hard_coffins() {
   const LevelMain* level = level_main();
-  return harder_stone() || (level && level->CF >= 2);
+  return harder_stone() || (level && level->rolled_coffins >= 2);
 }
 
 MonsterId sleeper() {
@@ -32,16 +32,16 @@ MonsterId sleeper() {
 
 class CoffinLid : public Carried {
  public:
-  Ref<Combatant> coffinRoom;
+  Ref<Combatant> grave;
   bool handed = false;  // a zombie carries it: its `owner`
-  FIELDS(Carried, coffinRoom, handed)
+  FIELDS(Carried, grave, handed)
 
   enum LidAlarm { Release = 0 };  // the banner of the final wave sets it, too
 
   void create() override {
     Carried::create();
-    HP = maxHP = hard_coffins() ? 2000 : 1100;
-    texture = Material::Stone;
+    hp = max_hp = hard_coffins() ? 2000 : 1100;
+    material = Material::Stone;
     height = -depth_of_grave;
     image_speed = 0;
     shadow.off = true;
@@ -54,20 +54,20 @@ class CoffinLid : public Carried {
     zombie->position_init(z, height);
     owner = zombie;
     handed = true;
-    coffinRoom = nullptr;
+    grave = nullptr;
   }
 
   void step() override {
     Carried::step();
-    const Instance* before = handed ? static_cast<Instance*>(owner.get()) : coffinRoom.get();
+    const Instance* before = handed ? static_cast<Instance*>(owner.get()) : grave.get();
     if (before) depth = before->depth - 1;
     if (is_paused()) return;
     image_index = fifths_lost(*this);
-    const bool left_behind = !handed && !coffinRoom && height < 0;
+    const bool left_behind = !handed && !grave && height < 0;
     if (left_behind) die(DeathReason::Ordinary);
     if (dead) {
       const LevelMain* level = level_main();
-      if (coffinRoom && height >= 0 && !(level && level->CF >= 2)) release();
+      if (grave && height >= 0 && !(level && level->rolled_coffins >= 2)) release();
       return crumble(*this);
     }
     if (handed) follow_owner();
@@ -84,7 +84,7 @@ class CoffinLid : public Carried {
   }
 
   void follow_owner() {
-    if (!owner || owner->HP <= 0) HP = 0;
+    if (!owner || owner->hp <= 0) hp = 0;
     if (!owner) return;
     x = owner->x - 10 * owner->image_xscale;
     z = owner->z;
@@ -94,28 +94,28 @@ class CoffinLid : public Carried {
   }
 };
 
-const Kind coffin_lid{"CoffinLid", &kind::SoildEnemy, make<CoffinLid>, {.sprite = sprCoffinLid}};
+const Kind coffin_lid{"CoffinLid", &kind::StationaryEnemy, make<CoffinLid>, {.sprite = sprCoffinLid}};
 
 class CoffinRoom : public Obstacle {
  public:
-  Ref<CoffinLid> coffinLid;
-  FIELDS(Obstacle, coffinLid)
+  Ref<CoffinLid> own_lid;
+  FIELDS(Obstacle, own_lid)
 
   void create() override {
     Obstacle::create();
-    if (hard_coffins()) HP = maxHP = 3000;
+    if (hard_coffins()) hp = max_hp = 3000;
     auto& lid = world().create<CoffinLid>(coffin_lid, x, y, depth - 0.01);
-    lid.coffinRoom = this;
-    coffinLid = lid;
+    lid.grave = this;
+    own_lid = lid;
   }
   void destroy() override {
-    if (coffinLid && !coffinLid->handed) coffinLid->alarm[CoffinLid::Release] = 1;
+    if (own_lid && !own_lid->handed) own_lid->alarm[CoffinLid::Release] = 1;
   }
 
   // What comes from the open side hits the lid.
   void meet_bullet(Bullet& bullet) override {
     if (pausing) return;
-    CoffinLid* lid = coffinLid && !coffinLid->handed ? coffinLid.get() : nullptr;
+    CoffinLid* lid = own_lid && !own_lid->handed ? own_lid.get() : nullptr;
     const bool from_front = bullet.xspeed > 0 && bullet.xprevious < x;
     const bool pierces = bullet.infinite_pierce || bullet.pierce_times > 0;
     if (lid && from_front && !pierces && lid->box().touches(bullet.box())) lid->meet_bullet(bullet);
@@ -125,7 +125,7 @@ class CoffinRoom : public Obstacle {
  protected:
   double worn() const override { return fifths_lost(*this) + (hard_coffins() ? 5 : 0); }
   void act() override {
-    if (CoffinLid* lid = coffinLid.get(); lid && !lid->handed) {
+    if (CoffinLid* lid = own_lid.get(); lid && !lid->handed) {
       lid->x = x, lid->z = z, lid->height = height;
       lid->position_update();
     }
@@ -144,19 +144,19 @@ class CoffinRoom : public Obstacle {
     const LevelMain* level = level_main();
     const bool strong = level && level->difficulty >= difficulty::hard;
     if (Enemy* woken = enemy_create(x - 16, z + 8, MonsterId::Gargoyle, party)) {
-      woken->HP = woken->maxHP = strong ? 2800 : 1400;
+      woken->hp = woken->max_hp = strong ? 2800 : 1400;
       woken->basic_xspeed = strong ? -19.0 / 15 : -61.0 / 90;
     }
     burst_rubble(*this, colour::dark_grey);
     sound_play(sndLightningAttack, {.priority = 10});
-    const Ref<CoffinLid> lid = coffinLid;
-    coffinLid = nullptr;
+    const Ref<CoffinLid> lid = own_lid;
+    own_lid = nullptr;
     if (lid && !lid->handed) lid->remove();
     remove();
   }
 };
 
-const ObstacleKind coffin_room{{"CoffinRoom", &kind::SoildEnemy, make<CoffinRoom>, {.sprite = sprCoffinRoom}},
+const ObstacleKind coffin_room{{"CoffinRoom", &kind::StationaryEnemy, make<CoffinRoom>, {.sprite = sprCoffinRoom}},
                                {.buried = depth_of_grave, .breaks_machines = true}};
 
 }  // namespace

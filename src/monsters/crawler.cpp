@@ -2,12 +2,12 @@
 
 void Crawler::swing_arms() {
   if (mode == Attacking && !dead) {
-    head_a += damageModifier;
-    head_angle = 7.5 * (1 + std::sin(head_a / 2));
+    head_phase += damage_modifier;
+    head_angle = 7.5 * (1 + std::sin(head_phase / 2));
     return;
   }
-  head_angle = 5 * std::sin(++head_a / 7);
-  body_angle = 5 * std::sin(++body_a / 7);
+  head_angle = 5 * std::sin(++head_phase / 7);
+  body_angle = 5 * std::sin(++body_phase / 7);
 }
 
 Pose Crawler::pose() const {

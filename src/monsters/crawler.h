@@ -5,8 +5,8 @@
 // head and body.
 class Crawler : public Humanoid {
  public:
-  double head_angle = 0, head_a = 0, body_angle = 0, body_a = 0;
-  FIELDS(Humanoid, head_angle, head_a, body_angle, body_a)
+  double head_angle = 0, head_phase = 0, body_angle = 0, body_phase = 0;
+  FIELDS(Humanoid, head_angle, head_phase, body_angle, body_phase)
 
  protected:
   Gait gait() const override { return {11, 0.5}; }

@@ -8,8 +8,8 @@ void Crew::act(Humanoid& pirate) {
   if (pirate.mode == Enemy::OnShow) return;
   world().each<Enemy>(kind::Enemy, [this](const Enemy& other) { return !(together = row.mates.holds(other)); });
   pirate.damage_resistance = together ? row.protection : 0;
-  pirate.privateSpeedBoost = together ? row.haste : 0;
-  if (row.damage) pirate.basicDamage = together ? row.damage : row.damage_alone;
+  pirate.own_speed_boost = together ? row.haste : 0;
+  if (row.damage) pirate.basic_damage = together ? row.damage : row.damage_alone;
 }
 
 void Crew::draw(const Humanoid& pirate) const {

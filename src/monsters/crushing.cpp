@@ -11,7 +11,7 @@ bool crush(Enemy& roller, const CrushRow& how, bool caught) {
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party == roller.party || other.row != roller.row || !body.touches(other.box())) return;
     auto hurt = [&](double damage, DeathReason reason = DeathReason::Ordinary) {
-      if (!caught && !runs_onto_spikes) other.behurt(damage, reason, DamageType::Plain, Combatant::Body);
+      if (!caught && !runs_onto_spikes) other.take_damage(damage, reason, DamageType::Plain, Combatant::Body);
     };
     if (how.only && !how.only.holds(other)) return;
     if (!how.only && spikes.holds(other)) {
@@ -27,7 +27,7 @@ bool crush(Enemy& roller, const CrushRow& how, bool caught) {
       if (how.stops) roller.xspeed = 0;
       hurt(how.damage * roller.values_here().damage);
     }
-    if (other.HP > 0 || !how.crunches) return;
+    if (other.hp > 0 || !how.crunches) return;
     if (how.gulps) sound_play(sndGulp, {.priority = 10});
     play_one(sounds::crunch);
   });

@@ -16,7 +16,7 @@ void Escort::act(Humanoid& escort) {
   const Spheres* spheres = escort.ability<Spheres>();
   if (!boss || boss->dead) {
     summoner = 0;
-  } else if (std::abs(boss->z - escort.z) > near && !(spheres && spheres->castering) && escort.mode == Enemy::Walking) {
+  } else if (std::abs(boss->z - escort.z) > near && !(spheres && spheres->casting) && escort.mode == Enemy::Walking) {
     escort.z += std::copysign(std::abs(escort.move_speed), boss->z - escort.z);
     standing = false;
   }

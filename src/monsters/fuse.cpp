@@ -27,7 +27,7 @@ void Fuse::act(Humanoid& bearer) {
     if (explode_timer <= 0) burn(bearer);
   }
   if (!bearer.alive()) return;
-  if (bearer.HP < row.weak || (!bearer.on_players_side() && bearer.x < row.near_house)) explode_timer = 0;
+  if (bearer.hp < row.weak || (!bearer.on_players_side() && bearer.x < row.near_house)) explode_timer = 0;
   if (steeled()) bearer.position_set_speed(0, 0, 0);
 }
 
@@ -40,31 +40,32 @@ void Fuse::look_ahead(Humanoid& bearer) {
   if (bomb && bearer.mode == Enemy::Walking && !bearer.dead) {
     auto lights = [&](const Combatant& other) {
       const double ahead = (x - other.x) * bearer.facing();
-      return sees_foe(bearer, other) && ahead > 0 && ahead < row.reach && other.Theight < bearer.Theight + up_to;
+      return sees_foe(bearer, other) && ahead > 0 && ahead < row.reach &&
+             other.total_height < bearer.total_height + up_to;
     };
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-      const bool flat = walls.holds(machine) && (!machine.shield || machine.embable);
+      const bool flat = walls.holds(machine) && (!machine.shield || machine.embedded);
       if (lights(machine) && !flat) explode_timer = 0;
     });
     world().each<Enemy>(kind::Enemy, [&](const Enemy& other) {
       if (lights(other)) explode_timer = 0;
     });
   }
-  if (bearer.Freeze > 0 || bearer.Slow > 0) bomb = false;
+  if (bearer.iced > 0 || bearer.slowed > 0) bomb = false;
 }
 
 void Fuse::burn(Humanoid& bearer) {
   constexpr double swells = 5;  // so many frames before the end
-  bearer.Stunned = bearer.Freeze = 0;
+  bearer.stunned = bearer.iced = 0;
   if (!fused) {
     fused = true;
     bearer.cold_resistance = true;
     if (row.steels) bearer.damage_resistance = 1;
     for (int i = 0; i < 2; ++i) row.nuclear ? sound_play(sndFuse) : play_one({sndFuseHiss1, sndFuseHiss2});
   }
-  --CountDown;
-  if (CountDown <= swells) hd_xscale += 0.1;
-  if (CountDown <= 0) blow_up(bearer);
+  --blast_timer;
+  if (blast_timer <= swells) bomb_scale += 0.1;
+  if (blast_timer <= 0) blow_up(bearer);
 }
 
 // No death like others: he leaves nothing but a black heap.
@@ -83,6 +84,6 @@ void Fuse::blow_up(Humanoid& bearer) const {
 bool Fuse::draw_limb(const Humanoid& bearer, const Limb& limb, const LimbPlace& place) const {
   if (bomb)
     draw_sprite(limb.sprite, limb.frame, place.x, place.y,
-                {hd_xscale, hd_xscale, place.turn, bearer.image_blend, bearer.image_alpha});
+                {bomb_scale, bomb_scale, place.turn, bearer.image_blend, bearer.image_alpha});
   return true;
 }

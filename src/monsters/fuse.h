@@ -15,15 +15,15 @@ struct FuseRow {
 
 class Fuse : public AbilityWith<FuseRow> {
  public:
-  double explode_timer = 1;      // frames until it is lit
-  double CountDown = row.burns;  // and until the blast
-  bool fused = false;            // it burns
-  bool bomb = true;              // not put out
-  double hd_xscale = 1;          // the bomb swells in the end
+  double explode_timer = 1;        // frames until it is lit
+  double blast_timer = row.burns;  // and until the blast
+  bool fused = false;              // it burns
+  bool bomb = true;                // not put out
+  double bomb_scale = 1;           // the bomb swells in the end
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override {
-    VISIT_FIELDS(visit, explode_timer, CountDown, fused, bomb, hd_xscale);
+    VISIT_FIELDS(visit, explode_timer, blast_timer, fused, bomb, bomb_scale);
   }
 
   void create(Humanoid& bearer) override;

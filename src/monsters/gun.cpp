@@ -59,7 +59,7 @@ void Gun::fire(Humanoid& bearer) {
     bullet.depth = bearer.depth;
     bullet.basic_xscale = bullet.image_xscale = xscale;
     bullet.basic_yscale = bullet.image_yscale = yscale;
-    bullet.able = true;
+    bullet.can_strike = true;
     bullet.infinite_pierce |= shot.infinite_pierce;
     if (muzzle.lane) bullet.turn_into_row(muzzle.lane);
     if (!row.one_sound) sound_play(row.sound, {.priority = 10});

@@ -56,7 +56,7 @@ void fade(Enemy& who, double to) {
 void Haunting::act(Humanoid& ghost) {
   if (row.floats) float_about(ghost);
   const bool hurries = !ghost.flag && row.hurries.hold(situation());
-  ghost.privateSpeedBoost = !hurries ? 0 : phased ? row.haste.hidden : row.haste.seen;
+  ghost.own_speed_boost = !hurries ? 0 : phased ? row.haste.hidden : row.haste.seen;
   const LevelMain* level = level_main();
   const bool day = level && level->time == daytime::day;
   phased = ghost.mode != Enemy::OnShow && !ghost.unable && !ghost.flag && !(row.shuns_daylight && day) &&
@@ -65,13 +65,13 @@ void Haunting::act(Humanoid& ghost) {
 }
 
 void Haunting::float_about(Humanoid& ghost) const {
-  ghost.NoGravity = !ghost.unable;
+  ghost.weightless = !ghost.unable;
   fade(ghost, !phased ? 1 : player_strikes() ? 0 : 0.5);
   if (!ghost.dead && ghost.height > 0 && (phased || row.sinks_seen))
-    ghost.height = std::max(ghost.height - row.sinking * ghost.speedModifier, 0.0);
+    ghost.height = std::max(ghost.height - row.sinking * ghost.speed_modifier, 0.0);
   if (!ghost.buried && !ghost.unable) ghost.height = std::max(ghost.height, 0.0);
   if (player_strikes() && ghost.mode == Enemy::Walking && !ghost.dead)
-    ghost.xspeed = 4 * ghost.move_speed * ghost.speedModifier;
+    ghost.xspeed = 4 * ghost.move_speed * ghost.speed_modifier;
 }
 
 void Haunting::hide(Humanoid& ghost) const {

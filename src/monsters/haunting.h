@@ -41,7 +41,7 @@ class Haunting : public AbilityWith<HauntingRow> {
 
   void create(Humanoid& ghost) override {
     ghost.image_alpha = row.first_alpha;
-    ghost.NoGravity = row.floats;  // from the start, or one that comes over water would drown
+    ghost.weightless = row.floats;  // from the start, or one that comes over water would drown
   }
   void act(Humanoid& ghost) override;
 

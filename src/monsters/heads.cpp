@@ -16,7 +16,7 @@ class Head2 : public Humanoid {
     Humanoid::create();
     if (one_machine_steered()) {
       basic_xspeed = -2.6;
-      privateSpeedBoost = 2;
+      own_speed_boost = 2;
     }
   }
 
@@ -25,7 +25,7 @@ class Head2 : public Humanoid {
     if (!one_machine_steered()) return;
     constexpr double worn_from = 900, goal = 230;
     if (height == 0) die(DeathReason::Ordinary);
-    if (x < worn_from) HP -= 1;
+    if (x < worn_from) hp -= 1;
     if (x < goal) remove();
   }
 };
@@ -33,38 +33,38 @@ class Head2 : public Humanoid {
 // Leaps out of sight once it is in the field, and comes down behind the first machines.
 class FlyingHead : public Humanoid {
  public:
-  int fl = 0, fl2 = 0;  // has leapt; is still climbing
-  double flyingSpeed = 0;
-  FIELDS(Humanoid, fl, fl2, flyingSpeed)
+  int has_leapt = 0, climbing = 0;
+  double flying_speed = 0;
+  FIELDS(Humanoid, has_leapt, climbing, flying_speed)
 
   void create() override {
     Humanoid::create();
-    NoGravity = true;  // from the start, or one that comes over water would drown
+    weightless = true;  // from the start, or one that comes over water would drown
   }
 
  protected:
   void act() override {
     constexpr double take_off = 960, highest = 1250, landed = 30, furthest = 360, hovering = 20;
-    if (heroes_come()) Stunned = 0;
+    if (heroes_come()) stunned = 0;
     shadow.xscale = shadow.yscale = std::max((1000 - height) / 1000, 0.0);
-    if (!fl && x <= take_off) {
-      fl = fl2 = 1;
+    if (!has_leapt && x <= take_off) {
+      has_leapt = climbing = 1;
       flying = true;
     }
-    if (fl2) climb(highest);
-    if (!heroes_come() || mode != OnShow) hover(*this, hovering, heroes_come() ? 29 / 30.0 : usual_hover, !fl2);
-    if (height < landed && !fl2) flying = false;
+    if (climbing) climb(highest);
+    if (!heroes_come() || mode != OnShow) hover(*this, hovering, heroes_come() ? 29 / 30.0 : usual_hover, !climbing);
+    if (height < landed && !climbing) flying = false;
     if (flying && x <= furthest) xspeed = 0;
   }
 
  private:
   void climb(double highest) {
     if (height > highest || unable || dead) {
-      fl2 = 0;
+      climbing = 0;
       return;
     }
-    height += flyingSpeed;
-    flyingSpeed = std::min(flyingSpeed + 0.2, 20.0);
+    height += flying_speed;
+    flying_speed = std::min(flying_speed + 0.2, 20.0);
     xspeed = 0;
   }
 };
@@ -75,13 +75,13 @@ const MonsterKind head2{{"Head2", &kind::Enemy, make<Head2>, {.sprite = sprHEAD}
                          .first_hp = 240,
                          .speed = -0.8,
                          .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -1.6}}},
-                         .texture = Bone,
+                         .material = Bone,
                          .attack_height = 20,
                          .abilities = {with<Hovering>(), with<Nodding>()}}};
 const MonsterKind zom_head{{"ZomHead", &kind::Enemy, make<Humanoid>, {.sprite = sprZombieHead}},
                            {.hp = 300,
                             .speed = -0.8,
-                            .texture = Flesh,
+                            .material = Flesh,
                             .attack_height = 20,
                             .abilities = {with<Nodding>()},
                             .looks = {{{.levels = {15.60_lv}}, {{sprZombieHead, sprPumpkinHead}}}}}};
@@ -89,7 +89,7 @@ const MonsterKind red_head{{"RedHead", &kind::Enemy, make<Humanoid>, {.sprite = 
                            {.hp = 2000,
                             .speed = -0.38,
                             .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 3000}}},
-                            .texture = Flesh,
+                            .material = Flesh,
                             .attack_height = 20,
                             .abilities = {with<Nodding>()},
                             .light = {.size = 20, .colour = colour::red, .ahead = 10}}};
@@ -97,7 +97,7 @@ const MonsterKind host_head{{"HostHead", &kind::Enemy, make<Humanoid>, {.sprite 
                             {.hp = 260,
                              .first_hp = 100,
                              .speed = -1.2,
-                             .texture = Flesh,
+                             .material = Flesh,
                              .attack_height = 20,
                              .abilities = {with<Nodding>()},
                              .healing = 2}};
@@ -105,7 +105,7 @@ const MonsterKind host_head{{"HostHead", &kind::Enemy, make<Humanoid>, {.sprite 
 const MonsterKind dispenser_head{{"SmallDispenserHead", &kind::Enemy, make<Humanoid>, {.sprite = sprSmallDispenser}},
                                  {.hp = 240,
                                   .speed = -0.8,
-                                  .texture = Stone,
+                                  .material = Stone,
                                   .attack_height = 20,
                                   .abilities = {with<Hovering>({.pace = 19 / 15.0}), with<Nodding>(),
                                                 with<Gun>({.first = 1,
@@ -119,7 +119,7 @@ const MonsterKind flying_head{{"FlyingHead", &kind::Enemy, make<FlyingHead>, {.s
                               {.hp = 280,
                                .speed = -1.4,
                                .changes = {{{.levels = {0.03_lv}}, {.hp = 16000, .speed = -0.3}}},
-                               .texture = Bone,
+                               .material = Bone,
                                .attack_height = 20,
                                .flying = true,
                                .fall_resistance = 15,
@@ -127,7 +127,7 @@ const MonsterKind flying_head{{"FlyingHead", &kind::Enemy, make<FlyingHead>, {.s
 const MonsterKind head3{{"Head3", &kind::Enemy, make<Humanoid>, {.sprite = sprHeadMageHead}},
                         {.hp = 200,
                          .speed = -0.8,
-                         .texture = Bone,
+                         .material = Bone,
                          .attack_height = 20,
                          .abilities = {with<Hovering>(), with<Nodding>(), with<Ram>()}}};
 

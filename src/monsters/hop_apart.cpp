@@ -11,7 +11,7 @@ std::array<Enemy*, 2> hop_apart(const Enemy& burst, MonsterId type, double heigh
     both[way > 0 ? 0 : 1] = one;
     one->position_init(burst.z, height);
     one->row = burst.row;
-    one->fallSpeed = 20;
+    one->fall_speed = 20;
     if (burst.row != (way > 0 ? last_row() : 1)) one->hop_into_row(way);
   }
   return both;

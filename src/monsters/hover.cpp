@@ -3,18 +3,18 @@
 #include "combat/bursts.h"
 
 static void rock(Enemy& monster) {
-  if (!monster.aboveWater || monster.height >= 0) return;
+  if (!monster.above_water || monster.height >= 0) return;
   const double size = monster.drawn_height();
-  monster.fallSpeed = (monster.fallSpeed - 2) * 0.85 + 4 * std::min(size, -monster.height) / size;
-  if (monster.height - monster.fallSpeed < 0) return;
+  monster.fall_speed = (monster.fall_speed - 2) * 0.85 + 4 * std::min(size, -monster.height) / size;
+  if (monster.height - monster.fall_speed < 0) return;
   burst_splash(monster.particles(), monster.x, monster.ground - monster.height);
 }
 
 void hover(Enemy& monster, double height, double pace, bool sinks) {
-  monster.NoGravity = !monster.unable;
+  monster.weightless = !monster.unable;
   if (monster.unable) return rock(monster);
   if (monster.dead) return;
-  const double step = pace * monster.speedModifier;
+  const double step = pace * monster.speed_modifier;
   if (monster.height < height) monster.height = std::min(monster.height + step, height);
   else if (sinks) monster.height = std::max(monster.height - step, height);
 }

@@ -15,10 +15,10 @@ struct HoverRow {
 class Hovering : public AbilityWith<HoverRow> {
  public:
   using AbilityWith::AbilityWith;
-  void create(Humanoid& flyer) override { flyer.NoGravity = true; }
+  void create(Humanoid& flyer) override { flyer.weightless = true; }
   void act(Humanoid& flyer) override {
     hover(flyer, row.enters_house ? height_before_house(flyer, row.height) : row.height, row.pace);
-    if (row.body_falls && flyer.dead) flyer.NoGravity = false;
+    if (row.body_falls && flyer.dead) flyer.weightless = false;
   }
 };
 
@@ -30,7 +30,7 @@ class Floating : public AbilityWith<FloatRow> {
  public:
   using AbilityWith::AbilityWith;
   void create(Humanoid& ghostly) override { act(ghostly); }
-  void act(Humanoid& ghostly) override { ghostly.NoGravity = !ghostly.unable && row.levels.hold(situation()); }
+  void act(Humanoid& ghostly) override { ghostly.weightless = !ghostly.unable && row.levels.hold(situation()); }
 };
 
 struct BobRow {
@@ -39,30 +39,30 @@ struct BobRow {
 // Drawn a little higher and lower in turn; it hits and is hit where it was.
 class Bobbing : public AbilityWith<BobRow> {
  public:
-  double float_a = 0;  // radians
+  double float_phase = 0;  // radians
 
   using AbilityWith::AbilityWith;
-  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, float_a); }
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, float_phase); }
   void end_step(Humanoid& flyer) override {
-    if (!flyer.dead) float_a = std::fmod(float_a + row.pace * flyer.speedModifier, 2 * std::numbers::pi);
-    flyer.position_update(2 * std::sin(float_a));
+    if (!flyer.dead) float_phase = std::fmod(float_phase + row.pace * flyer.speed_modifier, 2 * std::numbers::pi);
+    flyer.position_update(2 * std::sin(float_phase));
   }
 };
 
 // Heads without bodies nod while they bite; they have nothing else that could move.
 class Nodding : public AbilityWith<NoRow> {
  public:
-  double head_angle = 0, head_a = 0;  // degrees, and how far the nod has come
+  double head_angle = 0, head_phase = 0;  // degrees, and how far the nod has come
 
   using AbilityWith::AbilityWith;
-  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, head_angle, head_a); }
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, head_angle, head_phase); }
 
   bool swing_arms(Humanoid& head) override {
     if (head.mode == Enemy::Attacking && !head.dead) {
-      head_a += head.damageModifier;
-      head_angle = 10 * (std::sin(head_a / 2) + 1);
+      head_phase += head.damage_modifier;
+      head_angle = 10 * (std::sin(head_phase / 2) + 1);
     } else {
-      head_a = 0;
+      head_phase = 0;
       head_angle *= head.settling();
     }
     return true;

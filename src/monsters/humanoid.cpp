@@ -27,7 +27,7 @@ const std::vector<std::unique_ptr<Ability>>& Humanoid::abilities() const {
 
 void Humanoid::each_field(const FieldCallback& visit) {
   Enemy::each_field(visit);
-  VISIT_FIELDS(visit, leg_angle, leg_a, hand_angle, hand_a, cry_timer, haveHEAD, sort, music_position);
+  VISIT_FIELDS(visit, leg_angle, leg_phase, hand_angle, hand_phase, cry_timer, lost_head, sort, music_position);
   for (const auto& ability : abilities()) ability->each_field(visit);
 }
 
@@ -35,7 +35,7 @@ void Humanoid::create() {
   Enemy::create();
   const int first = row_of_kind().first_cry;
   cry_timer = first ? first : random_whole(100, 200);
-  if (row_of_kind().loose_head != MonsterId{}) haveHEAD = random_whole(0, 1);
+  if (row_of_kind().loose_head != MonsterId{}) lost_head = random_whole(0, 1);
   boat = values_here().boat;
   if (row_of_kind().sorts > 1) sort = random_whole(0, row_of_kind().sorts - 1);
   for (const auto& ability : abilities()) ability->create(*this);
@@ -70,7 +70,7 @@ void Humanoid::step() {
   cry();
   if (mode != OnShow) {
     if (row_of_kind().swims) run_water_body(*this, row_of_kind().swim_depth);
-    const bool held = (inAir || aboveWater) && !has(Trait::ClimbsAnywhere);
+    const bool held = (in_air || above_water) && !has(Trait::ClimbsAnywhere);
     riser_.run(*this, buried && !held);
   }
   if (dead) die_slowly();
@@ -99,7 +99,7 @@ void Humanoid::protect_heal_and_burn() {
   if (dead) return;
   if (usual.drift && mode == Attacking && !unable) xspeed = -usual.drift;
   if (usual.healing) {
-    HP += usual.healing;
+    hp += usual.healing;
     if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::lime);
   }
   if (usual.wisps != Wisps::None && !player_strikes())
@@ -124,7 +124,7 @@ void Humanoid::cry() {
   if (!alarm_triggered(cry_timer)) return;
   cry_timer = cries_every();
   const LevelMain* level = level_main();
-  const bool silent = dead || Freeze > 0 || mode == OnShow || (level && level->death == LevelMain::MonsterInHouse);
+  const bool silent = dead || iced > 0 || mode == OnShow || (level && level->death == LevelMain::MonsterInHouse);
   if (!silent) play_one_at_a_time(row_of_kind().cries);
 }
 
@@ -138,18 +138,18 @@ void Humanoid::swing_legs() {
   if (mode == OnShow) return;
   if (walks()) {
     const Gait gait = this->gait();
-    leg_a += speedModifier;
-    leg_angle = gait.swing * std::sin(leg_a * gait.pace);
+    leg_phase += speed_modifier;
+    leg_angle = gait.swing * std::sin(leg_phase * gait.pace);
   } else {
-    leg_a = 0;
+    leg_phase = 0;
     leg_angle *= settling();
   }
 }
 
 void Humanoid::swing_arms() {
   const bool bites = mode == Attacking && !dead && !non_melee;
-  hand_a += bites ? damageModifier : 1;
-  hand_angle = bites ? -10 * (std::sin(hand_a / 2) + 1) : 5 * std::sin(hand_a / 7);
+  hand_phase += bites ? damage_modifier : 1;
+  hand_angle = bites ? -10 * (std::sin(hand_phase / 2) + 1) : 5 * std::sin(hand_phase / 7);
 }
 
 Bullet& Humanoid::shoot(const Kind& projectile, double damage, double speed, double from_height) {
@@ -173,16 +173,16 @@ void Humanoid::burn_around(double damage, double radius, const KindSet* spared) 
   give_off_smoke();
   const Blast heat{x, middle(), z, party, radius};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (!other.invincible && isblown(other, heat) && !(spared && spared->holds(other)))
-      other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Body);
+    if (!other.invincible && in_blast(other, heat) && !(spared && spared->holds(other)))
+      other.take_damage(damage, DeathReason::Ordinary, DamageType::Plain, Body);
   });
 }
 
 void Humanoid::die_slowly() {
   xspeed = 0;
-  if (deathReason == DeathReason::Ordinary) {
+  if (death_reason == DeathReason::Ordinary) {
     if (const Sprite death = death_picture()) collapse(death);
-    else if (inWater && row_of_kind().swims) sink_with_bubbles(*this);
+    else if (in_water && row_of_kind().swims) sink_with_bubbles(*this);
     else image_angle = std::max(image_angle - 5, -90.0);
   }
   if (boat && row_of_kind().boat != MonsterRow::Golden) break_boat(*this);
@@ -208,28 +208,28 @@ Pose Humanoid::pose() const {
   Pose pose;
   pose.x = x, pose.y = y;
   pose.xscale = image_xscale, pose.yscale = image_yscale, pose.angle = image_angle;
-  pose.blend = HotBlooded ? stain(colour::red) : image_blend;
+  pose.blend = blood_red ? stain(colour::red) : image_blend;
   pose.alpha = image_alpha;
   pose.tint = tint(), pose.armour_tint = tint(true);
-  pose.armour_blend = armor_blend;
+  pose.armour_blend = armour_blend;
   const double torn_from = row_of_kind().torn_from;
-  pose.health = maxHP > 0 ? HP / maxHP : 0;
-  pose.torn = torn_from ? HP <= torn_from : pose.health <= 0.5;
+  pose.health = max_hp > 0 ? hp / max_hp : 0;
+  pose.torn = torn_from ? hp <= torn_from : pose.health <= 0.5;
   pose.variant = sort;
   pose.flag = flag;
-  pose.flag_torn = HP <= 100;
+  pose.flag_torn = hp <= 100;
   pose.boat = boat;
   pose.legs = !swimming;
   const EnemyController* waves = enemy_controller();
-  if (global::AprilFool || (haveHEAD && waves && waves->sends(row_of_kind().loose_head))) {
+  if (global::AprilFool || (lost_head && waves && waves->sends(row_of_kind().loose_head))) {
     constexpr double from_head_to_collar = 20;
     pose.lost = row_of_kind().head;
     if (pose.lost) pose.armour_down = from_head_to_collar;
   }
-  if (const Armour* worn = armour(armor_type)) {
+  if (const Armour* worn = armour(armour_type)) {
     pose.armour = worn->sprite;
     const double whole = row_of_kind().helmet ? row_of_kind().helmet : worn->full;
-    pose.armour_frame = armour_frame(armor_health, whole, sprite_frames(worn->sprite));
+    pose.armour_frame = armour_frame(armour_health, whole, sprite_frames(worn->sprite));
   }
   for (const auto& [levels, pictures] : row_of_kind().looks)
     if (levels.hold(situation())) pose.looks = pictures;

@@ -19,9 +19,9 @@ struct Gait {
 // what nobody else does.
 class Humanoid : public Enemy {
  public:
-  double leg_angle = 0, leg_a = 0, hand_angle = 0, hand_a = 0;  // degrees, and how far the swing has come
+  double leg_angle = 0, leg_phase = 0, hand_angle = 0, hand_phase = 0;  // degrees, and how far the swing has come
   double cry_timer = 150;
-  int haveHEAD = 0;           // 1: its own is one of those that crawl about
+  int lost_head = 0;          // 1: its own is one of those that crawl about
   int sort = 0;               // of `sorts` in its row
   double music_position = 0;  // on the rhythm stage: the frame of the song at which it is at the line
 
@@ -44,15 +44,15 @@ class Humanoid : public Enemy {
     return nullptr;
   }
 
-  bool on_field() const { return x > 260 && x < 1040; }                         // between the house and the edge
-  bool killed() const { return dead && deathReason == DeathReason::Ordinary; }  // and not only gone
+  bool on_field() const { return x > 260 && x < 1040; }                          // between the house and the edge
+  bool killed() const { return dead && death_reason == DeathReason::Ordinary; }  // and not only gone
 
   // For its abilities
   Bullet& shoot(const Kind& projectile, double damage, double speed,
                 double from_height = 53);                                                // ahead, from its breast
   void burn_around(double damage, double radius = 90, const KindSet* spared = nullptr);  // all others, in smoke
-  Emission over_body() const;                                                 // where its smoke and embers rise
-  double settling() const { return std::pow(0.5, std::abs(speedModifier)); }  // what a frame of rest leaves of a swing
+  Emission over_body() const;                                                  // where its smoke and embers rise
+  double settling() const { return std::pow(0.5, std::abs(speed_modifier)); }  // what a frame of rest leaves of a swing
   void draw_limb(const Limb& limb, double frame, const LimbPlace& place) const;  // like any other
 
  protected:

@@ -12,10 +12,10 @@ void Links::begin_step(Humanoid& emperor) {
       linked_zombies.push_back(other);
       if (row.gift == LinkRow::Guards) {
         other.linked_emperor_zombie = emperor;
-        other.rally_focus = 1;
+        other.rallied = 1;
       } else {
-        other.linked_life = emperor;
-        other.rally_focus2 = world().count(emperor.kind());
+        other.linked_life_emperor = emperor;
+        other.rally_healing = world().count(emperor.kind());
       }
       return std::ssize(linked_zombies) < row.most;
     });

@@ -8,14 +8,14 @@ Combatant* Mage::find_target() const { return target_ahead(*this); }
 
 void Mage::act() {
   if (mode == OnShow || unable || dead) return position_set_speed(0, 0, 0);
-  atkobj = find_target();
-  mode = atkobj ? Attacking : Walking;
+  attack_target = find_target();
+  mode = attack_target ? Attacking : Walking;
   if (mode == Attacking) position_set_speed(0, 0, 0);
 }
 
 void Mage::swing_arms() {
   if (!casts() || unable || dead) return Humanoid::swing_arms();
-  if (swing_to_cast(hand_a, hand_angle, pace() * speedModifier, swing())) cast();
+  if (swing_to_cast(hand_phase, hand_angle, pace() * speed_modifier, swing())) cast();
 }
 
 void Mage::draw() {

@@ -27,7 +27,7 @@ class Mage : public Humanoid {
 inline MonsterRow mage_row(double hp, const SoundSet& cries) {
   return {.hp = hp,
           .speed = -23.0 / 30,
-          .texture = Material::Bone,
+          .material = Material::Bone,
           .non_melee = true,
           .fire_resistance = true,
           .cold_resistance = true,

@@ -6,8 +6,8 @@
 
 void Marksman::act(Humanoid& shooter) {
   if (!shoots() || shooter.mode == Enemy::OnShow || shooter.dead) return;
-  shooter.atkobj = shooter.unable ? nullptr : target_ahead(shooter, row.furthest);
-  shooter.mode = shooter.atkobj ? Enemy::Attacking : Enemy::Walking;
+  shooter.attack_target = shooter.unable ? nullptr : target_ahead(shooter, row.furthest);
+  shooter.mode = shooter.attack_target ? Enemy::Attacking : Enemy::Walking;
   if (shooter.mode == Enemy::Walking) return;
   shooter.position_set_speed(0, 0, 0);
   fire_timer = row.in_time_stop ? timer_go(fire_timer) : alarm_go(fire_timer);

@@ -95,12 +95,12 @@ void Mutant::act() {
   if (mode == Attacking || dead || throwing_imp) xspeed = 0;
   wade();
   const double line = (camera() ? camera()->x - 400 : 0) + static_cast<const MutantKind&>(kind()).mutant.throws_beyond;
-  if (mode == Walking && HP <= maxHP / 2 && have_imp && facing() * (x - line) > 0) throwing_imp = true;
+  if (mode == Walking && hp <= max_hp / 2 && have_imp && facing() * (x - line) > 0) throwing_imp = true;
   if (!dead && !unable) choose_action();
-  if (dead && !puppet.playing(Death) && deathReason == DeathReason::Ordinary) {
+  if (dead && !puppet.playing(Death) && death_reason == DeathReason::Ordinary) {
     puppet.play(Death);
-    if (!Dsounded) sound_play(sndMutantDeath, {.priority = 10});
-    world().each<Enemy>(kind(), [](Enemy& other) { other.Dsounded = true; });
+    if (!death_cry_heard) sound_play(sndMutantDeath, {.priority = 10});
+    world().each<Enemy>(kind(), [](Enemy& other) { other.death_cry_heard = true; });
   }
   const double lean = std::sin(puppet[Joint::tilt] * degrees), belly = 90;
   shadow.xscale = 1 + 1.5 * std::abs(lean);
@@ -112,12 +112,12 @@ void Mutant::act() {
 
 void Mutant::wade() {
   constexpr double waist = -58;
-  if (aboveWater && !swimming) {
+  if (above_water && !swimming) {
     height -= 10;
     if (height > waist) return;
     swimming = true;
     burst_splash(particles(), x, ground);
-  } else if (!aboveWater && swimming) {
+  } else if (!above_water && swimming) {
     swimming = false;
     splash(*this);
   }
@@ -127,7 +127,8 @@ void Mutant::wade() {
 static bool in_band(const Mutant& giant, const Combatant& other, double reach) {
   const double ahead = (giant.x - other.x) * giant.facing();
   return sees_foe(giant, other) && ahead > 0 && ahead < reach * std::abs(giant.image_xscale) &&
-         other.Theight >= giant.Theight - reach_down && other.Theight < giant.Theight + giant.attack_height;
+         other.total_height >= giant.total_height - reach_down &&
+         other.total_height < giant.total_height + giant.attack_height;
 }
 
 bool Mutant::sees_target() const {
@@ -148,7 +149,7 @@ void Mutant::choose_action() {
 void Mutant::play_action() {
   const int action = puppet.action;
   if (action <= None) return;
-  puppet.run(actions, speedModifier);
+  puppet.run(actions, speed_modifier);
   if (!puppet.playing(action)) {
     mode = Walking;
     throwing_imp = false;
@@ -163,7 +164,7 @@ void Mutant::play_action() {
   if (have_imp && imp_height > -66) imp_height -= 2;
   if (puppet.passes(Death, 3)) {
     const LimbPlace hand = place_of(sprKnightHammer);
-    hammer_x = hand.x - x, hammer_y = hand.y - y, hammera = hand.turn;
+    hammer_x = hand.x - x, hammer_y = hand.y - y, hammer_angle = hand.turn;
     handing_hammer = false;
   }
   if (puppet.frame > 94) y_offset = std::max(y_offset - 1, -30.0);
@@ -191,15 +192,15 @@ void Mutant::smash(Combatant& target) {
   static const KindSet hardest("DiamondSpikes Wither Giant");
   const bool giant = target.has(Trait::MutantGiant);
   if (hardest.holds(target)) {
-    target.HP -= 600;
-  } else if (target.aboveWater) {
-    target.behurt(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
-    target.deathReason = giant ? DeathReason::Ordinary : DeathReason::AtOnce;
+    target.hp -= 600;
+  } else if (target.above_water) {
+    target.take_damage(instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
+    target.death_reason = giant ? DeathReason::Ordinary : DeathReason::AtOnce;
     burst_splash(particles(), target.x, target.y);
   } else {
     const bool tough = giant || target.kind().parent == &kind::Boss;
-    target.behurt(tough ? 1800 : instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
-    if (target.HP <= 0) sound_play(sndSmash, {.priority = 10});
+    target.take_damage(tough ? 1800 : instant_kill, DeathReason::Ordinary, DamageType::Smash, Body);
+    if (target.hp <= 0) sound_play(sndSmash, {.priority = 10});
   }
 }
 
@@ -254,13 +255,13 @@ void Mutant::draw() {
   Humanoid::draw();
   const bool under_water = hammer_y > std::min(height, 0.0);
   if (!handing_hammer && !under_water && canvas::enabled())
-    draw_sprite(weapons[hammer_type], 0, x + hammer_x, y + hammer_y, {image_xscale, image_yscale, hammera});
+    draw_sprite(weapons[hammer_type], 0, x + hammer_x, y + hammer_y, {image_xscale, image_yscale, hammer_angle});
 }
 
 static MonsterRow giant(double hp) {
   return {.hp = hp,
           .speed = -2.0 / 3,
-          .texture = Material::Flesh,
+          .material = Material::Flesh,
           .attack_height = 64,
           .cries = {sndMutant1, sndMutant2},
           .first_cry = 150};

@@ -21,9 +21,10 @@ class Mutant : public Humanoid {
   bool have_imp = true, throwing_imp = false, hammered = false, handing_hammer = true;
   double imp_height = 0;  // how far it has ducked into the basket
   double y_offset = 0;
-  double hammer_x = 0, hammer_y = 0, hammer_vspeed = 0, hammera = 0;  // of the fallen weapon, from the giant's feet
+  double hammer_x = 0, hammer_y = 0, hammer_vspeed = 0,
+         hammer_angle = 0;  // of the fallen weapon, from the giant's feet
   FIELDS(Humanoid, puppet, hammer_type, have_imp, throwing_imp, hammered, handing_hammer, imp_height, y_offset,
-         hammer_x, hammer_y, hammer_vspeed, hammera)
+         hammer_x, hammer_y, hammer_vspeed, hammer_angle)
 
   void create() override;
   void draw() override;

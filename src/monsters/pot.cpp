@@ -18,7 +18,7 @@ void Pot::revive_owner() {
   particles().burst(all_over(box()), global::partSmoke, 10 * global::ParticleModifier);
   if (Enemy* carrier = enemy_create(x, z, MonsterId::ShikaisenZombie, party)) {
     carrier->position_init(z, height);
-    carrier->HP = carrier->maxHP;
+    carrier->hp = carrier->max_hp;
   }
   remove();
 }
@@ -26,6 +26,6 @@ void Pot::revive_owner() {
 static const MonsterKind pot{{"Pot", &kind::Enemy, make<Pot>, {.sprite = sprPot}},
                              {.hp = 160,
                               .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -0.3}}},
-                              .texture = Material::Stone,
-                              .muti = false,
+                              .material = Material::Stone,
+                              .has_limbs = false,
                               .harmless = true}};

@@ -12,7 +12,7 @@ int bump(Enemy& runner, double damage) {
   const Box body = runner.box();
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party == runner.party || other.row != runner.row || other.dead || !body.touches(other.box())) return;
-    other.behurt(damage);
+    other.take_damage(damage);
     runner.particles().burst(other.x - 16 * other.image_xscale, other.y - other.image_yscale, global::partFlash, 1);
     sound_play(sndBonk3, {.priority = 10});
     ++struck;
@@ -31,9 +31,9 @@ void Ram::act(Humanoid& runner) {
     const int struck = bump(runner, runner.swimming && row.afloat ? row.afloat : row.damage);
     dash = !struck;
     if (struck && row.wrecked) {
-      runner.HP -= struck * row.wrecked;
+      runner.hp -= struck * row.wrecked;
       break_boat(runner);
     }
   }
-  runner.privateSpeedBoost = dash ? 3 : 0;
+  runner.own_speed_boost = dash ? 3 : 0;
 }

@@ -19,7 +19,7 @@ void Rider::act() {
   if (carrier && riding && carrier->charmed && carrier->charmer_party == party) carrier->party = party;  // as one
   if (!carrier || carrier->dead || carrier->party != party || is_thrown_off()) riding = false;
   if (dead) return;
-  NoGravity = riding || swimming;
+  weightless = riding || swimming;
   if (riding) {
     sit();
     entered_house = carrier->entered_house = entered_house || carrier->entered_house;
@@ -31,22 +31,22 @@ void Rider::act() {
 void Rider::swing_legs() {
   const double calm = settling();
   if (riding) {
-    ileg_angle = (ileg_angle + 105) * calm - 105;
-    oleg_angle = (oleg_angle + 75) * calm - 75;
+    inner_leg_angle = (inner_leg_angle + 105) * calm - 105;
+    outer_leg_angle = (outer_leg_angle + 75) * calm - 75;
   } else if (walks()) {
-    leg_a += speedModifier;
-    ileg_angle = 25 * std::sin(leg_a / 5);
-    oleg_angle = -ileg_angle;
+    leg_phase += speed_modifier;
+    inner_leg_angle = 25 * std::sin(leg_phase / 5);
+    outer_leg_angle = -inner_leg_angle;
   } else {
-    leg_a = 0;
-    ileg_angle *= calm, oleg_angle *= calm;
+    leg_phase = 0;
+    inner_leg_angle *= calm, outer_leg_angle *= calm;
   }
 }
 
 Pose Rider::pose() const {
   Pose pose = Humanoid::pose();
-  pose[Joint::ileg] = ileg_angle;
-  pose[Joint::oleg] = oleg_angle;
+  pose[Joint::ileg] = inner_leg_angle;
+  pose[Joint::oleg] = outer_leg_angle;
   return pose;
 }
 

@@ -9,8 +9,8 @@ class Rider : public Humanoid {
   bool riding = true;
   bool came = false;  // with its mount
   Ref<Enemy> mount;
-  double ileg_angle = -105, oleg_angle = -75;  // across its back
-  FIELDS(Humanoid, riding, came, mount, ileg_angle, oleg_angle)
+  double inner_leg_angle = -105, outer_leg_angle = -75;  // across its back
+  FIELDS(Humanoid, riding, came, mount, inner_leg_angle, outer_leg_angle)
 
   std::vector<Ref<Enemy>> companions() const override {
     return riding ? std::vector{mount} : std::vector<Ref<Enemy>>{};

@@ -13,7 +13,7 @@ namespace saucer {
 void arrive(Combatant& saucer) {
   saucer.position_init(saucer.y + sky, sky);
   saucer.row = get_row(saucer.z);
-  saucer.NoGravity = true;
+  saucer.weightless = true;
   saucer.shadow.xscale = saucer.shadow.yscale = 0;
   saucer.image_speed = 0;
 }
@@ -34,12 +34,12 @@ void take_place(Combatant& saucer) {
   constexpr double higher = 32;
   saucer.position_update(-higher * saucer.image_yscale);
   saucer.row = get_row(saucer.z);
-  saucer.NoGravity = !saucer.dead;
+  saucer.weightless = !saucer.dead;
   saucer.shadow.xscale = saucer.shadow.yscale = std::max((600 - saucer.height) / 400, 0.0);
 }
 
 void crash(Combatant& saucer, const Crash& crash) {
-  if (saucer.aboveWater) {
+  if (saucer.above_water) {
     burst_splash(saucer.particles(), saucer.x, saucer.ground - saucer.height);
   } else {
     const double damage = crash.damage[static_cast<size_t>(situation().difficulty)];
@@ -60,9 +60,9 @@ void Saucer::create() {
 void Saucer::step() {
   Enemy::step();
   shine();
-  Stunned = Freeze = 0;
+  stunned = iced = 0;
   if (pausing || !alive()) return;  // the water may have it
-  image_index = color;
+  image_index = trim;
   if (stays() && !dead) saucer::hover(*this, hovering());
   saucer::take_place(*this);
   if (!dead) work();
@@ -73,7 +73,7 @@ void Saucer::shine() const { draw_light(x, y, 100, 100, colour::black, 1); }
 
 Colour Saucer::lamp_colour() const {
   constexpr Colour colours[] = {colour::red, colour::lime, colour::blue};
-  return colours[std::clamp(color, 0, 2)];
+  return colours[std::clamp(trim, 0, 2)];
 }
 
 void Saucer::draw() {

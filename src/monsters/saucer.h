@@ -26,9 +26,9 @@ void crash(Combatant& saucer, const Crash& crash);  // only a splash where there
 class Saucer : public Enemy {
  public:
   enum { Red, Green, Blue };
-  int color = Red;
+  int trim = Red;
   int window_index = 0;
-  FIELDS(Enemy, color, window_index)
+  FIELDS(Enemy, trim, window_index)
 
   void create() override;
   void step() override;
@@ -49,7 +49,7 @@ class Saucer : public Enemy {
 
   Colour lamp_colour() const;
   virtual double drawn_scale() const { return 1; }
-  virtual int hull() const { return color; }
+  virtual int hull() const { return trim; }
   virtual void draw_hull_marks(const Look&) const {}
   virtual void draw_lamps(const Look&) const {}
 };

@@ -2,7 +2,7 @@
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/games.h"
-#include "combat/soild_enemy.h"
+#include "combat/stationary_enemy.h"
 #include "core/particle_types.h"
 #include "projectiles/kinds.h"
 #include "runtime/world.h"
@@ -11,7 +11,7 @@ namespace {
 
 struct ShieldRow {
   double hp = 0, hero_hp = 20000;  // on the level of heroes
-  Material texture = Material::Metal;
+  Material material = Material::Metal;
   int stages = 0;  // pictures from whole to nearly broken, each for the same share of health
   Colour rubble;
   const SoundSet* breaks = &sounds::glass_breaks;
@@ -27,10 +27,10 @@ class Shield : public Carried {
  public:
   void create() override {
     Carried::create();
-    HP = maxHP = heroes_come() ? row_of_kind().hero_hp : row_of_kind().hp;
-    texture = row_of_kind().texture;
+    hp = max_hp = heroes_come() ? row_of_kind().hero_hp : row_of_kind().hp;
+    material = row_of_kind().material;
     fire_resistance = row_of_kind().fire_resistance;
-    NoGravity = row_of_kind().height > 0;
+    weightless = row_of_kind().height > 0;
     image_speed = 0;
     shadow.off = true;
   }
@@ -39,10 +39,10 @@ class Shield : public Carried {
     Carried::step();
     if (owner) {
       depth = owner->depth - 1;
-      if (owner->mode == Enemy::OnShow) deathReason = DeathReason::AtOnce;  // one that was only shown leaves no rubble
+      if (owner->mode == Enemy::OnShow) death_reason = DeathReason::AtOnce;  // one that was only shown leaves no rubble
     }
     if (is_paused()) return;
-    if (const int stages = row_of_kind().stages) image_index = std::trunc((maxHP - HP) / (maxHP / stages));
+    if (const int stages = row_of_kind().stages) image_index = std::trunc((max_hp - hp) / (max_hp / stages));
     if (dead) return fall_apart();
     if (row_of_kind().height) ward_off();
     follow_owner();
@@ -52,7 +52,7 @@ class Shield : public Carried {
   const ShieldRow& row_of_kind() const { return static_cast<const ShieldKind&>(kind()).row; }
 
   void fall_apart() {
-    if (deathReason == DeathReason::Ordinary) {
+    if (death_reason == DeathReason::Ordinary) {
       burst_rubble(*this, row_of_kind().rubble, 100 - global::ParticleModifier);
       play_one(*row_of_kind().breaks);
     }
@@ -63,7 +63,8 @@ class Shield : public Carried {
   void ward_off() {
     constexpr double reach = 64, above = 80;
     world().each<Bullet>(kind::Danmaku, [this](Bullet& shot) {
-      if (shot.party != party && shot.row == row && std::abs(shot.x - x) < reach && shot.Theight < Theight + above)
+      if (shot.party != party && shot.row == row && std::abs(shot.x - x) < reach &&
+          shot.total_height < total_height + above)
         shot.remove();
     });
   }
@@ -80,26 +81,26 @@ class Shield : public Carried {
 
 constexpr Colour green_glass{188, 224, 44};
 const ShieldKind reflection_barrier{
-    {"ReflectionBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprReflectionBarrier}},
-    {.hp = 1200, .texture = Material::Reflective, .stages = 4, .rubble = green_glass}};
+    {"ReflectionBarrier", &kind::StationaryEnemy, make<Shield>, {.sprite = sprReflectionBarrier}},
+    {.hp = 1200, .material = Material::Reflective, .stages = 4, .rubble = green_glass}};
 const ShieldKind head_mage_shield{
-    {"HeadMageShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprHeadMageShield}},
-    {.hp = 300, .texture = Material::Reflective, .stages = 4, .rubble = green_glass, .keeps_side = true}};
-const ShieldKind coffin_barrier{{"CoffinBarrier", &kind::SoildEnemy, make<Shield>, {.sprite = sprCoffinBarrier}},
+    {"HeadMageShield", &kind::StationaryEnemy, make<Shield>, {.sprite = sprHeadMageShield}},
+    {.hp = 300, .material = Material::Reflective, .stages = 4, .rubble = green_glass, .keeps_side = true}};
+const ShieldKind coffin_barrier{{"CoffinBarrier", &kind::StationaryEnemy, make<Shield>, {.sprite = sprCoffinBarrier}},
                                 {.hp = 1400,
                                  .hero_hp = 1400,
-                                 .texture = Material::Stone,
+                                 .material = Material::Stone,
                                  .stages = 5,
                                  .rubble = colour::dark_grey,
                                  .breaks = &sounds::stone,
                                  .keeps_side = true}};
 const ShieldKind skeleton_shield{
-    {"SkeletonWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprSkeletonWarriorShield}},
+    {"SkeletonWarriorShield", &kind::StationaryEnemy, make<Shield>, {.sprite = sprSkeletonWarriorShield}},
     {.hp = 200, .rubble = colour::black, .height = 30}};
 const ShieldKind nether_shield{
-    {"NetherWarriorShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprNetherWarriorShield}},
+    {"NetherWarriorShield", &kind::StationaryEnemy, make<Shield>, {.sprite = sprNetherWarriorShield}},
     {.hp = 400, .rubble = colour::black, .height = 30, .fire_resistance = true}};
-const ShieldKind leader_shield{{"LeaderShield", &kind::SoildEnemy, make<Shield>, {.sprite = sprLeaderShield}},
+const ShieldKind leader_shield{{"LeaderShield", &kind::StationaryEnemy, make<Shield>, {.sprite = sprLeaderShield}},
                                {.hp = 600, .rubble = colour::blue, .height = 30, .fire_resistance = true}};
 
 }  // namespace

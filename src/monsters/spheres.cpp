@@ -15,39 +15,39 @@ static Combatant* find_victim(const Humanoid& caster) {
   if (caster.dead) return victim;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     const Kind* family = other.kind().parent;
-    if (family != &kind::Boss && family != &kind::SoildEnemy && !brain.holds(other) && !other.invisible &&
+    if (family != &kind::Boss && family != &kind::StationaryEnemy && !brain.holds(other) && !other.invisible &&
         !other.dead && other.party != caster.party && !other.charmed && std::abs(other.row - caster.row) <= 1 &&
-        other.Theight <= caster.Theight + step)
+        other.total_height <= caster.total_height + step)
       victim = &other;
   });
   return victim;
 }
 
 void Spheres::act(Humanoid& caster) {
-  aimobj = find_victim(caster);
+  aim_target = find_victim(caster);
   if (caster.unable || caster.dead) caster.position_set_speed(0, 0, 0);
   else cast(caster);
-  light_range = std::clamp(light_range + (castering ? 1 : -1), 0.0, 30.0);
+  light_range = std::clamp(light_range + (casting ? 1 : -1), 0.0, 30.0);
   caster.shadow.alpha = caster.height / 64 + 1;
   caster.shadow.xscale = caster.shadow.yscale = (800 - caster.height) / 800;
 }
 
 void Spheres::cast(Humanoid& caster) {
   if (caster.mode == Enemy::Walking && row.levels.hold(situation()))
-    attack_timer = alarm_go(attack_timer, caster.speedModifier);
+    attack_timer = alarm_go(attack_timer, caster.speed_modifier);
   if (alarm_triggered(attack_timer)) {
     constexpr double weak = 500;
-    attack_timer = row.every_there.find(situation(), caster.HP <= weak ? row.every_when_weak : row.every);
-    if (aimobj) {
-      castering = true;
-      aim_x = aimobj->x, aim_y = aimobj->Theight, aim_z = aimobj->z;
+    attack_timer = row.every_there.find(situation(), caster.hp <= weak ? row.every_when_weak : row.every);
+    if (aim_target) {
+      casting = true;
+      aim_x = aim_target->x, aim_y = aim_target->total_height, aim_z = aim_target->z;
     }
   }
-  if (!castering) return;
+  if (!casting) return;
   caster.position_set_speed(0, 0, 0);
   const bool sent = sphere.id().number != 0;
   if (sent && !sphere) {
-    castering = false;
+    casting = false;
     sphere = nullptr;
   } else if (!sent && caster.hand_angle <= raised) {
     send_sphere(caster);
@@ -63,7 +63,7 @@ void Spheres::send_sphere(Humanoid& caster) {
 }
 
 bool Spheres::swing_arms(Humanoid& caster) {
-  if (!castering || caster.dead || caster.mode == Enemy::Attacking) return false;
+  if (!casting || caster.dead || caster.mode == Enemy::Attacking) return false;
   if (caster.hand_angle > raised) caster.hand_angle -= 1;
   return true;
 }

@@ -13,19 +13,19 @@ struct SphereRow {
 class Spheres : public AbilityWith<SphereRow> {
  public:
   double attack_timer = row.first;
-  bool castering = false;
+  bool casting = false;
   Ref<Bullet> sphere;
-  Ref<Combatant> aimobj;
+  Ref<Combatant> aim_target;
   double light_range = 0;                  // of the gem on its helmet
   double aim_x = 0, aim_y = 0, aim_z = 0;  // where its victim stood; y: the height above the flat field
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override {
-    VISIT_FIELDS(visit, attack_timer, castering, sphere, aimobj, light_range, aim_x, aim_y, aim_z);
+    VISIT_FIELDS(visit, attack_timer, casting, sphere, aim_target, light_range, aim_x, aim_y, aim_z);
   }
 
   void act(Humanoid& caster) override;
-  bool stands(const Humanoid&) const override { return castering; }
+  bool stands(const Humanoid&) const override { return casting; }
   bool swing_arms(Humanoid& caster) override;
   void draw(const Humanoid& caster) const override;
 

@@ -20,7 +20,7 @@ Bullet& spit_at(Humanoid& floating, const Combatant& target, const Kind& kind, d
   Bullet& shot = floating.shoot(kind, damage, speed, 10);
   shot.x = floating.x - 10 * floating.image_xscale;
   const double dx = target.x - (floating.x - 10);
-  const double dh = target.Theight + target.body_height() / 2 - (floating.Theight - 10);
+  const double dh = target.total_height + target.body_height() / 2 - (floating.total_height - 10);
   const double distance = std::max(std::hypot(dx, dh), 1.0);
   shot.position_set_speed(speed * dx / distance, speed * dh / distance, 0);
   return shot;

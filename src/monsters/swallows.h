@@ -18,7 +18,8 @@ class Swallows : public AbilityWith<SwallowRow> {
     world().each<Bullet>(*row.what, [&](Bullet& shot) {
       if (shot.party == swallower.party || shot.row != swallower.row) return;
       const bool near = std::abs(shot.x - swallower.x) < row.reach || body.touches(shot.box());
-      if (near && shot.Theight >= swallower.Theight && shot.Theight < swallower.Theight + mouth) shot.remove();
+      if (near && shot.total_height >= swallower.total_height && shot.total_height < swallower.total_height + mouth)
+        shot.remove();
     });
   }
 };

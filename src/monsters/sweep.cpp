@@ -16,16 +16,16 @@ void Sweep::act(Humanoid& swordsman) {
 void Sweep::strike(Humanoid& swordsman) const {
   constexpr double reach = 64, up_to = 48;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    const double above = other.Theight - swordsman.Theight;
+    const double above = other.total_height - swordsman.total_height;
     if (!sees_foe(swordsman, other) || above < 0 || above >= up_to || std::abs(other.x - swordsman.x) >= reach) return;
-    other.behurt(row.damage);
+    other.take_damage(row.damage);
     sound_play(sndKnifeHit, {.priority = 10});
   });
 }
 
 bool Sweep::swing_arms(Humanoid& swordsman) {
   if (swordsman.mode != Enemy::Attacking || swordsman.dead) return false;
-  swordsman.hand_a -= row.swing * swordsman.damageModifier;
-  swordsman.hand_angle = 40 * (1 - std::sin(swordsman.hand_a / 4));
+  swordsman.hand_phase -= row.swing * swordsman.damage_modifier;
+  swordsman.hand_angle = 40 * (1 - std::sin(swordsman.hand_phase / 4));
   return true;
 }

@@ -16,7 +16,7 @@ class Sweep : public AbilityWith<SweepRow> {
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, damage_timer); }
 
-  void create(Humanoid& swordsman) override { swordsman.basicDamage = swordsman.damage = 0; }
+  void create(Humanoid& swordsman) override { swordsman.basic_damage = swordsman.damage = 0; }
   void act(Humanoid& swordsman) override;
   bool swing_arms(Humanoid& swordsman) override;
 

@@ -8,7 +8,7 @@ void throw_ahead(const Enemy& thrower, MonsterId small_one, double x, double hei
   Enemy* thrown = enemy_create(x, thrower.z, small_one, thrower.party);
   if (!thrown) return;
   thrown->position_init(thrower.z, height);
-  thrown->fallSpeed = 10 * thrower.image_yscale;
+  thrown->fall_speed = 10 * thrower.image_yscale;
   thrown->being_thrown = true;
   thrown->follow_master_of(thrower);
 }

@@ -5,12 +5,12 @@
 
 void Throws::take_aim(const Humanoid& thrower) {
   constexpr double cell = 80;
-  bandage = std::round(std::abs(cell / thrower.basic_xspeed));
+  throw_timer = std::round(std::abs(cell / thrower.basic_xspeed));
 }
 
 void Throws::act(Humanoid& thrower) {
-  if (thrower.mode == Enemy::Walking && !thrower.unable) bandage = alarm_go(bandage, thrower.speedModifier);
-  if (!alarm_triggered(bandage)) return;
+  if (thrower.mode == Enemy::Walking && !thrower.unable) throw_timer = alarm_go(throw_timer, thrower.speed_modifier);
+  if (!alarm_triggered(throw_timer)) return;
   take_aim(thrower);
   thrower.shoot(*row.missile, 0, row.speed).x = thrower.x + row.behind * thrower.image_xscale;
 }

@@ -10,10 +10,10 @@ struct ThrowRow {
 
 class Throws : public AbilityWith<ThrowRow> {
  public:
-  double bandage = 0;  // frames to the next one, at its full pace
+  double throw_timer = 0;  // frames to the next one, at its full pace
 
   using AbilityWith::AbilityWith;
-  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, bandage); }
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, throw_timer); }
 
   void create(Humanoid& thrower) override { take_aim(thrower); }
   void act(Humanoid& thrower) override;

@@ -10,10 +10,10 @@
 void Torch::act(Humanoid& bearer) {
   if (row.whirled) whirr(bearer);
   if (fire && !bearer.unable) burn(bearer);
-  if (bearer.Slow > 0 || bearer.dead) fire = false;
-  torch = std::fmod(torch - 80 * bearer.speedModifier, 360);
-  r_hand_angle = bearer.mode == Enemy::Attacking && !bearer.dead ? 5 * std::sin(bearer.hand_a / 7)
-                                                                 : 10 * std::sin(bearer.hand_a / 14);
+  if (bearer.slowed > 0 || bearer.dead) fire = false;
+  torch_angle = std::fmod(torch_angle - 80 * bearer.speed_modifier, 360);
+  right_hand_angle = bearer.mode == Enemy::Attacking && !bearer.dead ? 5 * std::sin(bearer.hand_phase / 7)
+                                                                     : 10 * std::sin(bearer.hand_phase / 14);
 }
 
 void Torch::whirr(const Humanoid& bearer) {
@@ -41,8 +41,8 @@ void throw_embers(Humanoid& bearer) {
 }
 
 static void burn_down(Weapon& machine) {
-  machine.behurt(8848);
-  if (!machine.dead && machine.HP > 0) return;
+  machine.take_damage(8848);
+  if (!machine.dead && machine.hp > 0) return;
   sound_play(sndFireDeath, {.priority = 10});
   burst_flames(machine);
 }
@@ -53,17 +53,18 @@ void Torch::burn(Humanoid& bearer) const {
   const auto reached = [&](const Combatant& other, double left, double right) {
     const double to_left = bearer.x - other.x;
     return other.party != bearer.party && other.row == bearer.row && to_left < left && to_left > -right &&
-           (row.whirled || (other.Theight <= bearer.Theight + up_to && other.Theight + other.box().height() >= lowest));
+           (row.whirled ||
+            (other.total_height <= bearer.total_height + up_to && other.total_height + other.box().height() >= lowest));
   };
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-    if (reached(machine, row.left, row.right) && !machine.pro_water && !machine.fire_resistance &&
+    if (reached(machine, row.left, row.right) && !machine.aquatic && !machine.fire_resistance &&
         !fireproof.holds(machine))
       burn_down(machine);
   });
   const bool turned = !row.whirled && bearer.on_players_side();
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (turned ? reached(other, row.behind, row.ahead) : reached(other, row.ahead, row.behind))
-      other.behurt(row.damage);
+      other.take_damage(row.damage);
   });
 
   throw_embers(bearer);
@@ -73,7 +74,7 @@ void Torch::destroy(Humanoid&) { sound_stop(whirring_); }
 
 void Torch::pose(const Humanoid&, Pose& pose) const {
   pose.variant = !fire;
-  if (!row.whirled) pose[Joint::arm] = r_hand_angle;
+  if (!row.whirled) pose[Joint::arm] = right_hand_angle;
 }
 
 bool Torch::draw_limb(const Humanoid& bearer, const Limb& limb, const LimbPlace& place) const {
@@ -81,7 +82,7 @@ bool Torch::draw_limb(const Humanoid& bearer, const Limb& limb, const LimbPlace&
   const bool whirls = bearer.mode == Enemy::Walking && !bearer.dead;
   const double size = whirls ? 1.5 : 1;
   const double turn =
-      whirls ? torch : place.turn + way * (bearer.hand_angle + (bearer.mode == Enemy::OnShow ? 90 : -45));
+      whirls ? torch_angle : place.turn + way * (bearer.hand_angle + (bearer.mode == Enemy::OnShow ? 90 : -45));
   draw_sprite(limb.sprite, !fire, place.x, place.y,
               {xscale * size, yscale * size, turn, bearer.image_blend, bearer.image_alpha});
   return true;

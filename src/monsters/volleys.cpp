@@ -26,7 +26,7 @@ Bullet& shoot_ahead(Combatant& shooter, const Kind& projectile, double damage, d
   shot.depth = shooter.depth;
   shot.basic_xscale = shot.image_xscale = width;
   shot.basic_yscale = shot.image_yscale = size;
-  shot.able = true;
+  shot.can_strike = true;
   return shot;
 }
 
@@ -50,7 +50,7 @@ void throw_rocket(const Thrower& by, bool strong) {
 }
 
 void throw_bolts(const Thrower& by) {
-  const bool angry = by.mage.HP < 400;
+  const bool angry = by.mage.hp < 400;
   throw_magic(by, kind::ChargedBolt, angry ? 30 : 20, 3, angry ? 5 : 3);
   throw_magic(by, kind::FireBolt, 70, 14);
   throw_magic(by, kind::IceBolt, 35, 14);

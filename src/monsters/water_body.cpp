@@ -22,23 +22,23 @@ static void swim(Enemy& monster, bool swims) {
 
 void run_water_body(Enemy& monster, double depth) {
   const double waist = -depth;
-  if (monster.aboveWater && !monster.swimming) {
+  if (monster.above_water && !monster.swimming) {
     monster.height -= 3;
     if (monster.height <= waist) swim(monster, true);
   }
-  if (!monster.aboveWater && monster.height < 0 && !monster.buried) {
+  if (!monster.above_water && monster.height < 0 && !monster.buried) {
     monster.height += 3;
     swim(monster, false);
   }
   if (monster.swimming) {
-    if (monster.height <= waist) monster.NoGravity = true;
+    if (monster.height <= waist) monster.weightless = true;
     if (!monster.dead) monster.height = std::max(monster.height, waist);
   }
   if (monster.height >= 0) {
     swim(monster, false);
-    monster.NoGravity = false;
+    monster.weightless = false;
   }
-  if (monster.inWater && monster.height <= -monster.drawn_height()) monster.die(DeathReason::Ordinary);
+  if (monster.in_water && monster.height <= -monster.drawn_height()) monster.die(DeathReason::Ordinary);
 }
 
 void sink_with_bubbles(Enemy& monster, double bottom) {

@@ -24,7 +24,7 @@ class ArrowShot : public Bullet {
     Bullet::hit(target);
     if (!fire_type) return;
     const double burn = damage * fire_type;
-    if (!target.has(Trait::LosesOnePoint)) target.behurt(burn, DeathReason::Ordinary, DamageType::Fire);
+    if (!target.has(Trait::LosesOnePoint)) target.take_damage(burn, DeathReason::Ordinary, DamageType::Fire);
     if (damage_sputter(*this, &target, burn / 4, DamageType::Fire))
       particles().burst(target.x, y, fire_type == Cursed ? global::partCursedFire : global::partFire, 1);
   }

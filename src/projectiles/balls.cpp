@@ -19,11 +19,11 @@
 double Ball::drawn_size() const { return sprite_height(sprite_index) * std::abs(image_yscale); }
 
 void Ball::step() {
-  hoffset = -drawn_size() / 2;
+  y_offset = -drawn_size() / 2;
   Bullet::step();
   if (pausing || !alive()) return;
   spin();
-  if (aboveWater) meet_water();
+  if (above_water) meet_water();
   meet_slope();
 }
 
@@ -38,14 +38,14 @@ void Ball::meet_water() {
 
 void Ball::meet_slope() {
   if (height > 0) return;
-  const double here = get_eheight(x, z), right = get_eheight(x + 1, z), left = get_eheight(x - 1, z);
+  const double here = get_ground_height(x, z), right = get_ground_height(x + 1, z), left = get_ground_height(x - 1, z);
   if (right > here) xspeed -= right - here;
   else if (left > here) xspeed += left - here;
 }
 
 // Water hides what is under its surface.
 void Ball::draw() {
-  if (height >= 0 || !aboveWater) return draw_self();
+  if (height >= 0 || !above_water) return draw_self();
   constexpr int size = 48;
   static Surface turned(size, size);
   if (!turned.exists()) turned = Surface(size, size);
@@ -81,11 +81,11 @@ class WoodenBall : public Ball {
  protected:
   void meet_water() override {
     if (height >= 0) return;
-    if (height - fallSpeed >= 0) {
+    if (height - fall_speed >= 0) {
       sound_play(sndSplash, {.priority = 10});
       global::ps_above.burst(x, ground, falling_drop(colour::aqua), 10);
     }
-    fallSpeed = (fallSpeed - 1) * 0.85 + 4 * std::min(drawn_size(), -height) / drawn_size();
+    fall_speed = (fall_speed - 1) * 0.85 + 4 * std::min(drawn_size(), -height) / drawn_size();
     position_set_speed(0.98 * xspeed, 0.98 * yspeed, 0.98 * zspeed);
   }
 };
@@ -187,15 +187,15 @@ class LargeSnowball : public RealLargeSnowball {
     global::ps_above.burst(x, y, dot, 1200 * global::ParticleModifier);
     if (Camera* view = camera()) view->shake = 20, view->shake_size = 15;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      monster.behurt(100, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
-      if (monster.party != party) monster.Poison = 600;
+      monster.take_damage(100, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
+      if (monster.party != party) monster.poisoned = 600;
     });
     remove();
   }
 };
 
 constexpr BulletRow ball{.directional = false, .falls = true, .centred = true};
-constexpr BulletRow heavy_ball{.nonexpendable = true, .directional = false, .falls = true, .centred = true};
+constexpr BulletRow heavy_ball{.keeps_striking = true, .directional = false, .falls = true, .centred = true};
 
 }  // namespace
 

@@ -30,7 +30,7 @@ class Bandage : public Bullet {
     if (target.object_type == Combatant::Stationary || target.object_type == Combatant::BossType) return;
     if (target.object_type == Combatant::Machine) bind(static_cast<Weapon&>(target));
     else if (auto& monster = static_cast<Enemy&>(target); monster.shape == MonsterType::Humanoid) wrap(monster);
-    else monster.behurt(100, DeathReason::Ordinary, DamageType::Fire);
+    else monster.take_damage(100, DeathReason::Ordinary, DamageType::Fire);
     remove();
   }
 
@@ -43,14 +43,14 @@ class Bandage : public Bullet {
     mummy->image_xscale = monster.image_xscale, mummy->image_yscale = monster.image_yscale;
     mummy->image_angle = monster.image_angle, mummy->image_alpha = monster.image_alpha;
     mummy->charmed = !monster.charmed;  // an enemy's fights for the player from now on, a charmed one's against him
-    mummy->mind_clearable = false;
+    mummy->charm_breakable = false;
     Particles(monster.depth - 1).burst(all_over(monster.box()), chip(bandage_cloth), 64);
     sound_play(sndPulse, {.priority = 10});
     monster.remove();
   }
   static void bind(Weapon& machine) {
     auto& bound = static_cast<Combatant&>(NamedKind("Bound").create(machine.x, machine.y, machine.depth + 1));
-    set_field(bound, "obj", machine.id());
+    set_field(bound, "wrapped", machine.id());
     bound.row = machine.row;
     bound.position_init(machine.z, machine.height);
     machine.curse_bound = bound;

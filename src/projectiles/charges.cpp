@@ -33,10 +33,10 @@ bool FireCharge::set_off_by(const Combatant& other) const { return !other.has(Tr
 void FireCharge::step() {
   Bullet::step();
   if (pausing || !alive()) return;
-  firesi = std::fmod(firesi, 31) + 1;
+  flame_frame = std::fmod(flame_frame, 31) + 1;
   if (spins) image_angle -= 5;
-  expld |= height <= 16 || touches_any(*this, [&](const Combatant& other) { return set_off_by(other); });
-  if (expld) burst();
+  bursts |= height <= 16 || touches_any(*this, [&](const Combatant& other) { return set_off_by(other); });
+  if (bursts) burst();
 }
 
 void FireCharge::burst() {
@@ -46,7 +46,7 @@ void FireCharge::burst() {
     const Blast far{x, y - sprite_height(sprite_index) / 2.0, z, party, 200};
     global::ps_above.burst(around(x, y, 200), global::partStatic, 300);
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-      if (!machine.invincible && isblown(machine, far)) machine.shortCD = 400;
+      if (!machine.invincible && in_blast(machine, far)) machine.shorted_timer = 400;
     });
   }
   remove();
@@ -58,7 +58,7 @@ void FireCharge::pre_draw() {
 }
 
 void FireCharge::draw() {
-  draw_sprite(sprFire, firesi, x, y - 16, {.xscale = 1.2, .yscale = 3});
+  draw_sprite(sprFire, flame_frame, x, y - 16, {.xscale = 1.2, .yscale = 3});
   Bullet::draw();
 }
 
@@ -110,7 +110,7 @@ class Spectre : public Bullet {
 void WitherSkull::create() {
   Bullet::create();
   image_speed = 0;
-  effect = NamedKind("Wither").exists() && situation().difficulty == difficulty::hardest;
+  withers = NamedKind("Wither").exists() && situation().difficulty == difficulty::hardest;
 }
 
 void WitherSkull::step() {
@@ -118,7 +118,7 @@ void WitherSkull::step() {
   if (pausing || !alive()) return;
   image_index = wrap(round_even((point_direction(0, 0, xspeed, zspeed) - 90) / 45), 8);
   sprite_index = is_blue ? sprWitherSkullBlue : sprWitherSkull;
-  if (is_blue) effect = false;
+  if (is_blue) withers = false;
   ParticleType tail = black_smoke();
   tail.life = 20, tail.size = 0.6;
   if (is_blue) tail.colours = {{130, 170, 240}};
@@ -130,7 +130,7 @@ void WitherSkull::step() {
 void WitherSkull::burst() {
   burst_explosion(x, y, range, 12);
   const Blast blast{x, y, z, party, range};
-  if (effect) explode2(blast, damage, DamageType::Plain, DeathReason::Ordinary, 50);
+  if (withers) explode_withering(blast, damage, DamageType::Plain, DeathReason::Ordinary, 50);
   explode(blast, damage);
   remove();
 }

@@ -5,16 +5,16 @@
 class FireCharge : public Bullet {
  public:
   double range = 40;
-  bool expld = false;    // it bursts in this step
+  bool bursts = false;   // it bursts in this step
   bool special = false;  // shorts machines, far around
   bool spins = false;
-  double firesi = 0;  // frame of its flame
-  FIELDS(Bullet, range, expld, special, spins, firesi)
+  double flame_frame = 0;
+  FIELDS(Bullet, range, bursts, special, spins, flame_frame)
 
   void step() override;
   void hit(Combatant& target) override {
     Bullet::hit(target);
-    expld = true;
+    bursts = true;
   }
   void pre_draw() override;
   void draw() override;
@@ -32,8 +32,8 @@ class WitherSkull : public Bullet {
   bool is_blue = false;
   double range = 40;
   bool explodable = false;
-  bool effect = false;  // its blast withers
-  FIELDS(Bullet, is_blue, range, explodable, effect)
+  bool withers = false;  // its blast withers
+  FIELDS(Bullet, is_blue, range, explodable, withers)
 
   void create() override;
   void step() override;

@@ -9,11 +9,11 @@
 class Dart : public Bullet {
  public:
   bool sticking = false;
-  Ref<Combatant> stickObj;
-  double stickx = 0, stickh = 0;  // from the holder to the dart
-  double sticktime = 151;
+  Ref<Combatant> stuck_in;
+  double stuck_x = 0, stuck_height = 0;  // from the holder to the dart
+  double stick_timer = 151;
   double falling_speed = 0;
-  FIELDS(Bullet, sticking, stickObj, stickx, stickh, sticktime, falling_speed)
+  FIELDS(Bullet, sticking, stuck_in, stuck_x, stuck_height, stick_timer, falling_speed)
 
   void step() override {
     Bullet::step();
@@ -32,28 +32,28 @@ class Dart : public Bullet {
       return;
     }
     sticking = true;
-    stickObj = target;
-    stickx = target.x - x;
-    stickh = target.height - height;
+    stuck_in = target;
+    stuck_x = target.x - x;
+    stuck_height = target.height - height;
     position_set_speed(0, 0, 0);
   }
   void use_up(Combatant&) override {}
 
  private:
   void ride() {
-    Combatant* holder = stickObj.get();
-    const bool holds = holder && !holder->dead && !hard(holder->texture);
-    if (!holds || sticktime <= 0) {
+    Combatant* holder = stuck_in.get();
+    const bool holds = holder && !holder->dead && !hard(holder->material);
+    if (!holds || stick_timer <= 0) {
       sticking = false;
       rebounded = true;
       if (holds) xspeed = holder->xspeed;
-      stickObj = nullptr;
+      stuck_in = nullptr;
       return;
     }
-    sticktime -= 1;
+    stick_timer -= 1;
     xspeed = zspeed = 0;
-    x = holder->x - stickx;
-    height = holder->height - stickh;
+    x = holder->x - stuck_x;
+    height = holder->height - stuck_height;
     z = holder->z;
     if (holder->object_type == Combatant::Monster) static_cast<Enemy*>(holder)->darted = 2;
   }

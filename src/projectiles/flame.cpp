@@ -22,8 +22,8 @@ void Flame::step() {
   position_set(Altitude::Kept);
   row = get_row(z);
   depth = -z - 6;
-  if (--damageCountDown <= 0) burn();
-  scale = flameout ? scale - 0.3 : std::min(scale + 0.3, 1.0);
+  if (--damage_timer <= 0) burn();
+  scale = goes_out ? scale - 0.3 : std::min(scale + 0.3, 1.0);
   image_xscale = scale * facing * 1.5;
   image_yscale = scale;
   if (scale <= 0 || !source_burns()) remove();
@@ -31,14 +31,14 @@ void Flame::step() {
 
 // Friends lose only the slime that lies on them.
 void Flame::burn() {
-  damageCountDown = 15;
+  damage_timer = 15;
   const Box jet = box();
   bool any = false;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.row != row || !other.box().touches(jet)) return;
-    if (other.party != party) other.behurt(damage, DeathReason::Ordinary, DamageType::Fire);
+    if (other.party != party) other.take_damage(damage, DeathReason::Ordinary, DamageType::Fire);
     else if (other.object_type == Combatant::Machine && other.slimed)
-      static_cast<Weapon&>(other).Slime_Puddle_HP -= damage;
+      static_cast<Weapon&>(other).slime_health -= damage;
     else return;
     any = true;
     sparks_.burst(other.x, y, global::partFire, 1);
@@ -80,7 +80,7 @@ class Flame2 : public Flame {
   bool source_burns() const override {
     if (!Flame::source_burns()) return false;
     const auto& monster = static_cast<const Enemy&>(*totem);
-    return !monster.xspeed && !monster.fallSpeed && !monster.knockback_speed;
+    return !monster.xspeed && !monster.fall_speed && !monster.knockback_speed;
   }
   Colour light() const override { return colour::blue; }
 };

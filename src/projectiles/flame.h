@@ -2,16 +2,16 @@
 #include "combat/combatant.h"
 
 // A jet of fire before whoever breathes it. It burns while its source renews it:
-//   flame->flameout = false;
+//   flame->goes_out = false;
 class Flame : public FieldObject {
  public:
   static constexpr double length = 200;
   int party = 0, row = 0;
   Ref<Combatant> totem;  // the source
-  double damage = 15, damageCountDown = 15;
-  bool flameout = false;  // it goes out
+  double damage = 15, damage_timer = 15;
+  bool goes_out = false;
   double facing = 1, scale = 1;
-  FIELDS(FieldObject, party, row, totem, damage, damageCountDown, flameout, facing, scale)
+  FIELDS(FieldObject, party, row, totem, damage, damage_timer, goes_out, facing, scale)
 
   void create() override;
   void step() override;

@@ -28,7 +28,7 @@ FlyingTNT& throw_tnt(const Combatant& from, double xspeed, double zspeed) {
 
 void FlyingTNT::create() {
   position_init(y, 0);
-  h = std::numbers::pi;
+  arc_phase = std::numbers::pi;
 }
 
 void FlyingTNT::step() {
@@ -36,14 +36,14 @@ void FlyingTNT::step() {
   position_set(Altitude::Kept, -32);
   row = get_row(z);
   depth = -z;
-  height += 10 - h / 3;
-  h += 1;
+  height += 10 - arc_phase / 3;
+  arc_phase += 1;
   if (charged) global::ps_above.burst(around(x, y, 40), global::partStatic, 64);
   if (height >= 0) return;
   burst();
   remove();
   // Whatever is on the other side there loses this much, armoured or not.
-  if (fired) burn_row(row, party, 16, [](Combatant& other) { return other.HP -= 1800, true; });
+  if (fired) burn_row(row, party, 16, [](Combatant& other) { return other.hp -= 1800, true; });
 }
 
 void FlyingTNT::end_step() {
@@ -81,8 +81,8 @@ void burn_row(int row, int party, double flames, bool (*strike)(Combatant&)) {
   });
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party == party || other.row != row || !strike(other)) return;
-    other.Freeze = 300;
-    other.Slow = 90;
+    other.iced = 300;
+    other.slowed = 90;
   });
   world().each<OnGround>(kind::Ice, [row](OnGround& ice) {
     if (ice.row == row) ice.remove();

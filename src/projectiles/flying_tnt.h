@@ -12,9 +12,9 @@ class FlyingTNT : public FieldObject {
   bool charged = false;  // a second, electric blast
   bool nuked = false;    // a far bigger one
   bool fired = false;    // burns the whole row
-  double h = 0;          // phase of its arc
+  double arc_phase = 0;
   GroundShadow shadow;
-  FIELDS(FieldObject, party, row, range, charged, nuked, fired, h, shadow)
+  FIELDS(FieldObject, party, row, range, charged, nuked, fired, arc_phase, shadow)
 
   void create() override;
   void step() override;

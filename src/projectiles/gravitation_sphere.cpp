@@ -87,7 +87,7 @@ void GravitationSphere::each_victim(Visit visit) const {
   const Blast blast{x, y, z, party, reach};
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
     if (monster.party == party && monster.golden_timer > 0) return;
-    if (isblown(monster, blast, BlastSides::Both)) visit(monster);
+    if (in_blast(monster, blast, BlastSides::Both)) visit(monster);
   });
 }
 
@@ -95,8 +95,8 @@ void GravitationSphere::take_catch() {
   enemy_confirmed = true;
   constexpr double frames = 5;
   auto take = [&](FieldObject& other, bool lifted) {
-    caught.push_back(
-        {other, (x - other.x) / frames, lifted ? (Theight - other.Theight) / frames : 0, (z - other.z) / frames});
+    caught.push_back({other, (x - other.x) / frames, lifted ? (total_height - other.total_height) / frames : 0,
+                      (z - other.z) / frames});
   };
   each_victim([&](Enemy& monster) { take(monster, true); });
   world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
@@ -119,9 +119,9 @@ void GravitationSphere::draw_in() {
   };
   const bool hurts = std::fmod(live_timer, 15) == 0;
   each_victim([&](Enemy& monster) {
-    monster.fallSpeed = 0;
+    monster.fall_speed = 0;
     pull(monster);
-    if (hurts) monster.behurt(1, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
+    if (hurts) monster.take_damage(1, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
   });
   world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
     if (shot.party == party && !shot.is(kind()) && near(shot, reach)) pull(shot);
@@ -200,4 +200,4 @@ void GravitationSphere::draw() {
 
 const BulletKind kind::GravitationSphere{
     {"GravitationSphere", &kind::Bullet, make<::GravitationSphere>, {.sprite = sprGravitationSphere}},
-    {.nonexpendable = true, .explosive = true, .directional = false, .shadow = 0}};
+    {.keeps_striking = true, .explosive = true, .directional = false, .shadow = 0}};

@@ -23,8 +23,8 @@ class FishingBullet : public Bullet {
       if (machine.party == party || machine.row != row || distance > 64) return;
       if (floating.holds(machine)) {
         if (distance <= 32) machine.push_on();
-      } else if (!machine.pro_water && !too_heavy.holds(machine)) {
-        machine.inwater = true;
+      } else if (!machine.aquatic && !too_heavy.holds(machine)) {
+        machine.in_water = true;
       }
     });
   }
@@ -34,9 +34,9 @@ class FishingBullet : public Bullet {
 class ShulkerBullet : public Bullet {
  public:
   void destroy() override {
-    static const KindSet weightless("LightningOrb");
+    static const KindSet unmoved("LightningOrb");
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      if (other.party != party && other.row == row && std::abs(other.x - x) <= 64 && !weightless.holds(other))
+      if (other.party != party && other.row == row && std::abs(other.x - x) <= 64 && !unmoved.holds(other))
         other.height += 1;
     });
   }

@@ -12,7 +12,7 @@ extern const BulletKind Note;                                           // shutt
 extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SmallBullet, SnowBall,
     Spear;  // plain_shots.cpp
 extern const BulletKind GravitationSphere;
-extern const BulletKind BigBricks, Bricks, Caly, Filnt, Gravel;  // lobbed.h
+extern const BulletKind BigBricks, Bricks, Caly, Flint, Gravel;  // lobbed.h
 extern const BulletKind &IceBlock, &IceBlock2, &StoneBullet, &StoneBullet2;
 extern const BulletKind Parabots;  // parabots.h
 extern const BulletKind PoisonBall, largePoisonBall;

@@ -9,7 +9,7 @@
 #include "rebound.h"
 #include "runtime/numbers.h"
 
-// Strikes while it is `able`. Off hard bodies, and off the edge of the lanes, it bounces and falls away.
+// Strikes while it `can_strike`. Off hard bodies, and off the edge of the lanes, it bounces and falls away.
 class Knife : public Bullet {
  public:
   bool turned_back = false;
@@ -25,7 +25,7 @@ class Knife : public Bullet {
   void reach_lane_edge() override { rebounded = true; }
   void pass_coil() override { energized = true; }
 
-  bool may_hit(const Combatant&) const override { return able && !rebounded; }
+  bool may_hit(const Combatant&) const override { return can_strike && !rebounded; }
   void hit(Combatant&) override {
     if (!energized) return;
     discharge(20, DamageType::Electric);
@@ -37,10 +37,10 @@ class Knife : public Bullet {
     // Machines and bosses of stone and metal aren't even scratched.
     const bool unhurt =
         repelled && (target.object_type == Combatant::Machine || target.object_type == Combatant::BossType);
-    if (!unhurt) target.shot_hurt(*this);
+    if (!unhurt) target.take_hit(*this);
     else if (target.object_type == Combatant::Machine)
       weapon_play_sound(static_cast<Weapon&>(target).sound, MachineSound::Hurt);
-    else hurt_sound_play(target.armor_type ? target.armor_texture : target.texture, DamageType::Blade);
+    else hurt_sound_play(target.armour_type ? target.armour_material : target.material, DamageType::Blade);
     if (repelled) rebounded = true;
   }
 
@@ -51,7 +51,7 @@ class Knife : public Bullet {
       turned_back = true;
       xspeed *= -0.4;
       zspeed *= -0.4;
-      able = false;
+      can_strike = false;
     }
     yspeed -= 0.25;
     image_angle -= position_get_speed() * std::cos(point_direction(0, 0, xspeed, zspeed) * degrees);

@@ -67,7 +67,7 @@ void Bolt::land() {
 void Bolt::short_machines() const {
   const Blast reach{x, y, z, party, 130};
   world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-    if (!machine.invincible && isblown(machine, reach)) machine.shortCD = 400;
+    if (!machine.invincible && in_blast(machine, reach)) machine.shorted_timer = 400;
   });
   static const KindSet charged_by_it("Creeper");
   world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {

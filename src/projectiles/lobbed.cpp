@@ -22,9 +22,9 @@ void Lobbed::step() {
   Bullet::step();
   if (pausing || !alive()) return;
   image_angle += 10;
-  flytime += 1;
-  height = lobbed_height(flytime);
-  position_set(Altitude::Kept, hoffset);
+  flight_time += 1;
+  height = lobbed_height(flight_time);
+  position_set(Altitude::Kept, y_offset);
   if (height <= 0) remove();
 }
 
@@ -47,11 +47,11 @@ class Stone : public Lobbed {
     const double half = sprite_height(sprite_index) * image_yscale / 2;
     const Blast blast{x, y - half, z, party, 120};
     world().each<Combatant>(how.only_monsters ? kind::Enemy : kind::Object, [&](Combatant& other) {
-      if (other.invincible || !isblown(other, blast)) return;
-      other.behurt(40);
-      if (how.slow) other.Slow = how.slow;
-      if (how.stun) other.Stunned = how.stun;
-      if (how.freeze) other.Freeze = how.freeze;
+      if (other.invincible || !in_blast(other, blast)) return;
+      other.take_damage(40);
+      if (how.slow) other.slowed = how.slow;
+      if (how.stun) other.stunned = how.stun;
+      if (how.freeze) other.iced = how.freeze;
     });
     play_one(sounds::stone);
     global::ps_above.burst(around(x, y, half), chip(how.chips), 100);
@@ -79,6 +79,6 @@ const BulletKind &kind::StoneBullet = stone_bullet, &kind::StoneBullet2 = stone_
                  &kind::IceBlock2 = ice_block2;
 const BulletKind kind::Caly{{"Caly", &kind::Bullet, make<::Caly>, {.sprite = sprCaly}}, lob};
 const BulletKind kind::Gravel{{"Gravel", &kind::Bullet, make<Lobbed>, {.sprite = sprGravel}}, lob};
-const BulletKind kind::Filnt{{"Filnt", &kind::Bullet, make<Lobbed>, {.sprite = sprFilnt}}, lob};
+const BulletKind kind::Flint{{"Flint", &kind::Bullet, make<Lobbed>, {.sprite = sprFlint}}, lob};
 const BulletKind kind::Bricks{{"Bricks", &kind::Bullet, make<Lobbed>, {.sprite = sprBricks}}, lob};
 const BulletKind kind::BigBricks{{"BigBricks", &kind::Bullet, make<Lobbed>, {.sprite = sprBigBricks}}, lob};

@@ -4,8 +4,8 @@
 // Rises to 255 pixels and comes down after 26 frames. It moves twice a frame, by its own step and by its parent's.
 class Lobbed : public Bullet {
  public:
-  double flytime = 0;
-  FIELDS(Bullet, flytime)
+  double flight_time = 0;
+  FIELDS(Bullet, flight_time)
 
   void step() override;
 };

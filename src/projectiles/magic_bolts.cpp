@@ -21,9 +21,9 @@ void shine(const Bullet& bullet, Colour colour) {
 // Soul fire: it burns so cold that it slows. As long as it is big enough it splits, towards the rows beside it.
 class FireBall : public Bullet {
  public:
-  int atkrow = -4;  // where it split, and strikes nobody
+  int spared_row = -4;  // where it split, and strikes nobody
   double fire_index = 0;
-  FIELDS(Bullet, atkrow, fire_index)
+  FIELDS(Bullet, spared_row, fire_index)
 
   void step() override {
     Bullet::step();
@@ -31,7 +31,7 @@ class FireBall : public Bullet {
     fire_index = std::fmod(fire_index + 1, 32);
     image_angle = flight();
   }
-  bool may_hit(const Combatant&) const override { return row != atkrow; }
+  bool may_hit(const Combatant&) const override { return row != spared_row; }
 
   void hit(Combatant& target) override {
     Bullet::hit(target);
@@ -42,7 +42,7 @@ class FireBall : public Bullet {
       const double direction = xspeed > 0 ? turn : 180 + turn;
       auto& half = static_cast<FireBall&>(bullet_create(
           x, z, height, kind(), 20 * image_yscale, along_x(speed, direction), 0, along_y(speed, direction), party));
-      half.atkrow = half.row = row;
+      half.spared_row = half.row = row;
       half.image_xscale = image_xscale / 2;
       half.image_yscale = image_yscale / 2;
     }

@@ -57,7 +57,7 @@ class WitherMeteor : public Meteor {
   Colour sparks() const override { return colour::white; }
   void land() override {
     const double middle = y - sprite_height(sprite_index) / 2.0;
-    explode2({x, middle, z, party, 100}, 50, DamageType::Plain, DeathReason::Ordinary, 330);
+    explode_withering({x, middle, z, party, 100}, 50, DamageType::Plain, DeathReason::Ordinary, 330);
     burst_black_cloud(x, middle, 100);
   }
 };

@@ -29,7 +29,7 @@ void Note::hit(Combatant& target) {
 }
 
 bool Note::comes_home(Weapon& machine) {
-  if (party != machine.party || owner != machine || attacked_obj == machine) return false;
+  if (party != machine.party || owner != machine || last_struck == machine) return false;
   turn_back(machine);
   static const Kind& block = kind_called("NoteBlock");  // which shrinks again
   if (machine.is(block)) machine.basic_xscale = machine.basic_yscale = 1.1;
@@ -38,8 +38,8 @@ bool Note::comes_home(Weapon& machine) {
 
 void Note::turn_back(Combatant& from) {
   position_set_speed(-xspeed, -yspeed, -zspeed);
-  attacked_obj = from;
+  last_struck = from;
 }
 
 const BulletKind kind::Note{{"Note", &kind::Bullet, make<::Note>, {.sprite = sprNote}},
-                            {.nonexpendable = true, .directional = false}};
+                            {.keeps_striking = true, .directional = false}};

@@ -15,33 +15,33 @@ void Parabots::step() {
   Bullet::step();
   row = get_row(z - 16 * std::sin(image_angle * degrees));
   if (pausing || !alive()) return;
-  const Combatant* holder = stickObj.get();
-  if (holder && (holder->dead || holder->texture == Material::Reflective)) stickObj = nullptr;
-  if (sticking && (!stickObj || sticktime <= 0)) {
+  const Combatant* holder = stuck_in.get();
+  if (holder && (holder->dead || holder->material == Material::Reflective)) stuck_in = nullptr;
+  if (sticking && (!stuck_in || stick_timer <= 0)) {
     sticking = false;
-    avoidObj = stickObj;
-    stickObj = nullptr;
+    last_holder = stuck_in;
+    stuck_in = nullptr;
     hop();
     if (!alive()) return;
   }
   if (sticking) {
-    sticktime -= 1;
+    stick_timer -= 1;
     position_set_speed(0, 0, 0);
-    x = stickObj->x;
-    z = stickObj->z;
+    x = stuck_in->x;
+    z = stuck_in->z;
   }
   blink();
   if (mega && --bomb_timer <= 0) return burst(120, 300);
   if (mega && bomb_timer == 27 && !sound_is_playing(sndUFO)) sound_play(sndUFO, {.priority = 10});
 }
 
-bool Parabots::may_hit(const Combatant& target) const { return !sticking && avoidObj != target; }
+bool Parabots::may_hit(const Combatant& target) const { return !sticking && last_holder != target; }
 
 void Parabots::strike(Combatant& target) {
   Bullet::strike(target);
   if (target.object_type == Combatant::Machine) return remove();
   sticking = true;
-  stickObj = target;
+  stuck_in = target;
   position_set_speed(0, 0, 0);
 }
 
@@ -51,20 +51,20 @@ void Parabots::hop() {
   const Combatant* next = nullptr;
   const double middle = y - sprite_height(sprite_index) / 2.0;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (avoidObj != other && isblown(other, {x, middle, z, party, 160})) next = &other;
+    if (last_holder != other && in_blast(other, {x, middle, z, party, 160})) next = &other;
   });
   static const NamedKind favourite("MiracleMallet");
   if (auto* boss = static_cast<Boss*>(favourite.first());
-      boss && boss->debuted && avoidObj != *boss && isblown(*boss, {x, middle, z, party, 360}))
+      boss && boss->debuted && last_holder != *boss && in_blast(*boss, {x, middle, z, party, 360}))
     next = boss;
-  if (!next || ++times >= most) return burst(30, 100);
+  if (!next || ++hops >= most) return burst(30, 100);
   constexpr double frames = 15;
-  position_set_speed((next->x - x) / frames, (next->Theight - Theight) / frames, (next->z - z) / frames);
-  sticktime = 40;
+  position_set_speed((next->x - x) / frames, (next->total_height - total_height) / frames, (next->z - z) / frames);
+  stick_timer = 40;
 }
 
 void Parabots::blink() {
-  if (times >= 4) warn_timer -= 1;
+  if (hops >= 4) warn_timer -= 1;
   if (warn_timer > 0 && !mega) return;
   warn_timer = 4;
   image_blend = image_blend == colour::red ? colour::white : colour::red;

@@ -5,13 +5,13 @@
 class Parabots : public Bullet {
  public:
   bool sticking = false;
-  Ref<Combatant> stickObj, avoidObj;  // the holder, and the one before
-  double sticktime = 50;
-  int times = 0;  // hops
+  Ref<Combatant> stuck_in, last_holder;  // the holder, and the one before
+  double stick_timer = 50;
+  int hops = 0;
   double warn_timer = 1;
   bool mega = false;  // about to blow up, whatever it does
   double bomb_timer = 40;
-  FIELDS(Bullet, sticking, stickObj, avoidObj, sticktime, times, warn_timer, mega, bomb_timer)
+  FIELDS(Bullet, sticking, stuck_in, last_holder, stick_timer, hops, warn_timer, mega, bomb_timer)
 
   void step() override;
   bool may_hit(const Combatant& target) const override;

@@ -10,7 +10,7 @@ class LargePoisonBall : public Bullet {
     constexpr double size = 4;
     image_xscale = image_yscale = size;
     shadow.xscale = shadow.yscale = 1.5;
-    hoffset *= size;
+    y_offset *= size;
   }
 };
 

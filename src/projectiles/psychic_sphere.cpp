@@ -7,7 +7,7 @@
 
 void PsychicSphere::create() {
   Bullet::create();
-  aim_x = x, aim_y = Theight, aim_z = z;
+  aim_x = x, aim_y = total_height, aim_z = z;
 }
 
 void PsychicSphere::step() {
@@ -18,8 +18,8 @@ void PsychicSphere::step() {
   move_timer = alarm_go(move_timer);
   constexpr double flight = 15;
   if (alarm_triggered(move_timer))
-    position_set_speed((aim_x - x) / flight, (aim_y - Theight) / flight, (aim_z - z) / flight);
-  if (!owner || owner->HP <= 0 || owner->party != party) remove();
+    position_set_speed((aim_x - x) / flight, (aim_y - total_height) / flight, (aim_z - z) / flight);
+  if (!owner || owner->hp <= 0 || owner->party != party) remove();
 }
 
 void PsychicSphere::destroy() { Particles(depth).burst(x, y, global::partPsychicSmoke, 10 * global::ParticleModifier); }

@@ -50,8 +50,8 @@ void Rocket::create() {
   Bullet::create();
   position_init(y + 48, 48);
   image_angle = 90;
-  target = x, targetg = z;
-  undead = true;                                                    // it leaves the view and returns
+  target = x, target_ground = z;
+  passes_edges = true;                                              // it leaves the view and returns
   damage = situation().difficulty == difficulty::easy ? 150 : 400;  // whoever fires it may set another
   sound_play(launch_sound(), {.priority = 10});
 }
@@ -67,7 +67,7 @@ void Rocket::step() {
     if (y <= top - 400) flying = false;
   } else {
     image_angle = falling_angle();
-    x = target, z = targetg;
+    x = target, z = target_ground;
     height -= speed;
     if (height <= lowest()) return burst();
   }
@@ -89,7 +89,7 @@ void Rocket::burst() {
 }
 
 void Rocket::destroy() {
-  if (trg) trg->remove();
+  if (target_mark) target_mark->remove();
 }
 
 // --- Fireworks
@@ -103,26 +103,26 @@ static ParticleType spark_of(Colour colour) {
 
 void FireWork::create() {
   Rocket::create();
-  color = random_whole(0, 7);
-  cl = colour_hsv(random_range(0, 255), 200, 255);
+  burst_colour = random_whole(0, 7);
+  spark_colour = colour_hsv(random_range(0, 255), 200, 255);
 }
 
 void FireWork::step() {
   Rocket::step();
   if (pausing || !alive()) return;
-  if (expld) return burst();
+  if (has_struck) return burst();
   const Box body = box();
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party == party || other.row != row || owner == other || !other.box().touches(body)) return true;
-    other.behurt(800);
-    expld = true;
+    other.take_damage(800);
+    has_struck = true;
     return false;
   });
 }
 
 void FireWork::trail() {
   Rocket::trail();
-  ParticleType spark = spark_of(cl);
+  ParticleType spark = spark_of(spark_colour);
   spark.speed = {1, 3};
   spark.direction = {60, 120};
   particles().burst(x, y, spark, 16 * global::ParticleModifier);
@@ -140,7 +140,7 @@ void FireWork::sparkle(Colour colour, double radius) const {
 }
 
 void FireWork::burst() {
-  sparkle(cl, 40);
+  sparkle(spark_colour, 40);
   for (const int ring : {1, 2, 4}) explode({x, y, z, party, ring == 4 ? 120.0 : 40.0 * ring}, damage / ring);
   remove();
 }
@@ -149,10 +149,10 @@ void FireWork::burst() {
 void FireWork::destroy() {
   Rocket::destroy();
   const Colour palette[] = {colour::blue,   colour::fuchsia, colour::yellow, colour::green,
-                            colour::orange, colour::purple,  colour::black,  cl};
-  sparkle(palette[color], 50);
+                            colour::orange, colour::purple,  colour::black,  spark_colour};
+  sparkle(palette[burst_colour], 50);
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    if (other.party != party && other.row == row && std::abs(other.x - x) <= 120) other.behurt(900);
+    if (other.party != party && other.row == row && std::abs(other.x - x) <= 120) other.take_damage(900);
   });
 }
 

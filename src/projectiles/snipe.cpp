@@ -37,7 +37,7 @@ void SnipeBlade::alarm_event(int) {
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.party == party || spared.holds(other)) return;
     if (other.box().touches_line(x, y, end_x, end_y))
-      other.behurt(damage, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
+      other.take_damage(damage, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
   });
 }
 

@@ -17,14 +17,14 @@ void SpikeBall::step() {
   if (is_paused()) return;
   image_angle += 10;
   depth = -z - 6;
-  if (height <= 0 && flytime > 0) {
+  if (height <= 0 && flight_time > 0) {
     auto& needle = world().create<GiantNeedle>(kind::GiantNeedle, x, ground, 0);
     needle.position_init(z, 0);
     needle.party = party;
     return remove();
   }
-  flytime += 1;
-  height = lobbed_height(flytime);
+  flight_time += 1;
+  height = lobbed_height(flight_time);
   position_set(Altitude::Kept);
 }
 
@@ -42,7 +42,7 @@ void GiantNeedle::alarm_event(int) {
   const int row = get_row(z);
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.row == row && other.party != party && other.box().touches(spike))
-      other.behurt(180, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
+      other.take_damage(180, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
   });
   start = true;
   if (!sounded) sound_play(sndGiantNeedle, {.priority = 10});

@@ -6,8 +6,8 @@ class SpikeBall : public FieldObject {
  public:
   static constexpr double frames = 26;
   int party = 0;
-  double flytime = 0;
-  FIELDS(FieldObject, party, flytime)
+  double flight_time = 0;
+  FIELDS(FieldObject, party, flight_time)
 
   void create() override;
   void step() override;

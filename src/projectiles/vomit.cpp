@@ -56,14 +56,16 @@ class Puddle : public FieldObject {
 
 class Vomitus : public Puddle {
  protected:
-  void wet(Combatant& other) override { other.behurt(situation().difficulty == difficulty::easy ? 1.0 / 15 : 0.8); }
+  void wet(Combatant& other) override {
+    other.take_damage(situation().difficulty == difficulty::easy ? 1.0 / 15 : 0.8);
+  }
 };
 
 // Machines can't act until it has been shot off them.
 class SlimePuddle : public Puddle {
  protected:
   void wet(Combatant& other) override {
-    if (other.object_type == Combatant::Machine) static_cast<Weapon&>(other).Slime_Puddle_HP = 400;
+    if (other.object_type == Combatant::Machine) static_cast<Weapon&>(other).slime_health = 400;
   }
 };
 

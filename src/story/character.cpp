@@ -27,13 +27,13 @@ Character& character() {
 }
 
 void Character::create() {
-  std::iota(chr_order.begin(), chr_order.end(), 0);
+  std::iota(front_to_back.begin(), front_to_back.end(), 0);
   world().create(kind::SpeechBubble, 0, 0);
 }
 
 void Character::room_end() {
   for (Portrait& portrait : portraits) portrait = {};
-  talking = showBubble = showing_background = text_gradual = false;
+  talking = shows_bubble = showing_background = text_gradual = false;
   showcase = {};
   bubble_image = 0;
   background_alpha = 0;
@@ -70,7 +70,7 @@ void Character::start(TalkAddress line) {
   talking = true;
   next_step = -1;
   alarm[0] = frames_to_enter;
-  if (Map* map = world_map()) map->stop = true;
+  if (Map* map = world_map()) map->on_hold = true;
 }
 
 const bool answers_talks =
@@ -98,14 +98,14 @@ void Character::tell(int line, Sound voice) {
 }
 
 void Character::open_later(int line, double frames) {
-  showBubble = false;
+  shows_bubble = false;
   order = line;
   next_step = -1;
   alarm[0] = frames;
 }
 
 void Character::turn_to(int speaker) {
-  showBubble = true;
+  shows_bubble = true;
   bubble_xscale = bubble_yscale = text_length = 0;
   for (Portrait& portrait : portraits) portrait.saying = false;
   if (speaker < 0) {
@@ -115,8 +115,8 @@ void Character::turn_to(int speaker) {
   Portrait& portrait = portraits[speaker];
   portrait.saying = portrait.exists;
   bubble_position = portrait.position;
-  const auto place = std::ranges::find(chr_order, speaker);
-  std::rotate(chr_order.begin(), place, place + 1);
+  const auto place = std::ranges::find(front_to_back, speaker);
+  std::rotate(front_to_back.begin(), place, place + 1);
 }
 
 void Character::say(const std::string& text, int speaker, Sound voice) {
@@ -142,10 +142,10 @@ void Character::go_on() {
     case TalkStep::Stay: break;
     case TalkStep::Go: tell(step.number, step.voice); break;
     case TalkStep::Wait:
-      showBubble = false;
+      shows_bubble = false;
       alarm[0] = step.number;
       break;
-    case TalkStep::Halt: showBubble = talking = false; break;
+    case TalkStep::Halt: shows_bubble = talking = false; break;
     case TalkStep::End: finish(); break;
   }
   for (const TalkWord& word : step.words) word.run(*this, word);
@@ -153,20 +153,20 @@ void Character::go_on() {
 
 // Whoever held still for the talk goes on. A level is told how by the talk's last words.
 void Character::finish() {
-  showBubble = talking = showing_background = text_gradual = false;
+  shows_bubble = talking = showing_background = text_gradual = false;
   alarm[0] = 0;
   leave_all();
   music_set_volume(-1, 1.0 / 60);
   switch (position) {
     case TalkFamily::Map:
-      if (Map* map = world_map()) map->stop = false;
-      global::Plot = {};
+      if (Map* map = world_map()) map->on_hold = false;
+      global::WaitingTalk = {};
       break;
     case TalkFamily::Letter:
-      save_write_user(global::userPath, letter_key, 0);
-      world().each<Button>(kind::Button3, [](Button& button) { button.stop = false; });
+      save_write_user(global::UserPath, letter_key, 0);
+      world().each<Button>(kind::Button3, [](Button& button) { button.on_hold = false; });
       break;
-    case TalkFamily::Store: global::Plot = {}; break;
+    case TalkFamily::Store: global::WaitingTalk = {}; break;
     default: break;
   }
 }
@@ -183,24 +183,24 @@ void Character::enter(int slot, int image, int side) {
                      .relative_x = side < 0 ? -beyond_the_edge : window_width + beyond_the_edge,
                      .relative_y = 337,
                      .alpha = 0};
-  const auto place = std::ranges::find(chr_order, slot);
-  std::rotate(chr_order.begin(), place, place + 1);
+  const auto place = std::ranges::find(front_to_back, slot);
+  std::rotate(front_to_back.begin(), place, place + 1);
 }
 
 // A boss that wakes up brings people on by himself; the talk has waited for them.
 const bool answers_entries = hook::enter_talk.answer([](std::string_view name, int image, int side) {
   Character& talk = character();
   talk.enter(cast_find(name), image, side);
-  if (talk.talking && !talk.showBubble) talk.alarm[0] = frames_to_enter;
+  if (talk.talking && !talk.shows_bubble) talk.alarm[0] = frames_to_enter;
 });
 
-void Character::leave(int slot) { portraits[slot].stat = Leaves; }
+void Character::leave(int slot) { portraits[slot].motion = Leaves; }
 void Character::leave_all() {
-  for (Portrait& portrait : portraits) portrait.stat = Leaves;
+  for (Portrait& portrait : portraits) portrait.motion = Leaves;
 }
 
 void Character::move_portrait(Portrait& portrait, const CastMember& member) {
-  if (portrait.stat == Falls) {
+  if (portrait.motion == Falls) {
     portrait.alpha -= 0.1;
     if (portrait.alpha > 0) return;
     sound_play(sndStageFall);
@@ -211,7 +211,7 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
   const double steps_forward = portrait.saying && tells_story() ? 1 : 0;
   const double edge = portrait.position < 0 ? 0 : window_width, floor = 337;
   const double there_x = edge - portrait.position * (inwards + 30 * steps_forward), there_y = 214 - 15 * steps_forward;
-  const bool leaves = portrait.stat == Leaves;
+  const bool leaves = portrait.motion == Leaves;
   const double dx = ((leaves ? edge : there_x) - portrait.relative_x) / 3;
   const double dy = ((leaves ? floor : there_y) - portrait.relative_y) / 3;
   portrait.relative_x += dx;
@@ -225,7 +225,7 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
 
 bool Character::tells_story() const { return position != TalkFamily::Store || store_story_is_due(); }
 bool Character::typing() const { return text_gradual && text_length < character_count(txt); }
-bool Character::open() const { return showBubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }
+bool Character::open() const { return shows_bubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }
 
 static double toward(double value, bool up, double steps) {
   return std::clamp(value + (up ? 1 : -1) / steps, 0.0, 1.0);
@@ -239,24 +239,24 @@ void Character::step() {
   if (!tells_story()) chat();
   for (int slot = 0; slot < cast_size; ++slot) {
     Portrait& portrait = portraits[slot];
-    if (!showBubble) portrait.saying = false;
+    if (!shows_bubble) portrait.saying = false;
     if (portrait.exists) move_portrait(portrait, cast_members()[slot]);
     else portrait = {};
   }
   hide_covered_portraits();
-  bubble_yscale = showBubble ? toward(bubble_yscale, true, 3) : 0;
+  bubble_yscale = shows_bubble ? toward(bubble_yscale, true, 3) : 0;
   bubble_xscale = bubble_position == Right ? -bubble_yscale : bubble_yscale;  // the tail points at whoever speaks
 }
 
 // Whoever spoke last stands in front. Those behind would look out of the same face, so they fade.
 void Character::hide_covered_portraits() {
   bool left_taken = false, right_taken = false;
-  for (const int slot : chr_order) {
+  for (const int slot : front_to_back) {
     Portrait& portrait = portraits[slot];
     if (!portrait.exists) continue;
     bool& taken = portrait.position < 0 ? left_taken : right_taken;
     portrait.seen = toward(portrait.seen, !taken, 5);
-    taken |= portrait.stat == Stands;
+    taken |= portrait.motion == Stands;
   }
 }
 
@@ -269,7 +269,7 @@ void Character::draw() {
   const double zoom = view.width / window_width;  // people keep their size on a map seen from afar
   if (background_alpha > 0)
     draw_sprite(sprStoryBackdrop, 0, view.x, view.y, {.xscale = zoom, .yscale = zoom, .alpha = background_alpha});
-  for (auto slot = chr_order.rbegin(); slot != chr_order.rend(); ++slot) {
+  for (auto slot = front_to_back.rbegin(); slot != front_to_back.rend(); ++slot) {
     const Portrait& portrait = portraits[*slot];
     if (!portrait.exists) continue;
     const Look look{.xscale = portrait.position < 0 ? -zoom : zoom,

@@ -15,11 +15,11 @@ struct Portrait {
   bool exists = false, saying = false;
   int image = 0;                          // the expression
   int position = -1;                      // -1 left, 1 right
-  int stat = 0;                           // see Character::Motion
+  int motion = 0;                         // see Character::Motion
   double relative_x = 0, relative_y = 0;  // to the view's corner
   double alpha = 1;
   double seen = 1;  // less while somebody stands before him; only a look, and not saved
-  PARTS(exists, saying, image, position, stat, relative_x, relative_y, alpha)
+  PARTS(exists, saying, image, position, motion, relative_x, relative_y, alpha)
 };
 
 // A thing held up for all to see, -1 to 1 across and down the window.
@@ -40,7 +40,7 @@ class Character : public Instance, public BelongsToLevel {
   int place = 0, time = 0, order = 1;       // the line that is told: in a level its chapter, number and line
   int next_step = 0;                        // of those between this line and the next; -1: this line is still to open
   std::string txt;
-  bool showBubble = false;
+  bool shows_bubble = false;
   int bubble_position = Left;
   double bubble_xscale = 0, bubble_yscale = 0;
   int bubble_image = 0;       // 1: a challenge
@@ -50,13 +50,13 @@ class Character : public Instance, public BelongsToLevel {
   double background_alpha = 0;
   Showcase showcase;
   std::array<Portrait, cast_size> portraits{};
-  std::array<int, cast_size> chr_order{};      // slots from the front to the back
+  std::array<int, cast_size> front_to_back{};  // slots from the front to the back
   int goods = 0;                               // the thing in the store that the mouse rests on, in this frame
   int interval_timer = 300, saying_timer = 0;  // of the storekeeper's chatter
 
-  FIELDS(Instance, talking, position, place, time, order, next_step, txt, showBubble, bubble_position, bubble_xscale,
+  FIELDS(Instance, talking, position, place, time, order, next_step, txt, shows_bubble, bubble_position, bubble_xscale,
          bubble_yscale, bubble_image, text_gradual, text_gradual_speed, text_length, showing_background,
-         background_alpha, showcase, portraits, chr_order, goods, interval_timer, saying_timer)
+         background_alpha, showcase, portraits, front_to_back, goods, interval_timer, saying_timer)
 
   void create() override;
   void begin_step() override { goods = 0; }

@@ -66,10 +66,10 @@ const TalkDeed type{"type", [](Character& talk, const TalkWord& word) {  // char
 const TalkDeed painting{"painting", [](Character& talk, const TalkWord&) { talk.showing_background = true; }};
 const TalkDeed leave_left{"leave_left", [](Character& talk, const TalkWord&) {
                             for (Portrait& portrait : talk.portraits)
-                              if (portrait.position < 0) portrait.stat = Character::Leaves;
+                              if (portrait.position < 0) portrait.motion = Character::Leaves;
                           }};
 const TalkDeed fall{"fall", [](Character& talk, const TalkWord& word) {
-                      talk.portraits[cast_find(word.value)].stat = Character::Falls;
+                      talk.portraits[cast_find(word.value)].motion = Character::Falls;
                     }};
 
 }  // namespace

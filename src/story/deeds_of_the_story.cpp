@@ -30,7 +30,7 @@ namespace {
 const TalkDeed home{"home", [](Character&, const TalkWord&) { character_over(TalkEnd::LeaveLevel); }};
 const TalkDeed monsters{"monsters", [](Character&, const TalkWord&) { character_over(TalkEnd::ToMonsters); }};
 const TalkDeed cards{"cards", [](Character&, const TalkWord&) { character_over(TalkEnd::ToCardChoice); }};
-const TalkDeed ready{"ready", [](Character&, const TalkWord&) { level_main()->ReadySetWeapon = true; }};
+const TalkDeed ready{"ready", [](Character&, const TalkWord&) { level_main()->ready_banner_due = true; }};
 const TalkDeed taught{"taught", [](Character&, const TalkWord&) { level_main()->branch = 1; }};
 
 const TalkDeed lesson{"lesson", [](Character&, const TalkWord&) {
@@ -38,7 +38,7 @@ const TalkDeed lesson{"lesson", [](Character&, const TalkWord&) {
                         LevelMain& level = *level_main();
                         if (prologue()) {
                           camera_move(30, Camera::IntoBattle);
-                          level.ReadySetWeapon = false;
+                          level.ready_banner_due = false;
                         } else {
                           level.alarm[LevelMain::StartBattle] = 60;
                         }
@@ -69,7 +69,7 @@ constexpr Entrance entrances[] = {{"Rodezuzureze", 900, 392, true},
 
 const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                       if (EnemyController* waves = enemy_controller()) {
-                        waves->wave = EnemyCtrl::BossFights;
+                        waves->wave = WaveController::BossFights;
                         waves->alarm[EnemyController::NextWave] = 1;
                       }
                       if (word.value == "GiantUFO") return hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
@@ -115,7 +115,7 @@ const TalkDeed story_room{"story_room",
 // --- Store and its note
 
 const TalkDeed read_note{"read_note", [](Character&, const TalkWord&) {
-                           global::PaperType = 14;
+                           global::NextLetter = 14;
                            world().go_to(roomPaper);
                            music_stop(global::music);
                            music_set_volume(0, 1.0 / 60);
@@ -133,7 +133,7 @@ const TalkDeed story_told{"story_told", [](Character&, const TalkWord&) {
 
 const TalkDeed chapter_over{"chapter_over", [](Character&, const TalkWord&) {
                               NamedKind("PlotRoom").set("chapter_over", int64_t(1));
-                              global::Plot = 13.03_lv;
+                              global::WaitingTalk = 13.03_lv;
                             }};
 const TalkDeed down_the_stairs{"down_the_stairs", [](Character&, const TalkWord&) {
                                  music_set_volume(-1, -1.0 / 60);

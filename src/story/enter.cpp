@@ -22,12 +22,12 @@ constexpr std::string_view tips[] = {
 
 class Enter : public Instance {
  public:
-  int TIPSN = 0;
+  int tip = 0;
   double gear = 0;
 
-  FIELDS(Instance, TIPSN, gear)
+  FIELDS(Instance, tip, gear)
 
-  void create() override { TIPSN = random_whole(0, std::ssize(tips) - 1); }
+  void create() override { tip = random_whole(0, std::ssize(tips) - 1); }
   void step() override { gear = std::fmod(gear, 360) - 10; }
   void draw() override {}
   void draw_gui() override {
@@ -36,7 +36,7 @@ class Enter : public Instance {
     const TextLook look{.font = fntText16, .colour = colour::lettering, .outline = 1};
     draw_text(240, 85, "客人正在路上……", look);
     draw_text(240, 535, "TIPS:", look);
-    draw_text(240 + text_width("TIPS: ", look.font), 535, tips[TIPSN], look);
+    draw_text(240 + text_width("TIPS: ", look.font), 535, tips[tip], look);
   }
 };
 

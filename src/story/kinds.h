@@ -14,7 +14,7 @@ extern const Kind Dreamkey;                 // joins the first two maps
 extern const Kind NightmareBox, ButterFly;  // of the dream map
 extern const Kind Place, MapSunflower;      // of the main map
 
-extern const Kind Paper;      // shows a letter: global::PaperType
+extern const Kind Paper;      // shows a letter: global::NextLetter
 extern const Kind Interlude;  // painted scenes before a chapter: global::entering
-extern const Kind PlotRoom;   // a talk in a room of its own: global::PlotPlace
+extern const Kind PlotRoom;   // a talk in a room of its own: global::StoryScene
 }  // namespace kind

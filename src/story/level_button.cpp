@@ -5,7 +5,7 @@
 #include "assets.h"
 #include "audio/music.h"
 #include "combat/monster_table.h"
-#include "core/capiton.h"
+#include "core/game_controller.h"
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -49,7 +49,7 @@ LevelSign::Plate LevelSign::plate() const {
       return level == 6 ? Middle : level == 11 ? Last : level < next ? Cleared : Next;
     }
     case Sign::Extra: {
-      const int next = get_next_EXlevel(chapter), number = static_cast<int>(level) - 11;
+      const int next = get_next_extra_level(chapter), number = static_cast<int>(level) - 11;
       if (number > next || !extras_open) return Locked;
       return number == next ? Next : number == 4 ? Last : Cleared;
     }
@@ -78,8 +78,8 @@ void LevelSign::step() {
   if (in_almanac) sign = {.symbol = Sign::Wiki, .caption = "WIKI"};
   else image_index = plate();
   if (in_almanac || (world().room() == roomMiniGameMap2 && global::AprilFool)) drift();
-  const auto* capiton = world().first<Capiton>(kind::Capiton);
-  if (cp && capiton && capiton->Special != cp + 1) remove();
+  const auto* controller = world().first<GameController>(kind::GameController);
+  if (needs_caption && controller && controller->special != needs_caption + 1) remove();
 }
 
 // Only the middle stretches.
@@ -146,7 +146,7 @@ void LevelSign::draw() {
 enum SignAlarm { SetOut = 0 };
 
 Pointer LevelSign::pointer_on_it() const {
-  return stop || stop1 || static_cast<int>(image_index) == Locked ? Pointer::Arrow : Pointer::Hand;
+  return on_hold || level_chosen || static_cast<int>(image_index) == Locked ? Pointer::Arrow : Pointer::Hand;
 }
 
 static void open_wiki() {
@@ -156,8 +156,8 @@ static void open_wiki() {
 }
 
 static void hold_map(bool held) {
-  if (Map* map = world_map()) map->stop1 = held;
-  world().each<LevelSign>(kind::LevelButton, [&](LevelSign& sign) { sign.stop1 = held; });
+  if (Map* map = world_map()) map->level_chosen = held;
+  world().each<LevelSign>(kind::LevelButton, [&](LevelSign& sign) { sign.level_chosen = held; });
 }
 
 void LevelSign::pressed(MouseButton button) {

@@ -7,11 +7,11 @@
 class LevelSign : public Instance {
  public:
   int64_t level = 1;
-  int cp = 0;          // of a special level: which caption of the window lets it be found
-  bool stop = false;   // the map is held
-  bool stop1 = false;  // a level has been chosen
+  int needs_caption = 0;  // of a special level: which caption of the window lets it be found
+  bool on_hold = false;   // the map is held
+  bool level_chosen = false;
 
-  FIELDS(Instance, level, cp, stop, stop1)
+  FIELDS(Instance, level, needs_caption, on_hold, level_chosen)
 
   void create() override { image_speed = 0; }
   void room_start() override;

@@ -21,9 +21,9 @@ namespace {
 
 class Place : public Instance {
  public:
-  bool stop = true;  // the map is held; the click that ends a talk goes nowhere else
+  bool on_hold = true;  // the map is held; the click that ends a talk goes nowhere else
 
-  FIELDS(Instance, stop)
+  FIELDS(Instance, on_hold)
 
   void pressed(MouseButton button) override;
   void draw() override;
@@ -60,7 +60,7 @@ const PlaceKind& row_of(const Instance& place) { return static_cast<const PlaceK
 // --- What happens on the way
 
 bool remember_the_way_back() {
-  global::Back = roomMainMap;
+  global::ReturnRoom = roomMainMap;
   return true;
 }
 
@@ -109,7 +109,7 @@ const PlaceKind places[] = {
 Pointer Place::pointer_on_it() const {
   constexpr double radius = 32;
   const bool reaches = point_distance(x, y, mouse_x(), mouse_y()) <= radius;
-  return reaches && !stop && row_of(*this).open() ? Pointer::Hand : Pointer::Arrow;
+  return reaches && !on_hold && row_of(*this).open() ? Pointer::Hand : Pointer::Arrow;
 }
 
 void Place::pressed(MouseButton button) {

@@ -111,11 +111,11 @@ void Map::create() {
 static void find_main_map() {
   if (!global::GensokyoFound) {
     if (Background* land = world().background("Background")) land->alpha = 0;
-    global::Plot = 13.01_lv;
+    global::WaitingTalk = 13.01_lv;
     save_number(global::GensokyoFound, 1);
   }
   if (global::KourindouFound && !global::ReadyToDavirovavur) {
-    global::Plot = 13.02_lv;
+    global::WaitingTalk = 13.02_lv;
     save_number(global::ReadyToDavirovavur, 1);
   }
 }
@@ -142,9 +142,10 @@ void Map::room_start() {
     centre_on_next_level();
   }
   if (row_of_room().fixed && room != roomMainMap)
-    button_create(8, 576, kind::Button5, nullptr, -10, ButtonType::Back, global::strBack, {.returnRoom = roomMainMenu});
+    button_create(8, 576, kind::Button5, nullptr, -10, ButtonType::Back, global::strBack,
+                  {.return_room = roomMainMenu});
   if (room == roomHalloweenMap && get_next_level(1) >= 12) world().create(kind::Dreamkey, 2226, 1130, 1);
-  if (room == roomDreamlandMap && get_next_EXlevel(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);
+  if (room == roomDreamlandMap && get_next_extra_level(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);
 
   if (global::MapTransition) {
     transition = true;
@@ -160,29 +161,29 @@ void Map::room_start() {
 }
 
 void Map::start_music() const {
-  const bool dark_dream = world().room() == roomDreamlandMap && (nightmare || global::Nightmarebox);
+  const bool dark_dream = world().room() == roomDreamlandMap && (nightmare || global::NightmareBoxOpen);
   music_play(dark_dream ? global::mscDeepCellar : row_of_room().music);
 }
 
 // --- The story that waits
 
 void Map::tell_story() {
-  const int chapter = global::Plot.chapter();
-  const bool here = global::Plot > LevelCode() &&
+  const int chapter = global::WaitingTalk.chapter();
+  const bool here = global::WaitingTalk > LevelCode() &&
                     (chapter < chapter::endless || (chapter == chapter::endless && world().room() == roomMainMap));
-  if (here && !talk_line(TalkFamily::Map, chapter, global::Plot.level(), 1))
-    global::Plot = {};  // there is nothing to say
-  else if (here) stop = true;
-  if (!here || global::Plot == LevelCode()) alarm[StartTalk] = frames_before_talk;
+  if (here && !talk_line(TalkFamily::Map, chapter, global::WaitingTalk.level(), 1))
+    global::WaitingTalk = {};  // there is nothing to say
+  else if (here) on_hold = true;
+  if (!here || global::WaitingTalk == LevelCode()) alarm[StartTalk] = frames_before_talk;
 }
 
 void Map::alarm_event(int number) {
-  if (number == StartTalk) character_start(global::Plot.chapter(), global::Plot.level(), 1);
+  if (number == StartTalk) character_start(global::WaitingTalk.chapter(), global::WaitingTalk.level(), 1);
 }
 
 // --- The view
 
-bool Map::free_to_move() const { return !stop && !stop1 && !row_of_room().fixed; }
+bool Map::free_to_move() const { return !on_hold && !level_chosen && !row_of_room().fixed; }
 
 void Map::zoom() {
   const int wheel = mouse_wheel();
@@ -200,8 +201,8 @@ void Map::zoom() {
 void Map::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Right || !free_to_move()) return;
   moving = true;
-  ox = mouse_x() - world().view.x;
-  oy = mouse_y() - world().view.y;
+  drag_x = mouse_x() - world().view.x;
+  drag_y = mouse_y() - world().view.y;
 }
 void Map::released_anywhere(MouseButton button) {
   if (button == MouseButton::Right) moving = false;
@@ -211,8 +212,8 @@ void Map::released_anywhere(MouseButton button) {
 void Map::drag() {
   moving = moving && free_to_move();
   if (!moving) return;
-  x += (mouse_x() - world().view.x - ox) / 5;
-  y += (mouse_y() - world().view.y - oy) / 5;
+  x += (mouse_x() - world().view.x - drag_x) / 5;
+  y += (mouse_y() - world().view.y - drag_y) / 5;
 }
 
 void Map::stay_inside() {
@@ -235,7 +236,7 @@ void Map::end_step() {
 
 void Map::go_into_interlude() {
   constexpr double closest = 0.02, gate_x = 430, gate_y = 30, pace = 10;
-  stop = true;
+  on_hold = true;
   global::view_xscale = std::max(global::view_xscale - 0.02, closest);
   global::view_yscale = std::max(global::view_yscale - 0.02, closest);
   if (entering == 1) {
@@ -246,7 +247,7 @@ void Map::go_into_interlude() {
   }
   const double half = 300 * global::view_yscale;
   y = std::clamp(y, 15 + half, 615 - half);
-  global::musicVolumeSpeed = -1.0 / 30;
+  global::music_fade_speed = -1.0 / 30;
   black_alpha += 1.0 / 60;
   if (black_alpha < 1) return;
   global::entering = entering - 1;
@@ -258,8 +259,8 @@ void Map::whirl_into_clues() {
   if (!candle) return;
   constexpr int glide = 30;
   spinning_souls_angle = std::fmod(spinning_souls_angle + 20, 360);
-  stop = true;
-  if (global::musicVolumeModifier <= 0) {
+  on_hold = true;
+  if (global::music_fade <= 0) {
     music_stop_all();
     music_set_volume(1, 0);
   }
@@ -280,7 +281,7 @@ void Map::run_portal() {
   warp_alpha = std::clamp(warp_alpha + (special == None ? -1 : 1) / travel_time, 0.0, 1.0);
   const bool full = equal(warp_alpha, 1);
   if (special == IntoDream) {
-    global::Plot = {};
+    global::WaitingTalk = {};
     global::StageTransition = LevelMain::ThroughPortal;
     if (!full) return;
     remember_as_way_back(roomDreamlandMap);  // who leaves the first dream is still asleep
@@ -293,8 +294,8 @@ void Map::run_portal() {
 // --- Every frame
 
 void Map::step() {
-  seirensen_a = std::fmod(seirensen_a + 0.1, 2 * std::numbers::pi);
-  seirensen_y = 32 + 2 * std::sin(seirensen_a);
+  seirensen_phase = std::fmod(seirensen_phase + 0.1, 2 * std::numbers::pi);
+  seirensen_y = 32 + 2 * std::sin(seirensen_phase);
   if (free_to_move()) zoom();
   if (const Instance* box = world().first(kind::NightmareBox)) nightmare = box->image_index >= 1;
   drag();
@@ -315,7 +316,7 @@ void Map::step() {
   run_portal();
   tell_story();
   static const NamedKind buttons[] = {"BackButton", "RumourCandle", kind::LevelButton, kind::Dreamkey, kind::Place};
-  for (const NamedKind& button : buttons) button.set("stop", int64_t(stop));
+  for (const NamedKind& button : buttons) button.set("on_hold", int64_t(on_hold));
   const Point aside = shaken_aside(shake, shake_size);
   shake_x = aside.x, shake_y = aside.y;
   if (entering_crusher) whirl_into_clues();
@@ -327,7 +328,7 @@ void Map::draw() {
   draw_won_machines(*this);
   if (world().room() == roomMainMap) draw_ship(*this);
   if (!moving) return;
-  const double from_x = world().view.x + ox, from_y = world().view.y + oy;
+  const double from_x = world().view.x + drag_x, from_y = world().view.y + drag_y;
   draw_sprite(sprCrosshair, 0, from_x, from_y);
   draw_line(from_x, from_y, mouse_x(), mouse_y());
   const double way = point_direction(from_x, from_y, mouse_x(), mouse_y());

@@ -12,8 +12,8 @@ class Map : public Instance {
  public:
   enum Special { None, ThereAndBack, IntoDream };
 
-  bool stop = false;              // held by a talk, a window or a way out: nothing can be clicked or moved
-  bool stop1 = false;             // a level has been chosen
+  bool on_hold = false;  // held by a talk, a window or a way out: nothing can be clicked or moved
+  bool level_chosen = false;
   bool nightmare = false;         // the dream map's other look
   bool unfolding = false;         // the main map appears for the first time
   int special = None;             // the portal
@@ -26,12 +26,12 @@ class Map : public Instance {
   int shake = 0;
   double shake_size = 5, shake_x = 0, shake_y = 0;
   bool moving = false;  // dragged from this point of the view
-  double ox = 0, oy = 0;
-  double seirensen_a = 0, seirensen_y = 32;  // the ship above the main map
+  double drag_x = 0, drag_y = 0;
+  double seirensen_phase = 0, seirensen_y = 32;  // the ship above the main map
 
-  FIELDS(Instance, stop, stop1, nightmare, unfolding, special, entering, entering_crusher, transition, warp_alpha,
-         black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake, shake_size, shake_x,
-         shake_y, moving, ox, oy, seirensen_a, seirensen_y)
+  FIELDS(Instance, on_hold, level_chosen, nightmare, unfolding, special, entering, entering_crusher, transition,
+         warp_alpha, black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake, shake_size,
+         shake_x, shake_y, moving, drag_x, drag_y, seirensen_phase, seirensen_y)
 
   void create() override;
   void room_start() override;

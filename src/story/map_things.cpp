@@ -18,28 +18,28 @@ namespace {
 
 class Dreamkey : public Instance {
  public:
-  double h = 1;  // how far its bobbing is
-  double oy = 0;
-  bool stop = true;
+  double bob_phase = 1;  // how far its bobbing is
+  double rest_y = 0;
+  bool on_hold = true;
 
-  FIELDS(Instance, h, oy, stop)
+  FIELDS(Instance, bob_phase, rest_y, on_hold)
 
-  void create() override { oy = y; }
+  void create() override { rest_y = y; }
   void step() override {
-    h += std::numbers::pi / 30;
-    y = oy + 10 * std::sin(h);
+    bob_phase += std::numbers::pi / 30;
+    y = rest_y + 10 * std::sin(bob_phase);
     if (!under_mouse()) image_index = 0;
   }
   void pressed(MouseButton button) override {
-    if (button != MouseButton::Left || stop) return;
+    if (button != MouseButton::Left || on_hold) return;
     if (world().room() != roomHalloweenMap) return world().go_to(roomHalloweenMap);
     Map& map = *world_map();
-    map.stop = true;
+    map.on_hold = true;
     if (get_next_level(2) > 0) return world().go_to(roomDreamlandMap);
-    global::Plot = 1.11_lv;  // he has yet to fall asleep
+    global::WaitingTalk = 1.11_lv;  // he has yet to fall asleep
     map.alarm[0] = 1;
   }
-  Pointer pointer_on_it() const override { return stop ? Pointer::Arrow : Pointer::Hand; }
+  Pointer pointer_on_it() const override { return on_hold ? Pointer::Arrow : Pointer::Hand; }
 };
 
 // --- The dream map
@@ -51,7 +51,7 @@ class NightmareBox : public Instance {
   FIELDS(Instance, open)
 
   void create() override {
-    open = global::Nightmarebox != 0;
+    open = global::NightmareBoxOpen != 0;
     show();
   }
   void step() override { show(); }
@@ -59,7 +59,7 @@ class NightmareBox : public Instance {
     if (button != MouseButton::Left || map_is_held()) return;
     open = !open;
     if (Map* map = world_map()) map->nightmare = open;
-    save_number(global::Nightmarebox, open);
+    save_number(global::NightmareBoxOpen, open);
     music_play(open ? global::mscDeepCellar : global::mscDreamlandMap);
     if (open) world().each(kind::ButterFly, [](Instance& butterfly) { butterfly.remove(); });
   }
@@ -68,7 +68,7 @@ class NightmareBox : public Instance {
  private:
   static bool map_is_held() {
     const Map* map = world_map();
-    return map && (map->stop || map->stop1);
+    return map && (map->on_hold || map->level_chosen);
   }
   void show() {
     image_speed = 0;

@@ -36,7 +36,7 @@ constexpr Letter letters[] = {
 
 const Letter& letter() {
   for (const Letter& letter : letters)
-    if (letter.type == global::PaperType) return letter;
+    if (letter.type == global::NextLetter) return letter;
   return letters[1];
 }
 
@@ -47,12 +47,12 @@ class Paper : public Instance {
  public:
   enum PaperAlarm { StartTalk = 0, Leave = 1 };
 
-  double opa = 1;    // of the darkness that it comes out of
-  double a = 0;      // of the portal
-  bool exe = false;  // the player wants to go on
-  int page = 0;      // of the help letter
+  double darkness = 1;  // of the darkness that it comes out of
+  double portal_alpha = 0;
+  bool going_on = false;  // the player wants to go on
+  int page = 0;           // of the help letter
 
-  FIELDS(Instance, opa, a, exe, page)
+  FIELDS(Instance, darkness, portal_alpha, going_on, page)
 
   void create() override;
   void alarm_event(int number) override;
@@ -78,9 +78,9 @@ void Paper::create() {
                                                                  : global::strBackToTheMainmenu;
   Button& button =
       button_create(300, 540, kind::Button3, nullptr, 0, goes_on ? ButtonType::PutLetterAway : ButtonType::Back,
-                    caption, {.returnRoom = letter.next == LeadsTo::LastMap ? get_last_map() : roomMainMenu});
-  button.stop = letter.has_talk && letter.next != LeadsTo::Store;
-  if (button.stop) alarm[StartTalk] = 90;
+                    caption, {.return_room = letter.next == LeadsTo::LastMap ? get_last_map() : roomMainMenu});
+  button.on_hold = letter.has_talk && letter.next != LeadsTo::Store;
+  if (button.on_hold) alarm[StartTalk] = 90;
   if (letter.next == LeadsTo::Store) {
     music_play(global::mscTrapofAppointment);
     music_set_volume(1, 0);
@@ -97,8 +97,8 @@ void Paper::alarm_event(int number) {
 }
 
 void Paper::go_on() {
-  if (std::exchange(exe, true)) return;
-  world().each<Button>(kind::Button3, [](Button& button) { button.stop = true; });
+  if (std::exchange(going_on, true)) return;
+  world().each<Button>(kind::Button3, [](Button& button) { button.on_hold = true; });
   if (letter().next == LeadsTo::Store) {
     alarm[StartTalk] = 2;
   } else {
@@ -119,8 +119,8 @@ void Paper::pressed(MouseButton button) {
 
 // Nobody is shown a button that doesn't answer yet.
 void Paper::step() {
-  world().each<Button>(kind::Button3, [](Button& button) { button.visible = !button.stop; });
-  if (exe && letter().next == LeadsTo::FirstLevel) a = std::min(a + 0.02, 1.0);
+  world().each<Button>(kind::Button3, [](Button& button) { button.visible = !button.on_hold; });
+  if (going_on && letter().next == LeadsTo::FirstLevel) portal_alpha = std::min(portal_alpha + 0.02, 1.0);
 }
 
 void Paper::draw() {
@@ -132,9 +132,9 @@ void Paper::draw() {
 }
 
 void Paper::draw_gui() {
-  if (opa > 0) draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = opa});
-  opa = std::max(opa - 1.0 / 60, 0.0);
-  if (a > 0) draw_portal(image_index, a);
+  if (darkness > 0) draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = darkness});
+  darkness = std::max(darkness - 1.0 / 60, 0.0);
+  if (portal_alpha > 0) draw_portal(image_index, portal_alpha);
 }
 
 }  // namespace

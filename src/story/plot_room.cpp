@@ -38,7 +38,7 @@ class PlotRoom : public Instance {
 };
 
 void PlotRoom::room_start() {
-  if (global::PlotPlace == CastleLeft) {
+  if (global::StoryScene == CastleLeft) {
     veil_black(60, 1, -1.0 / 60);
     alarm[StartTalk] = 90;
   } else {
@@ -47,8 +47,8 @@ void PlotRoom::room_start() {
 }
 
 void PlotRoom::alarm_event(int number) {
-  if (number == StartTalk) return character_start(global::PlotPlace, 0, 1);
-  if (global::PlotPlace == CastleLeft) {
+  if (number == StartTalk) return character_start(global::StoryScene, 0, 1);
+  if (global::StoryScene == CastleLeft) {
     world().go_to(roomMainMap);
   } else {
     global::entering = 1;
@@ -73,7 +73,7 @@ void PlotRoom::step() {
 }
 
 void PlotRoom::draw() {
-  draw_sprite(global::PlotPlace == CastleLeft ? sprDavirovavurLeft : sprMyourenjiCemetery, 0, 0, 0);
+  draw_sprite(global::StoryScene == CastleLeft ? sprDavirovavurLeft : sprMyourenjiCemetery, 0, 0, 0);
   if (chapter_over) draw_sprite(sprChapterOver, 0, 400, 300, {.alpha = over_alpha});
 }
 

@@ -29,7 +29,7 @@ void buy_slot(Dialog& dialog) {
   if (global::Money < slot_price) return answer_offer(dialog, 9);
   money_add(-slot_price);
   money_save();
-  if (Wallet* purse = wallet()) purse->FMoney = global::Money;
+  if (Wallet* purse = wallet()) purse->shown_money = global::Money;
   save_number(global::CardSlots, 7);
   answer_offer(dialog, 7);
 }

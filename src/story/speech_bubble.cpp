@@ -11,7 +11,7 @@ class SpeechBubble : public Instance {
  public:
   void draw() override {
     const Character& talk = character();
-    if (!talk.showBubble) return;
+    if (!talk.shows_bubble) return;
     struct Form {
       Sprite sprite;
       double x, y;  // where it stands in the view

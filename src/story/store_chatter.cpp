@@ -33,7 +33,7 @@ void Character::chat() {
   if (goods) {
     const auto& advice = talks_to_herself ? global::strTokikoInstruction : global::strVillagerInstruction;
     txt = advice.at(static_cast<size_t>(goods));
-    showBubble = true;
+    shows_bubble = true;
     bubble_position = Left;
     interval_timer = pause_after_advice;
     saying_timer = 0;
@@ -41,7 +41,7 @@ void Character::chat() {
   }
   interval_timer = std::max(interval_timer - 1, 0);
   saying_timer = std::max(saying_timer - 1, 0);
-  showBubble = saying_timer > 0;
+  shows_bubble = saying_timer > 0;
   if (interval_timer > 0) return;
   saying_timer = chat_length;
   interval_timer = chat_interval;

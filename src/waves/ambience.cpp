@@ -5,7 +5,7 @@
 #include "runtime/random.h"
 
 // The loud walk of those who carry explosives: one sound for all of them, silent while none moves.
-void sound_train(EnemyCtrl& waves) {
+void sound_train(WaveController& waves) {
   static const NamedKind carrier("TNTZombie");
   if (!carrier.exists()) {
     sound_stop(waves.train_sound);
@@ -31,7 +31,7 @@ static std::vector<Sound> mountain_voices() {
   return voices;
 }
 
-void groan(EnemyCtrl& waves) {
+void groan(WaveController& waves) {
   static const std::vector<Sound> mountain = mountain_voices();
   static const FirstMatch<const std::vector<Sound>*> voices{
       {{.rooms = {roomPirateSea, roomPirateSeaNight}}, &groans::sea},

@@ -77,16 +77,16 @@ bool is_let_in(const LevelBoss& boss, const Situation& now) {
 
 }  // namespace
 
-void run_boss_phase(EnemyCtrl& waves) {
+void run_boss_phase(WaveController& waves) {
   const Situation now = situation();
   const Level& level = this_level();
   if (begins_with_talk(now)) {
-    if (waves.wave != EnemyCtrl::BossIsDue) global::TimeStopping = 0;
+    if (waves.wave != WaveController::BossIsDue) global::TimeStopping = 0;
     else if (somebody_talks()) global::TimeStopping = 1;
-    else if (!waves.alarm[EnemyCtrl::BossTalk].running()) waves.alarm[EnemyCtrl::BossTalk] = 30;
-  } else if (waves.wave == EnemyCtrl::BossIsDue && is_let_in(level.boss, now)) {
-    waves.wave = EnemyCtrl::BossFights;
-    waves.alarm[EnemyCtrl::NextWave] = 1;
+    else if (!waves.alarm[WaveController::BossTalk].running()) waves.alarm[WaveController::BossTalk] = 30;
+  } else if (waves.wave == WaveController::BossIsDue && is_let_in(level.boss, now)) {
+    waves.wave = WaveController::BossFights;
+    waves.alarm[WaveController::NextWave] = 1;
     enter_with_escort(level.boss);
   }
   const auto interlude = std::ranges::find(level.interludes, waves.wave, &Interlude::wave);
@@ -95,7 +95,7 @@ void run_boss_phase(EnemyCtrl& waves) {
   enter(*entrance_of(interlude->boss), interlude->music);
 }
 
-void start_boss_talk(const EnemyCtrl&) {
+void start_boss_talk(const WaveController&) {
   constexpr OnLevels long_talk_before{3.07_lv};
   const int line = long_talk_before() ? 21 : 11;
   character_start(global::level.chapter(), global::level.level(), line);
@@ -134,8 +134,8 @@ void scatter_glass() {
 
 }  // namespace
 
-void hold_nightmare(EnemyCtrl& waves) {
-  if (waves.wave != EnemyCtrl::BossIsDue || !nightmares.hold(situation())) return;
+void hold_nightmare(WaveController& waves) {
+  if (waves.wave != WaveController::BossIsDue || !nightmares.hold(situation())) return;
   Instance* boss = nightmare.first();
   const Camera* camera = ::camera();
   if (!boss || !camera) return;
@@ -145,7 +145,7 @@ void hold_nightmare(EnemyCtrl& waves) {
   set_field(*boss, "move_timer", int64_t(150));
 }
 
-void break_glass(EnemyCtrl& waves) {
+void break_glass(WaveController& waves) {
   if (waves.nightmare_timer > at_rest) --waves.nightmare_timer;
   const Instance* boss = waves.nightmare_timer == 0 && nightmares.hold(situation()) ? nightmare.first() : nullptr;
   if (!boss) return;
@@ -155,12 +155,12 @@ void break_glass(EnemyCtrl& waves) {
   scatter_glass();
   music_play(global::mscBeDone);
   level_main()->snow_screen = false;
-  waves.wave = EnemyCtrl::BossFights;
+  waves.wave = WaveController::BossFights;
 }
 
 // --- Where the sky clears before the second half
 
-void clear_weather(EnemyCtrl& waves) {
+void clear_weather(WaveController& waves) {
   static const FirstMatch<const Kind*> titles{
       {{.levels = {15.15_lv}, .waves = {19}}, &kind::LevelTitle},
       {{.waves = {16}, .bosses = {"Wither"}}, &kind::LevelTitle},
@@ -169,8 +169,8 @@ void clear_weather(EnemyCtrl& waves) {
   };
   const Kind* const* title = waves.title_created ? nullptr : titles.find(situation());
   if (!title) return;
-  waves.alarm[EnemyCtrl::NextWave] = 2;
-  if (waves.remainLife > 0) return;
+  waves.alarm[WaveController::NextWave] = 2;
+  if (waves.health_left > 0) return;
   FieldLight* light = field_light();
   if (light) light->dispersing = true;
   constexpr double half_clear = 300;

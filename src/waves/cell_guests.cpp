@@ -51,7 +51,7 @@ Enemy* give(Enemy& carrier, FieldName field, MonsterId type, double ahead, doubl
 Instance& summon_saucer(const NamedKind& kind, const CellGuest& guest) {
   constexpr double sky = 800;
   Instance& saucer = bring(kind, guest, sky);
-  set_field(saucer, "color", int64_t(colour_of(guest)));
+  set_field(saucer, "trim", int64_t(colour_of(guest)));
   return saucer;
 }
 Instance& summon_ufo(const CellGuest& guest) {
@@ -63,7 +63,7 @@ Instance& summon_ufo(const CellGuest& guest) {
   }
 }
 Instance& summon_ghost(const CellGuest& guest) { return with_type(bring("Ghost", guest), MonsterId::Ghost); }
-Instance& summon_gloomGhost(const CellGuest& guest) {
+Instance& summon_gloom_ghost(const CellGuest& guest) {
   return with_type(bring("GloomGhost", guest), MonsterId::GloomGhost);
 }
 

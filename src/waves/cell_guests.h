@@ -13,7 +13,7 @@ struct CellGuest {
 Instance& summon_saucer(const NamedKind& kind, const CellGuest& guest);  // of any size, still in the sky
 Instance& summon_ufo(const CellGuest& guest);
 Instance& summon_ghost(const CellGuest& guest);
-Instance& summon_gloomGhost(const CellGuest& guest);
+Instance& summon_gloom_ghost(const CellGuest& guest);
 void summon_fireroom(int row);  // a trap
 
 void bring_to_cells(const CellGuests& guests);

@@ -18,8 +18,8 @@ double attendants(Revival boss, double before, double after) {
 Revival revival(const Instance& boss) { return static_cast<Revival>(static_cast<const Boss&>(boss).revive); }
 
 // Budgets that depend on more than the row of the level can say
-double special_budget(const EnemyCtrl& waves, double budget) {
-  static const LevelSet frankenstein{.levels = {1.11_lv}, .waves = {EnemyCtrl::BossFights}},
+double special_budget(const WaveController& waves, double budget) {
+  static const LevelSet frankenstein{.levels = {1.11_lv}, .waves = {WaveController::BossFights}},
       grows_by_wave{.levels = {1.14_lv}, .from_wave = 26, .to_wave = 36},
       steered{.minigames = {minigame::steered_machine}, .from_difficulty = difficulty::hardest, .to_wave = 30};
   const Situation now = situation();
@@ -30,8 +30,8 @@ double special_budget(const EnemyCtrl& waves, double budget) {
 }
 
 // Whom the mallet brings along changes with its second life.
-double follow_mallet(EnemyCtrl& waves, double budget) {
-  static const LevelSet fight{.waves = {EnemyCtrl::BossFights}, .bosses = {"MiracleMallet"}};
+double follow_mallet(WaveController& waves, double budget) {
+  static const LevelSet fight{.waves = {WaveController::BossFights}, .bosses = {"MiracleMallet"}};
   static const NamedKind miracle_mallet("MiracleMallet");
   const Instance* mallet = fight.hold(situation()) ? miracle_mallet.first() : nullptr;
   if (!mallet) return budget;
@@ -45,7 +45,7 @@ double follow_mallet(EnemyCtrl& waves, double budget) {
 
 }  // namespace
 
-double change_waves(EnemyCtrl& waves, double budget) {
+double change_waves(WaveController& waves, double budget) {
   const Level& level = this_level();
   for (const Latecomers& late : level.later) waves.set_roster(late.who, waves.wave >= late.wave);
   double times = 1;

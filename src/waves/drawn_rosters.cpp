@@ -25,7 +25,7 @@ struct Between {
 };
 int one_between(const Between& numbers) { return random_whole(numbers.from, numbers.to); }
 
-void send(EnemyCtrl& waves, MonsterFlags types) {
+void send(WaveController& waves, MonsterFlags types) {
   std::erase_if(types, [](MonsterId type) { return drawn(type, AsNobody); });
   waves.set_roster({REGU, LEAT}, true);
   waves.set_roster(types, true);
@@ -33,7 +33,7 @@ void send(EnemyCtrl& waves, MonsterFlags types) {
 
 // --- Endless and survival levels, by the rounds so far
 
-MonsterId draw_by_weight(const EnemyCtrl& waves, double heaviest) {
+MonsterId draw_by_weight(const WaveController& waves, double heaviest) {
   const int rounds = waves.total_rounds;
   for (;;) {
     MonsterId type{one_between({10, EnemyTypeCount})};
@@ -62,13 +62,13 @@ int draw_count(int difficulty) {
 
 }  // namespace
 
-void draw_endless_roster(EnemyCtrl& waves) {
+void draw_endless_roster(WaveController& waves) {
   const int rounds = waves.total_rounds;
-  waves.totalWave = 27, waves.waveInterval = 9;
+  waves.total_waves = 27, waves.waves_to_flag = 9;
   waves.clear_roster();
   if (rounds == 0) {
     waves.set_roster({REGU, LEAT, IRON}, true);
-    waves.pro = 1.1;
+    waves.wave_growth = 1.1;
     return;
   }
   const size_t count = static_cast<size_t>(std::min(rounds / 4 + 2, 5));
@@ -79,14 +79,14 @@ void draw_endless_roster(EnemyCtrl& waves) {
     if (!holds(types, type) && suits_round(type, rounds, *level_main())) types.push_back(type);
   }
   send(waves, types);
-  waves.pro = std::min(rounds / 100.0 + 1.1, 1.25);
+  waves.wave_growth = std::min(rounds / 100.0 + 1.1, 1.25);
 }
 
-void draw_random_roster(EnemyCtrl& waves) {
+void draw_random_roster(WaveController& waves) {
   LevelMain& level = *level_main();
   waves.clear_roster();
   const size_t count = static_cast<size_t>(draw_count(level.difficulty));
-  level.WT += (count >= 6) + (count > 10);
+  level.chaos += (count >= 6) + (count > 10);
   MonsterFlags types;
   while (types.size() < count) {
     const MonsterId type{one_between({3, EnemyTypeCount})};

@@ -12,18 +12,18 @@ static void cover_view(double alpha) {
                  {.colour = colour::black, .alpha = alpha});
 }
 
-void EnemyCtrl::draw() {
+void WaveController::draw() {
   LevelMain& level = *level_main();
-  if (level.clear == LevelMain::WonWithLetter || level.transition == LevelMain::FromTheDark)
+  if (level.victory == LevelMain::WonWithLetter || level.entered_by == LevelMain::FromTheDark)
     cover_view(level.warp_alpha);
-  if (level.times > 1 && level.death != LevelMain::ObjectiveFailed) return;
+  if (level.groans_left > 1 && level.death != LevelMain::ObjectiveFailed) return;
   cover_view(level.death_alpha);
   if (level.death_alpha < 0.5) level.death_alpha += 0.02;
 }
 
-void EnemyCtrl::draw_gui() {
+void WaveController::draw_gui() {
   const LevelMain& level = *level_main();
-  if (level.portal == LevelMain::ThroughPortal || level.transition == LevelMain::ThroughPortal)
+  if (level.left_by == LevelMain::ThroughPortal || level.entered_by == LevelMain::ThroughPortal)
     draw_portal(static_cast<double>(world().frames), level.warp_alpha);
   if (!level.snow_screen) return;
   static Random flicker;

@@ -19,7 +19,7 @@ namespace {
 
 using namespace monster_flag;
 
-void bring_kept_guests(const EnemyCtrl& waves) {
+void bring_kept_guests(const WaveController& waves) {
   for (const Guests& guests : this_level().guests)
     if (std::ranges::find(guests.waves, waves.wave) != guests.waves.end())
       for (const int row : guests.rows) summon_zombie(guests.type, row, guests.each);
@@ -36,7 +36,7 @@ const FirstMatch<MonsterId> second_bearers{
 
 // --- Banners
 
-void show_banners(EnemyCtrl& waves) {
+void show_banners(WaveController& waves) {
   const Level& level = this_level();
   const auto is_one_of = [&](const std::vector<int>& moments) {
     return std::ranges::find(moments, waves.wave) != moments.end();
@@ -56,9 +56,9 @@ void show_banners(EnemyCtrl& waves) {
 
 // --- Bosses
 
-void bring_marked_monster(const EnemyCtrl& waves) {
-  if (waves.wave != EnemyCtrl::BossIsDue || !marked_monster.hold(situation())) return;
-  if (Enemy* monster = summon_zombie(REGU, 3, 1)) monster->special = true;
+void bring_marked_monster(const WaveController& waves) {
+  if (waves.wave != WaveController::BossIsDue || !marked_monster.hold(situation())) return;
+  if (Enemy* monster = summon_zombie(REGU, 3, 1)) monster->immortal = true;
 }
 
 bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is there
@@ -67,20 +67,20 @@ bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is t
   return true;
 }
 
-void bring_bosses(EnemyCtrl& waves) {
-  static const LevelSet wither{.except = {14.19_lv}, .waves = {EnemyCtrl::BossIsDue}, .bosses = {"Wither"}},
+void bring_bosses(WaveController& waves) {
+  static const LevelSet wither{.except = {14.19_lv}, .waves = {WaveController::BossIsDue}, .bosses = {"Wither"}},
       early_wither{.levels = {14.19_lv}, .waves = {36}}, giant{.bosses = {"Giant"}}, chest{.bosses = {"MageChest"}},
       mallet{.waves = {16}, .bosses = {"MiracleMallet"}};
   const Situation now = situation();
   LevelMain& level = *level_main();
   if (wither.hold(now) || early_wither.hold(now)) create_boss("Wither", 1100, 392);
-  if (giant.hold(now) && waves.wave == 15) level.fly_timer = 1;
-  if (giant.hold(now) && waves.wave == EnemyCtrl::BossIsDue) {
-    level.fly_timer = 0;
+  if (giant.hold(now) && waves.wave == 15) level.spirits_timer = 1;
+  if (giant.hold(now) && waves.wave == WaveController::BossIsDue) {
+    level.spirits_timer = 0;
     constexpr int entrance = 4;
     if (create_boss("Giant", 1404, 355)) hook::giant_action_play(entrance);
   }
-  if (chest.hold(now) && waves.wave == EnemyCtrl::BossIsDue)
+  if (chest.hold(now) && waves.wave == WaveController::BossIsDue)
     if (Enemy* falling = enemy_create(920, 392, EXMG)) falling->position_init(392, 800);
   static const NamedKind miracle_mallet("MiracleMallet");
   if (mallet.hold(now) && miracle_mallet.exists()) {
@@ -92,28 +92,28 @@ void bring_bosses(EnemyCtrl& waves) {
 
 // --- The end of the dream
 
-void wake_up(EnemyCtrl& waves) {
-  waves.wave = EnemyCtrl::DreamTalks;
+void wake_up(WaveController& waves) {
+  waves.wave = WaveController::DreamTalks;
   veil_white(ColorScreen::until_stopped, 0, 1.0 / 15);
   LevelMain& level = *level_main();
   level.blood_rain_timer = 0;
   level.rain_timer = 1;
 }
 
-void run_dream(EnemyCtrl& waves) {
+void run_dream(WaveController& waves) {
   if (!nightmares.hold(situation())) return;
   const Camera* camera = ::camera();
   switch (waves.wave) {
     case 1:
       if (camera) NamedKind("Nightmare").create(camera->x, camera->y);
       break;
-    case EnemyCtrl::BossIsDue:
+    case WaveController::BossIsDue:
       if (!sound_is_playing(sndSnowScreen)) waves.snowscreen_sound = sound_play(sndSnowScreen, {.loop = true});
       break;
-    case EnemyCtrl::BossFights: sound_stop(waves.snowscreen_sound); break;
-    case EnemyCtrl::DreamEnds: wake_up(waves); break;
-    case EnemyCtrl::DreamTalks:
-      waves.wave = EnemyCtrl::DreamIsOver;
+    case WaveController::BossFights: sound_stop(waves.snowscreen_sound); break;
+    case WaveController::DreamEnds: wake_up(waves); break;
+    case WaveController::DreamTalks:
+      waves.wave = WaveController::DreamIsOver;
       character_start(2, 11, after_victory);
       level_main()->nightmare = false;
       break;
@@ -123,41 +123,41 @@ void run_dream(EnemyCtrl& waves) {
 }  // namespace
 
 // A monster that nobody has killed in time turns out to be somebody else.
-void surprise(EnemyCtrl& waves) {
+void surprise(WaveController& waves) {
   if (!marked_monster.hold(situation())) return;
   Enemy* marked = nullptr;
   NamedKind("Zombie").each([&](Instance& zombie) {
-    if (!marked && static_cast<Enemy&>(zombie).special) marked = &static_cast<Enemy&>(zombie);
+    if (!marked && static_cast<Enemy&>(zombie).immortal) marked = &static_cast<Enemy&>(zombie);
   });
   if (!marked) return;
   music_play(global::mscFrankenstein);
   save_number(global::FrankensteinFound, 1);
-  waves.wave = EnemyCtrl::BossFights;
-  waves.Bolt = true;
-  waves.Boltx = marked->x, waves.Bolty = marked->y;
+  waves.wave = WaveController::BossFights;
+  waves.bolt_due = true;
+  waves.bolt_x = marked->x, waves.bolt_y = marked->y;
   marked->remove();
   level_main()->lightning = 1;
-  set_field(NamedKind("Frankenstein").create(waves.Boltx, waves.Bolty - 80), "row", int64_t(3));
+  set_field(NamedKind("Frankenstein").create(waves.bolt_x, waves.bolt_y - 80), "row", int64_t(3));
   sound_play(choose({sndExplosion1, sndExplosion2, sndExplosion3, sndExplosion4}));
   sound_play(sndBolt);
 }
 
-void bring_guests(EnemyCtrl& waves) {
+void bring_guests(WaveController& waves) {
   bring_bosses(waves);
   run_dream(waves);
   bring_marked_monster(waves);
   bring_kept_guests(waves);
-  if (waves.start == EnemyCtrl::FlagWave)
+  if (waves.start == WaveController::FlagWave)
     if (const MonsterId* type = second_bearers.find(situation())) summon_zombie(*type, 0, 1);
   show_banners(waves);
 }
 
-void bring_late_guests(EnemyCtrl& waves) {
+void bring_late_guests(WaveController& waves) {
   static const LevelSet strollers{.levels = {15.58_lv}, .from_wave = 11},
       only_line_up{.levels = {0.03_lv}, .waves = {1}},
-      falling_chest{.waves = {EnemyCtrl::BossIsBeaten}, .bosses = {"MageChest"}};
+      falling_chest{.waves = {WaveController::BossIsBeaten}, .bosses = {"MageChest"}};
   const Situation now = situation();
   if (strollers.hold(now) && waves.wave % 2 == 0) summon_zombie(MUTA, choose({2, 3, 4}), 1);
-  if (falling_chest.hold(now)) level_main()->fly_timer = 1;
-  if (only_line_up.hold(now)) waves.wave = EnemyCtrl::BossIsBeaten;
+  if (falling_chest.hold(now)) level_main()->spirits_timer = 1;
+  if (only_line_up.hold(now)) waves.wave = WaveController::BossIsBeaten;
 }

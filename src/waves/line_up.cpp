@@ -64,7 +64,7 @@ void launch_boats(MonsterId from_type, MonsterId to_type, MonsterId except = {})
 
 }  // namespace
 
-void show_line_up(const EnemyCtrl& waves) {
+void show_line_up(const WaveController& waves) {
   const LevelMain& level = *level_main();
   if (!level.choosing) return;
   constexpr size_t least = 6;
@@ -73,7 +73,7 @@ void show_line_up(const EnemyCtrl& waves) {
     for (int number = 1; number <= EnemyTypeCount; ++number) {
       const MonsterId type{number};
       if (!waves.sends(type)) continue;
-      const double count = std::ceil(waves.totalWave / 25.0 / waves.enemy_get_weight(type));
+      const double count = std::ceil(waves.total_waves / 25.0 / waves.enemy_get_weight(type));
       for (int i = 0; i < count; ++i) {
         taken.push_back(find_place(type, taken));
         show(type, taken.back());

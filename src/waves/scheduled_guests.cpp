@@ -50,7 +50,7 @@ void bring_to_cells(const CellGuests& guests) {
                           .column = draw(guests.columns.to ? guests.columns : usual_columns[guests.who]),
                           .kind = guests.who == CellGuests::Saucers ? CellGuest::WithZombies : CellGuest::WithSlimes};
     if (guests.who == CellGuests::Ghosts) summon_ghost(guest);
-    else if (guests.who == CellGuests::GloomGhosts) summon_gloomGhost(guest);
+    else if (guests.who == CellGuests::GloomGhosts) summon_gloom_ghost(guest);
     else summon_ufo(guest);
   }
 }

@@ -21,11 +21,11 @@ void show_banner(const NamedKind& banner) {
   if (const Camera* camera = ::camera()) banner.create(camera->x, camera->y, -810);
 }
 
-void announce_flag_wave(EnemyCtrl& waves) {
+void announce_flag_wave(WaveController& waves) {
   show_banner(kind::HugeWaveImage);
-  waves.alarm[EnemyCtrl::NextWave] = 180;
-  waves.start = EnemyCtrl::FlagWave;
-  waves.flg = true;
+  waves.alarm[WaveController::NextWave] = 180;
+  waves.start = WaveController::FlagWave;
+  waves.flag_bearer_due = true;
 }
 
 void show_wave_meter() {
@@ -34,27 +34,28 @@ void show_wave_meter() {
   world().create(kind::FlagMeter, 844, world().view.y + 560);
 }
 
-double budget_of_level(EnemyCtrl& waves) {
-  if (waves.wave > waves.totalWave) return 0;
-  const bool more_come = waves.wave < waves.totalWave;  // where every wave bears a flag nobody else is to be announced
-  if (more_come && (waves.wave + 1) % waves.waveInterval == 0) waves.start = EnemyCtrl::Banner;
+double budget_of_level(WaveController& waves) {
+  if (waves.wave > waves.total_waves) return 0;
+  const bool more_come =
+      waves.wave < waves.total_waves;  // where every wave bears a flag nobody else is to be announced
+  if (more_come && (waves.wave + 1) % waves.waves_to_flag == 0) waves.start = WaveController::Banner;
   show_wave_meter();
-  if (waves.wave == waves.totalWave) waves.fnl = true;
-  return wave_budget(situation(), {waves.totalWave, waves.waveInterval, waves.pro}, waves.total_rounds);
+  if (waves.wave == waves.total_waves) waves.final_banner_due = true;
+  return wave_budget(situation(), {waves.total_waves, waves.waves_to_flag, waves.wave_growth}, waves.total_rounds);
 }
 
-void announce_final_wave(EnemyCtrl& waves) {
+void announce_final_wave(WaveController& waves) {
   const LevelMain& level = *level_main();
-  const bool last = level.survival ? waves.total_rounds > EnemyCtrl::last_survival_round
+  const bool last = level.survival ? waves.total_rounds > WaveController::last_survival_round
                                    : !level.endless && level.minigame != minigame::guarded_cells;
-  if (!waves.fnl || !last) return;
-  waves.fnl = false;
+  if (!waves.final_banner_due || !last) return;
+  waves.final_banner_due = false;
   show_banner(kind::FinalWaveImage);
 }
 
-double time_to_next(const EnemyCtrl& waves) {
-  if (waves.wave == EnemyCtrl::BossIsDue && marked_monster.hold(situation())) return 300;
-  if (waves.start == EnemyCtrl::Banner) return 1650;
+double time_to_next(const WaveController& waves) {
+  if (waves.wave == WaveController::BossIsDue && marked_monster.hold(situation())) return 300;
+  if (waves.start == WaveController::Banner) return 1650;
   return purple_flag.exists() ? 240 : 870;
 }
 
@@ -95,40 +96,40 @@ const FirstMatch<MonsterId> other_bearers{
 };
 
 // On a level without any, the siren goes on.
-void bring_flag_bearer(EnemyCtrl& waves) {
-  if (!waves.flg) return;
+void bring_flag_bearer(WaveController& waves) {
+  if (!waves.flag_bearer_due) return;
   const Situation now = situation();
   const MonsterId* type = purple_flag.exists() ? rally_bearers.find(now) : bearers.find(now);
   if (!type) type = other_bearers.find(now);
   const Enemy* bearer = type ? summon_zombie(*type, 0, 1) : nullptr;
   if (!bearer) return;
-  waves.maxHP += bearer->maxHP;
-  waves.flg = false;
+  waves.wave_health += bearer->max_hp;
+  waves.flag_bearer_due = false;
 }
 
 // --- What monsters carry
 
-void raise_chances(EnemyCtrl& waves) {
+void raise_chances(WaveController& waves) {
   const LevelMain& level = *level_main();
   const int times = level.difficulty == difficulty::easy ? 2 : 1;
-  waves.StarShardChance += times * static_cast<int>(round_even(10 / waves.pro - waves.wave / 10.0));
-  if (hands_are_full(level)) waves.RedStoneChance += times * static_cast<int>(round_even(10 / waves.pro));
+  waves.star_shard_chance += times * static_cast<int>(round_even(10 / waves.wave_growth - waves.wave / 10.0));
+  if (hands_are_full(level)) waves.redstone_chance += times * static_cast<int>(round_even(10 / waves.wave_growth));
 }
 
-void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
+void give_luggage(WaveController& waves, Enemy& monster, bool in_line_up) {
   constexpr OnLevels first_money{1.01_lv};
   if (first_money()) {
-    if (waves.wave <= 5) monster.NOMONEY = true;
-    if (waves.wave == 6) monster.MUSTMONEY = true;  // the first money of the game
+    if (waves.wave <= 5) monster.leaves_no_money = true;
+    if (waves.wave == 6) monster.surely_leaves_money = true;  // the first money of the game
   }
   if (global::StarShardFound) {
-    if (random_whole(0, in_line_up ? 99 : 80) < waves.StarShardChance) {
-      monster.BEAN = true;
-      waves.StarShardChance = std::max(waves.StarShardChance - 124, -25);
+    if (random_whole(0, in_line_up ? 99 : 80) < waves.star_shard_chance) {
+      monster.carries_star_shard = true;
+      waves.star_shard_chance = std::max(waves.star_shard_chance - 124, -25);
     }
-    if (random_whole(0, 99) < waves.RedStoneChance) {
-      monster.REDSTONE = true;
-      waves.RedStoneChance = std::max(waves.RedStoneChance - 100, 0);
+    if (random_whole(0, 99) < waves.redstone_chance) {
+      monster.carries_redstone = true;
+      waves.redstone_chance = std::max(waves.redstone_chance - 100, 0);
     }
   }
   const LevelMain& level = *level_main();
@@ -136,15 +137,15 @@ void give_luggage(EnemyCtrl& waves, Enemy& monster, bool in_line_up) {
 }
 
 // On some levels everybody walks faster from wave to wave.
-void speed_up(const EnemyCtrl& waves, bool in_line_up) {
+void speed_up(const WaveController& waves, bool in_line_up) {
   static const LevelSet with_pearl{
       .levels = {2.06_lv}, .minigames = {minigame::pearl}, .to_difficulty = difficulty::hard};
   static const LevelSet hurried{
       .levels = {14.13_lv, 5.06_lv, 15.03_lv, 15.06_lv, 15.09_lv, 15.13_lv, 6.19_lv, 6.24_lv}};
   const Situation now = situation();
   if (!with_pearl.hold(now) && (in_line_up || !hurried.hold(now))) return;
-  const double boost = double(waves.wave) / waves.totalWave / (in_line_up ? 1 : 2);
-  world().each<Enemy>(kind::Enemy, [boost](Enemy& monster) { monster.speedBoost = boost; });
+  const double boost = double(waves.wave) / waves.total_waves / (in_line_up ? 1 : 2);
+  world().each<Enemy>(kind::Enemy, [boost](Enemy& monster) { monster.speed_boost = boost; });
 }
 
 // --- The draw
@@ -171,7 +172,7 @@ const MonsterFlags light = all_light();
 
 class Draw {
  public:
-  Draw(EnemyCtrl& waves, double budget)
+  Draw(WaveController& waves, double budget)
       : waves_(waves),
         budget_(budget),
         flag_wave_(waves.brings_flag_wave()),
@@ -214,13 +215,13 @@ class Draw {
     budget_ -= waves_.enemy_get_weight(type);
     Enemy* monster = summon_zombie(type, -other_row_than_, 1);
     if (!monster) return;
-    waves_.maxHP += monster->maxHP;
+    waves_.wave_health += monster->max_hp;
     if (waves_.wave > 3) other_row_than_ = monster->row;
     speed_up(waves_, in_line_up);
     give_luggage(waves_, *monster, in_line_up);
   }
 
-  EnemyCtrl& waves_;
+  WaveController& waves_;
   double budget_;
   bool flag_wave_, starts_, spares_end_, sends_any_ = false, sends_light_;
   int other_row_than_ = 0;
@@ -232,16 +233,16 @@ void take_star_shards_away() {
   using namespace minigame;
   const bool useless = (level.minigame == pearl && global::level == 2.06_lv) || level.minigame == steered_machine ||
                        level.minigame == hungry_devourer || level.minigame == belt;
-  if (useless) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
+  if (useless) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.carries_star_shard = false; });
 }
 
 }  // namespace
 
-void bring_wave(EnemyCtrl& waves) {
-  waves.maxHP = 0;
-  if (waves.start == EnemyCtrl::Banner) return announce_flag_wave(waves);
+void bring_wave(WaveController& waves) {
+  waves.wave_health = 0;
+  if (waves.start == WaveController::Banner) return announce_flag_wave(waves);
   const LevelMain& level = *level_main();
-  if ((level.endless || level.survival) && waves.wave == waves.waveInterval + 1) ++waves.rounds;
+  if ((level.endless || level.survival) && waves.wave == waves.waves_to_flag + 1) ++waves.rounds;
 
   surprise(waves);
   bring_guests(waves);
@@ -249,19 +250,19 @@ void bring_wave(EnemyCtrl& waves) {
   change_stage_music(waves);
   bring_hazards(waves);
 
-  waves.alarm[EnemyCtrl::EarlyWave] = 300;
-  waves.start = EnemyCtrl::Wave;
+  waves.alarm[WaveController::EarlyWave] = 300;
+  waves.start = WaveController::Wave;
   double budget = change_waves(waves, budget_of_level(waves));
   bring_late_guests(waves);
   announce_final_wave(waves);
-  if (waves.flg) {
+  if (waves.flag_bearer_due) {
     bring_music_back();
     if (level.minigame != minigame::storm) sound_play(sndSiren);
   }
-  waves.alarm[EnemyCtrl::NextWave] = time_to_next(waves);
+  waves.alarm[WaveController::NextWave] = time_to_next(waves);
   bring_flag_bearer(waves);
   raise_chances(waves);
   Draw(waves, budget).run();
   take_star_shards_away();
-  if (waves.wave < waves.totalWave + 1) ++waves.wave;
+  if (waves.wave < waves.total_waves + 1) ++waves.wave;
 }

@@ -89,13 +89,13 @@ const LevelSet plays_through[] = {
 
 }  // namespace
 
-void change_stage_music(const EnemyCtrl& waves) {
+void change_stage_music(const WaveController& waves) {
   static const NamedKind in_parts("Button8");
   const Instance* button = in_parts.first();
-  if (!button || get_field(*button, "musicplay").number() == 0 || world().exists(kind::Belt)) return;
-  if (waves.waveInterval <= 0 || waves.wave % waves.waveInterval != 0) return;
-  const double flags = double(waves.totalWave) / waves.waveInterval;
-  const size_t flag = static_cast<size_t>(waves.wave / waves.waveInterval);
+  if (!button || get_field(*button, "music_in_parts").number() == 0 || world().exists(kind::Belt)) return;
+  if (waves.waves_to_flag <= 0 || waves.wave % waves.waves_to_flag != 0) return;
+  const double flags = double(waves.total_waves) / waves.waves_to_flag;
+  const size_t flag = static_cast<size_t>(waves.wave / waves.waves_to_flag);
   const Situation now = situation();
   for (const Parts& parts : all_parts) {
     if (flags < parts.from_flags || flags > parts.to_flags || !parts.levels.hold(now)) continue;
@@ -106,5 +106,5 @@ void change_stage_music(const EnemyCtrl& waves) {
 void bring_music_back() {
   const Situation now = situation();
   const bool never_left = std::ranges::any_of(plays_through, [&](const LevelSet& set) { return set.hold(now); });
-  if (!never_left && global::musicVolumeModifier < 1) global::musicVolumeSpeed = 1;
+  if (!never_left && global::music_fade < 1) global::music_fade_speed = 1;
 }

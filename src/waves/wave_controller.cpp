@@ -14,8 +14,8 @@
 #include "phases.h"
 #include "wave_table.h"
 
-const Kind kind::EnemyCtrl{
-    "EnemyCtrl", &kind::EnemyController, make<::EnemyCtrl>, {.depth = -845}};  // its fades lie over the field
+const Kind kind::WaveController{
+    "WaveController", &kind::EnemyController, make<::WaveController>, {.depth = -845}};  // its fades lie over the field
 
 namespace {
 
@@ -30,7 +30,7 @@ const LastMatch<double> first_delays{
     {{.minigames = {minigame::steered_machine}}, 60},
 };
 
-double first_delay(const EnemyCtrl& waves) {
+double first_delay(const WaveController& waves) {
   const Situation now = situation();
   if (now.minigame == minigame::called_waves) return 60;
   if (now.level.chapter() == chapter::endless && waves.total_rounds > 0) return 150;
@@ -67,11 +67,11 @@ bool start_is_held(const LevelMain& level) {
 
 void level_reward_create(double x, double z) {
   const LevelMain* level = level_main();
-  if (level && !level->clear && !world().exists(kind::ClearItem)) item_create(x, z, 1, "ClearItem");
+  if (level && !level->victory && !world().exists(kind::ClearItem)) item_create(x, z, 1, "ClearItem");
 }
 
-void EnemyCtrl::create() {
-  dropx = 620, dropz = 320;  // the middle of the field, should nobody leave anything
+void WaveController::create() {
+  drop_x = 620, drop_z = 320;  // the middle of the field, should nobody leave anything
   alarm[TakeTable] = 1;
   clear_roster();
   if (global::level == special_level::random) return draw_random_roster(*this);
@@ -80,17 +80,17 @@ void EnemyCtrl::create() {
   if (chapter == chapter::endless || chapter == chapter::survival) set_roster({REGU, LEAT, IRON}, true);
 }
 
-double EnemyCtrl::enemy_get_weight(MonsterId type) const {
+double WaveController::enemy_get_weight(MonsterId type) const {
   return ::enemy_get_weight(type, global::level.chapter() == chapter::endless);
 }
 
-void EnemyCtrl::begin_step() {
+void WaveController::begin_step() {
   constexpr int hundred_thousand = 100000;
   while (rounds >= hundred_thousand) rounds -= hundred_thousand, ++hundred_thousand_rounds;
   total_rounds = rounds + hundred_thousand * hundred_thousand_rounds;
 }
 
-void EnemyCtrl::alarm_event(int number) {
+void WaveController::alarm_event(int number) {
   switch (number) {
     case TakeTable: return take_wave_table();
     case ShowLineUp: return show_line_up(*this);
@@ -100,24 +100,24 @@ void EnemyCtrl::alarm_event(int number) {
   }
 }
 
-void EnemyCtrl::take_wave_table() {
+void WaveController::take_wave_table() {
   const LevelMain& level = *level_main();
   if (level.endless || level.survival) return draw_endless_roster(*this);
   WaveTable table = wave_table(situation());
   if (global::level == special_level::random)
-    table = {static_cast<int>(level.WV), static_cast<int>(level.WI), level.WP};
-  totalWave = table.waves, waveInterval = table.to_flag, pro = table.growth;
+    table = {static_cast<int>(level.rolled_waves), static_cast<int>(level.rolled_waves_to_flag), level.rolled_growth};
+  total_waves = table.waves, waves_to_flag = table.to_flag, wave_growth = table.growth;
 }
 
 // Enough of the last wave has fallen.
-void EnemyCtrl::bring_next_wave_early() {
-  if (start == Wave && remainLife <= 0.6 * maxHP) alarm[NextWave] = 30;
+void WaveController::bring_next_wave_early() {
+  if (start == Wave && health_left <= 0.6 * wave_health) alarm[NextWave] = 30;
   else alarm[EarlyWave] = 1;
 }
 
 // --- Every frame
 
-void EnemyCtrl::step() {
+void WaveController::step() {
   LevelMain& level = *level_main();
   if (dances) follow_song();
   if (level.death || level.pausing) return hold();
@@ -133,37 +133,38 @@ void EnemyCtrl::step() {
     world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
       if (monster.mode == Enemy::OnShow) monster.remove();
     });
-  if (level.minigame == minigame::storm) world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.BEAN = false; });
+  if (level.minigame == minigame::storm)
+    world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.carries_star_shard = false; });
   obey_the_field();
 }
 
 // What stands there can change the waves, or keep them waiting.
-void EnemyCtrl::obey_the_field() {
-  if (purple_flag.exists()) totalWave = 36, waveInterval = 9;
+void WaveController::obey_the_field() {
+  if (purple_flag.exists()) total_waves = 36, waves_to_flag = 9;
   if (start_is_held(*level_main())) opened = false;
 }
 
-void EnemyCtrl::hold() {
+void WaveController::hold() {
   for (Alarm& alarm : this->alarm) alarm.hold();
   timeline_running = false;
 }
 
-void EnemyCtrl::open_waves() {
+void WaveController::open_waves() {
   if (!open || opened) return;
   wave = 1;
   alarm[NextWave] = first_delay(*this);
   opened = true;
 }
 
-void EnemyCtrl::end_step() {
+void WaveController::end_step() {
   LevelMain& level = *level_main();
   whistled = false;
   sound_train(*this);
   if (level.death || level.pausing) return;
 
-  if (drop) level_reward_create(dropx, dropz);
-  drop = false;
-  if (wave < totalWave) dropped = false;
+  if (reward_due) level_reward_create(drop_x, drop_z);
+  reward_due = false;
+  if (wave < total_waves) round_over = false;
   groan(*this);
   count_monsters();
   clear_weather(*this);
@@ -174,58 +175,58 @@ void EnemyCtrl::end_step() {
 }
 
 // Charmed monsters, bosses and what only stands there never keep a level open.
-void EnemyCtrl::count_monsters() {
+void WaveController::count_monsters() {
   static const Kind& pot = kind_called("Pot");
-  remainLife = 0, EnemyNumber = 0;
+  health_left = 0, enemies_left = 0;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
     const bool counts = !monster.harmless || monster.is(pot);
     if (monster.party == global::OwnParty || monster.dead || !counts) return;
-    remainLife += std::max(0.0, monster.HP);
-    ++EnemyNumber;
+    health_left += std::max(0.0, monster.hp);
+    ++enemies_left;
   });
   static const NamedKind satellite("ReverseSatellite");
-  if (remainLife == 0) satellite.set("leaving", int64_t(1));
+  if (health_left == 0) satellite.set("leaving", int64_t(1));
 }
 
 // An endless level goes on with new monsters. The box that says so also leads to the next choice of cards, so the round
 // isn't over before it can be shown.
-void EnemyCtrl::end_round() {
+void WaveController::end_round() {
   const LevelMain& level = *level_main();
   if (!level.endless && !(level.survival && total_rounds < last_survival_round)) return;
-  if (wave < totalWave) next_round_timer = 1800;
-  if (wave != totalWave + 1) return;
+  if (wave < total_waves) next_round_timer = 1800;
+  if (wave != total_waves + 1) return;
   next_round_timer = alarm_go(next_round_timer);
-  if (dropped || (remainLife > 0 && next_round_timer > 0)) return;
+  if (round_over || (health_left > 0 && next_round_timer > 0)) return;
   if (!show_text_box(TextBox::MoreEnemies)) return;
   sound_play(sndHugeWave);
-  dropped = true;
+  round_over = true;
   ++rounds;
   alarm[NextWave] = alarm[EarlyWave] = -1;
   draw_endless_roster(*this);
 }
 
-void EnemyCtrl::end_level() {
+void WaveController::end_level() {
   const LevelMain& level = *level_main();
   const Situation now = situation();
   const bool last_round = !level.survival || total_rounds >= last_survival_round;
-  const auto reward = [this] { drop = dropped = true; };
-  const bool cleared = remainLife <= 0 && !dropped;
-  if (wave == totalWave + 1 && cleared) {
+  const auto reward = [this] { reward_due = round_over = true; };
+  const bool cleared = health_left <= 0 && !round_over;
+  if (wave == total_waves + 1 && cleared) {
     if (ends_with_boss(now) || level.minigame == minigame::guarded_cells) wave = BossIsDue;
     else if (!level.endless && last_round) reward();
   }
-  if (wave == BossFights && reopens_for_boss(now)) dropped = false;
-  if (wave == BossIsBeaten && remainLife <= 0 && !dropped)
+  if (wave == BossFights && reopens_for_boss(now)) round_over = false;
+  if (wave == BossIsBeaten && health_left <= 0 && !round_over)
     if (rewards_for_boss(now) || (level.survival && total_rounds > last_survival_round)) reward();
 }
 
 // Nobody is left: no need to wait. And when nobody more comes, the machines rest.
-void EnemyCtrl::hurry() {
+void WaveController::hurry() {
   const LevelMain& level = *level_main();
-  if (EnemyNumber > 0) return;
+  if (enemies_left > 0) return;
   if (wave != 1 && start == Wave && alarm[NextWave] > 30) alarm[NextWave] = level.minigame == minigame::storm ? 15 : 30;
   if (wave != 1 && start == Banner && alarm[NextWave] > 60) alarm[NextWave] = 60;
-  if (wave <= totalWave || level.endless) return;
+  if (wave <= total_waves || level.endless) return;
   static const NamedKind furnace("Furnace");
   world().each<Mine>(kind::Mine, [](Mine& mine) { mine.open = false; });
   furnace.each([](Instance& machine) { machine.alarm[0] = 150; });
@@ -233,13 +234,13 @@ void EnemyCtrl::hurry() {
 
 // --- The rhythm level
 
-void EnemyCtrl::run_rhythm_chart() {
+void WaveController::run_rhythm_chart() {
   dances = true;
   run_timeline();
 }
 
 // The monsters keep to the song, whatever happens to the frame rate.
-void EnemyCtrl::follow_song() {
+void WaveController::follow_song() {
   timeline_running = true;
   timeline_speed = 1;
   if (!stream_is_active(global::music)) return;
@@ -247,9 +248,9 @@ void EnemyCtrl::follow_song() {
   if (timeline_position < beat) timeline_speed = beat - timeline_position;
 }
 
-void EnemyCtrl::moment(int number) { hook::dance(number); }
+void WaveController::moment(int number) { hook::dance(number); }
 
-void EnemyCtrl::clean_up() {
+void WaveController::clean_up() {
   sound_stop(train_sound);
   sound_stop(snowscreen_sound);
 }

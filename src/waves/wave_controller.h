@@ -5,7 +5,7 @@
 
 // Brings the monsters of a level, wave by wave, and ends it. What a level sends stands in its row; README.md tells
 // which file does what with it.
-class EnemyCtrl : public RosterController {
+class WaveController : public RosterController {
  public:
   // What the alarm NextWave brings when it runs out
   enum Turn { FirstWave, Wave, Banner, FlagWave };
@@ -13,22 +13,23 @@ class EnemyCtrl : public RosterController {
 
   static constexpr int last_survival_round = 18;  // by total_rounds, which every round raises by two
 
-  double pro = 0;  // how much each wave is larger than the one before
+  double wave_growth = 0;  // how much each wave is larger than the one before
   int rounds = 0, hundred_thousand_rounds = 0;
-  bool drop = false;                              // the reward falls in the next frame
-  bool dropped = false;                           // the level or the round is over
-  bool flg = false, fnl = false;                  // the bearer of a huge wave and the banner of the last one are due
-  bool title_created = false;                     // the banner between two parts of the level
-  int StarShardChance = -35, RedStoneChance = 0;  // that the next monster carries one, in hundredths
+  bool reward_due = false;  // the reward falls in the next frame
+  bool round_over = false;  // the level or the round is over
+  bool flag_bearer_due = false,
+       final_banner_due = false;                     // the bearer of a huge wave and the banner of the last one are due
+  bool title_created = false;                        // the banner between two parts of the level
+  int star_shard_chance = -35, redstone_chance = 0;  // that the next monster carries one, in hundredths
   double spawner_release_timer = 0;
   double next_round_timer = 0;  // the longest that a round lasts after its waves
   double zombie_cry_timer = 1;
   int nightmare_timer = -1;  // until the glass breaks
   bool dances = false;       // along the timeline of the rhythm level
 
-  FIELDS(RosterController, start, pro, rounds, hundred_thousand_rounds, drop, dropped, flg, fnl, title_created,
-         StarShardChance, RedStoneChance, spawner_release_timer, next_round_timer, zombie_cry_timer, nightmare_timer,
-         dances)
+  FIELDS(RosterController, start, wave_growth, rounds, hundred_thousand_rounds, reward_due, round_over, flag_bearer_due,
+         final_banner_due, title_created, star_shard_chance, redstone_chance, spawner_release_timer, next_round_timer,
+         zombie_cry_timer, nightmare_timer, dances)
 
   void create() override;
   void begin_step() override;
@@ -42,7 +43,7 @@ class EnemyCtrl : public RosterController {
 
   void run_rhythm_chart() override;
   double enemy_get_weight(MonsterId type) const;
-  bool brings_flag_wave() const { return waveInterval > 0 && wave <= totalWave && wave % waveInterval == 0; }
+  bool brings_flag_wave() const { return waves_to_flag > 0 && wave <= total_waves && wave % waves_to_flag == 0; }
 
   Playing train_sound = 0, snowscreen_sound = 0;
 

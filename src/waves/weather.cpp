@@ -13,7 +13,7 @@ void lay_fog_block() {
 
 }  // namespace
 
-void change_weather(EnemyCtrl& waves) {
+void change_weather(WaveController& waves) {
   const Situation now = situation();
   const auto& changes = this_level().weather;
   const auto change = std::ranges::find(changes, now.wave, &WeatherChange::wave);
@@ -36,7 +36,7 @@ void change_weather(EnemyCtrl& waves) {
     NamedKind("SmokeCloud").set("moving", int64_t(1));
   }
   if (lightning_first()) {
-    waves.Bolt = true;
-    waves.Boltx = random_whole(1, 3), waves.Bolty = random_whole(1, 3);
+    waves.bolt_due = true;
+    waves.bolt_x = random_whole(1, 3), waves.bolt_y = random_whole(1, 3);
   }
 }

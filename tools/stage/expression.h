@@ -8,7 +8,7 @@
 class Instance;
 
 // What a script can ask of the running game:
-//   Zombie[0].HP   Zombie[-1].x   LevelMain.energy   it.alarm[2]   global.Difficulty
+//   Zombie[0].hp   Zombie[-1].x   LevelMain.energy   it.alarm[2]   global.Difficulty
 //   exists(Zombie)   count(Zombie)   frame   room   pointer   names given by `let`   numbers   "texts"
 //   + - * /   == != < <= > >=   and or not   ( )   near(A, B, TOLERANCE)
 // Errors are std::runtime_error with a sentence for the writer of the script.
@@ -20,7 +20,7 @@ struct Context {
 Value evaluate(std::string_view text, const Context& context);
 bool holds(const Value& value);
 
-// "Zombie[0].HP", "global.Difficulty", "it.alarm[2]": sets it to the value.
+// "Zombie[0].hp", "global.Difficulty", "it.alarm[2]": sets it to the value.
 void assign(std::string_view target, const Value& value, const Context& context);
 // "Zombie[0]", "Zombie", "it": throws when there is none.
 Instance& find_one(std::string_view text, const Context& context);

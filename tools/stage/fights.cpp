@@ -59,7 +59,7 @@ void make_machine(Script& script, const std::string& kind, int row, int column) 
 void shoot(Script& script, const std::string& kind, int row, double x, double xspeed, double damage, int side) {
   constexpr double breast = 32;
   Bullet& bullet = bullet_create(x, row_ground(row), breast, child_of(kind::Bullet, kind), damage, xspeed, 0, 0, side);
-  bullet.able = true;
+  bullet.can_strike = true;
   script.context.it = bullet.id();
 }
 
@@ -98,8 +98,8 @@ void join_in(Script& script, int fighters) {
 void hurt(Script& script, const std::string& whom, double damage, int reason, int type, bool past_armour) {
   Instance& victim = find_one(whom, script.context);
   if (!victim.is(kind::Object)) throw std::runtime_error(whom + " doesn't fight");
-  static_cast<Combatant&>(victim).behurt(damage, static_cast<DeathReason>(reason), static_cast<DamageType>(type),
-                                         past_armour ? Combatant::Body : Combatant::ArmourFirst);
+  static_cast<Combatant&>(victim).take_damage(damage, static_cast<DeathReason>(reason), static_cast<DamageType>(type),
+                                              past_armour ? Combatant::Body : Combatant::ArmourFirst);
 }
 
 }  // namespace fights

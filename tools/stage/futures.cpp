@@ -82,7 +82,7 @@ static const Kind pause{"Pause", nullptr, make<Pause>};
 void compare_futures(Script& script, int frames) {
   if (!level_main()) throw std::runtime_error("no level is being played");
   if (level_main()->death) throw std::runtime_error("the level is lost");
-  if (level_main()->clear) throw std::runtime_error("the level is won");
+  if (level_main()->victory) throw std::runtime_error("the level is won");
   const double pointer_x = mouse_screen_x(), pointer_y = mouse_screen_y();  // some bosses pull it
   const auto run_on = [&] {
     input::move_to(pointer_x, pointer_y);

@@ -35,7 +35,7 @@ namespace levels {
 // Settings, progress and texts come with the first rooms of the game.
 void start_game(Script& script) {
   script.begin();
-  if (world().exists(kind::Capiton)) return;
+  if (world().exists(kind::GameController)) return;
   script.go_to_room(roomStart);
   script.run_frames(text_tables + 1);
 }
@@ -54,10 +54,10 @@ void enter(Script& script, double code) {
 
 static void turn_to(Script& script, const CardChooser& chooser, int page) {
   while (chooser.page != page) {
-    const int turnto = chooser.page < page ? 1 : -1;
+    const int turns_to = chooser.page < page ? 1 : -1;
     const PageButton* found = nullptr;
     world().each<PageButton>(kind::PageButton, [&](const PageButton& button) {
-      if (button.turnto == turnto) found = &button;
+      if (button.turns_to == turns_to) found = &button;
     });
     if (!found) throw std::runtime_error("the cards have no other page");
     mouse::point_at(*found);
@@ -142,16 +142,17 @@ void play_out(Script& script, int frames, const std::string& until) {
   constexpr int life = 100;
   for (int frame = 1; frame <= frames; ++frame) {
     script.run_frame(false);
-    if (until.empty() ? world().exists(kind::ClearItem) || level_main()->clear : holds(evaluate(until, script.context)))
+    if (until.empty() ? world().exists(kind::ClearItem) || level_main()->victory
+                      : holds(evaluate(until, script.context)))
       return;
     if (level_main()->death) throw std::runtime_error("the level is lost");
     if (character().talking) answer_talk();
     if (level_main()->choosing) reach_battle(script);  // the next of several rounds
     if (frame % life) continue;
-    world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.HP = 0; });
+    world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.hp = 0; });
     world().each<Boss>(kind::Boss, [](Boss& boss) {
       constexpr int nowhere = -1;  // out of reach, as while he gets up again
-      if (boss.row != nowhere) boss.HP = 0;
+      if (boss.row != nowhere) boss.hp = 0;
     });
     gather_lumps();
   }
@@ -171,11 +172,11 @@ static void read_on(Script& script) {
   for (int frame = 0; frame < longest; ++frame) {
     if (room_is_empty()) throw std::runtime_error("this room is empty");
     const Map* map = world_map();
-    if ((map && world().frames > 2 && !map->stop) || world().room() == roomMainMenu) return;
-    if (level_main() && !level_main()->clear) return;
+    if ((map && world().frames > 2 && !map->on_hold) || world().room() == roomMainMenu) return;
+    if (level_main() && !level_main()->victory) return;
     const auto* letter = world().first<Button>(kind::Button3);
     if (character().talking || world().room() == roomPlotRoom) answer_talk();
-    else if (letter && !letter->stop) mouse::point_at(*letter), mouse::click();
+    else if (letter && !letter->on_hold) mouse::point_at(*letter), mouse::click();
     script.run_frame(false);
   }
   throw std::runtime_error("the story doesn't go on");
@@ -185,12 +186,12 @@ void win(Script& script) {
   constexpr int longest = 60000;
   reach_battle(script);
   play_out(script, longest);
-  while (const Instance* reward = level_main()->clear ? nullptr : world().first(kind::ClearItem)) {
+  while (const Instance* reward = level_main()->victory ? nullptr : world().first(kind::ClearItem)) {
     mouse::point_at(*reward);
     mouse::click();
     script.run_frame(false);
   }
-  const LevelCode due = global::Plot;
+  const LevelCode due = global::WaitingTalk;
   read_on(script);
   const Character& talk = character();
   if (due != LevelCode() && (talk.place != due.chapter() || talk.time != due.level()))

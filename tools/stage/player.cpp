@@ -96,7 +96,7 @@ FoundCard find_card(int number) {
   });
   world().each<Card>(kind::Card, [&](Card& card) {
     const bool on_belt = card.scroll_mode;  // there it is there to be taken
-    if (card.type == number && !found.usable) found = {&card, on_belt || card.tmable, on_belt || card.usable()};
+    if (card.type == number && !found.usable) found = {&card, on_belt || card.recharged, on_belt || card.usable()};
   });
   return found;
 }
@@ -287,7 +287,7 @@ bool Player::close_open_row(Script& script) const {
       if (!tactics::answers(card, *monster) || !find_card(card).usable) continue;
       for (const int column : columns_for(card)) {
         const Cell* cell = find_cell(row, column);
-        if (!cell || cell->weaponType > 0) continue;
+        if (!cell || cell->weapon_type > 0) continue;
         if (tactics::makes_sense(*cell, card)) return place(script, card, row, column), true;
         if (tactics::asks_for_pad(*cell, card) && lay_pad_for(script, card, row, column)) return true;
       }
@@ -325,7 +325,7 @@ bool Player::place_next(Script& script) const {
       for (const int row : tactics::rows_by_need(wish.card)) {
         const Cell* cell = find_cell(row, wish.column);
         const bool onto = onto_machine || upgrade_base(wish.card);
-        if (!cell || !wish.wants(row) || (cell->weaponType > 0) != onto) continue;
+        if (!cell || !wish.wants(row) || (cell->weapon_type > 0) != onto) continue;
         if (find_card(card::LilyPad).comes_back && tactics::asks_for_pad(*cell, wish.card))
           return lay_pad_for(script, wish.card, row, wish.column);
         if (!tactics::makes_sense(*cell, wish.card)) continue;
@@ -352,7 +352,7 @@ bool Player::clear_belt(Script& script) const {
       for (int i = 1; i <= 8; ++i) {
         const int column = tactics::fights(card) ? i : 9 - i;
         const Cell* cell = find_cell(row, column);
-        if (cell && cell->weaponType == Cell::Free && tactics::makes_sense(*cell, card))
+        if (cell && cell->weapon_type == Cell::Free && tactics::makes_sense(*cell, card))
           return place(script, card, row, column), true;
       }
   }
@@ -371,7 +371,7 @@ bool Player::fill_gap(Script& script) const {
       for (int column = 1; column <= outermost; ++column) {
         const Cell* cell = find_cell(row, column);
         const auto is_planned = [&](const Wish& other) { return other.column == column && other.wants(row); };
-        if (!cell || cell->weaponType != Cell::Free || std::ranges::any_of(wishes_, is_planned)) continue;
+        if (!cell || cell->weapon_type != Cell::Free || std::ranges::any_of(wishes_, is_planned)) continue;
         if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, column), true;
         if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, column)) return true;
       }
@@ -432,7 +432,7 @@ void Player::defend(Script& script, const std::string& expression, int frames) {
 void Player::bounce(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
     const Instance* board = world().first(kind::BoundBoard);
-    const Value held = board ? read_field(*board, "Pearl") : Value();
+    const Value held = board ? read_field(*board, "own_pearl") : Value();
     const auto* id = std::get_if<InstanceId>(&held);
     const Instance* pearl = id ? find_instance(*id) : nullptr;
     const Enemy* target = nullptr;
@@ -478,7 +478,7 @@ void Player::steer(Script& script, const std::string& expression, int frames) {
 
 void Player::storm(Script& script, int row, const std::vector<int>& cards, int frames) {
   int column = 1;
-  while (find_cell(row, column)->InAir) ++column;  // as near to the machines as may be
+  while (find_cell(row, column)->over_void) ++column;  // as near to the machines as may be
   const auto is_there = [row](const Kind& kind, int side) {
     bool found = false;
     world().each<Combatant>(kind,

@@ -25,7 +25,7 @@ bool flies(const Enemy& monster) { return monster.height > 40; }
 double urgency(const Enemy& monster) {
   constexpr double large = 500;
   const double nearness = 1 + std::pow((sight - monster.x) / 250, 4);
-  return monster.is(kind::ZombieUFO) ? nearness / 2 : monster.maxHP > large ? 2 * nearness : nearness;
+  return monster.is(kind::ZombieUFO) ? nearness / 2 : monster.max_hp > large ? 2 * nearness : nearness;
 }
 
 // A saucer carries off what stands below it; ghasts and rolling heads only hurt what stands in their row.
@@ -53,7 +53,7 @@ double worth_of(const Cell& cell, double caution) {
 }
 
 const Cell* best_stand(const Weapon& mortar) {
-  const double caution = mortar.HP < mortar.maxHP / 2 ? 4 : 1;
+  const double caution = mortar.hp < mortar.max_hp / 2 ? 4 : 1;
   const Cell* best = nullptr;
   double most = 0;
   world().each<Cell>(kind::Room, [&](const Cell& cell) {
@@ -74,7 +74,7 @@ int key_of_mortar(const Weapon& mortar) {
   const Cell* goal = best_stand(mortar);
   if (!goal) return 0;
   const double right = goal->x + Cell::width / 2 - mortar.x, down = goal->z - mortar.z;
-  const double step = read_field(mortar, "drived").number() < 2 ? 40 : 80;
+  const double step = read_field(mortar, "times_driven").number() < 2 ? 40 : 80;
   const bool must_leave = is_under_saucer(mortar.x, mortar.z);
   const auto may_go = [&](double right, double down) {
     return must_leave || !is_under_saucer(mortar.x + right, mortar.z + down);
@@ -89,8 +89,8 @@ int key_of_mortar(const Weapon& mortar) {
 // hit back. Who came in by the back door is out of its aim until he has gone past.
 double worth_of_row(int row, const Weapon& shooter) {
   constexpr double near = 100, soon = 200, harm = 30;
-  const double caution = shooter.HP < shooter.maxHP / 2 ? 2 : 1;
-  const int reach = read_field(shooter, "drived").number() >= 2 ? 1 : 0;
+  const double caution = shooter.hp < shooter.max_hp / 2 ? 2 : 1;
+  const int reach = read_field(shooter, "times_driven").number() >= 2 ? 1 : 0;
   double worth = -0.3 * std::abs(row - shooter.row);
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
     const double ahead = monster.x - shooter.x;
@@ -138,6 +138,6 @@ int key_to_steer(const Weapon& machine) {
 }
 
 bool is_worth_it(int card, const Weapon& machine) {
-  if (card == card::Healing) return machine.HP < machine.maxHP / 4;
+  if (card == card::Healing) return machine.hp < machine.max_hp / 4;
   return card != card::NuclearStrike || many_fly();
 }

@@ -125,7 +125,7 @@ static bool is_trapped(const Cell& cell) {
 bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && !is_trapped(cell) && may_lie(cell, card); }
 
 bool asks_for_pad(const Cell& cell, int card) {
-  return cell.type == Cell::Water && cell.weaponType == Cell::Free && !cell.lilypad && is_safe(cell, card) &&
+  return cell.type == Cell::Water && cell.weapon_type == Cell::Free && !cell.lily_pad && is_safe(cell, card) &&
          makes_sense(cell, card::LilyPad);
 }
 
@@ -152,7 +152,7 @@ bool answers(int card, const Enemy& monster) {
   const Kind* kind = card_get_weapon(card);
   const bool sees_hidden = card == card::Totenser || (kind && has_trait(*kind, Trait::AimsAtHidden));
   if (!kind || !fights(card) || (monster.invisible && !sees_hidden)) return false;
-  const double reach = static_cast<const WeaponKind*>(kind)->row.ShootHeight;
+  const double reach = static_cast<const WeaponKind*>(kind)->row.shoot_height;
   return monster.height <= reach && (monster.height > 40 || !has_trait(*kind, Trait::AimsUp));
 }
 
@@ -186,7 +186,7 @@ bool monsters_outnumber(int row) {
   double surplus = 0;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
     if (monster.dead || monster.harmless || monster.row != row || monster.x > in_sight) return;
-    surplus += (monster.HP + monster.armor_health) * (monster.on_players_side() ? -1 : 1);
+    surplus += (monster.hp + monster.armour_health) * (monster.on_players_side() ? -1 : 1);
   });
   return surplus > 0;
 }
@@ -194,7 +194,7 @@ bool monsters_outnumber(int row) {
 // A sensor makes little, a furnace much. The nearest to the monsters goes first.
 const Weapon* dispensable_producer(int row) {
   const EnemyController* waves = enemy_controller();
-  const bool few_come = waves && 3 * waves->wave > 2 * waves->totalWave;
+  const bool few_come = waves && 3 * waves->wave > 2 * waves->total_waves;
   const Weapon* found = nullptr;
   const auto look = [&](const Kind& producer, double plenty) {
     if (found || level_main()->energy < plenty) return;
@@ -210,7 +210,7 @@ const Weapon* dispensable_producer(int row) {
 const Cell* cell_for_wall(int row, int card) {
   const Cell* nearest = nullptr;
   world().each<Cell>(kind::Room, [&](const Cell& cell) {
-    if (cell.row == row && cell.weaponType == Cell::Free && (!nearest || cell.x > nearest->x) &&
+    if (cell.row == row && cell.weapon_type == Cell::Free && (!nearest || cell.x > nearest->x) &&
         makes_sense(cell, card))
       nearest = &cell;
   });
@@ -243,7 +243,7 @@ static Cell* best_free_cell(double card, double least, Worth worth) {
   Cell* found = nullptr;
   world().each<Cell>(kind::Room, [&](Cell& cell) {
     const double value = worth(cell);
-    if (value > least && cell.weaponType == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
+    if (value > least && cell.weapon_type == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
   });
   return found;
 }
@@ -362,13 +362,13 @@ static Cell* cell_for_mine() {
   Cell* found = nullptr;
   double heaviest = light;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
-    const double weight = monster.HP + monster.armor_health;
+    const double weight = monster.hp + monster.armour_health;
     if (!is_guest(monster) || monster.harmless || monster.flying || monster.x > in_sight || weight <= heaviest) return;
     if (mined.contains(monster.row) && mined[monster.row] < monster.x) return;
     const double soon = monster.x - frames_to_arm * std::abs(monster.move_speed) - Cell::width / 2;
     Cell* nearest = nullptr;
     world().each<Cell>(kind::Room, [&](Cell& cell) {
-      const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.weaponType == Cell::Free;
+      const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.weapon_type == Cell::Free;
       if (ahead && (!nearest || cell.x > nearest->x) && may_lie(cell, mine)) nearest = &cell;
     });
     if (nearest) found = nearest, heaviest = weight;
@@ -391,7 +391,7 @@ static Cell* cell_for_spikes() {
     Cell* outermost = nullptr;
     world().each<Cell>(kind::Room, [&](Cell& cell) {
       const bool ahead = cell.row == engine.row && middle_of(cell) < engine.x - Cell::width;
-      if (ahead && cell.weaponType == Cell::Free && (!outermost || cell.x > outermost->x) &&
+      if (ahead && cell.weapon_type == Cell::Free && (!outermost || cell.x > outermost->x) &&
           may_lie(cell, card::SpikeBlock))
         outermost = &cell;
     });
@@ -422,7 +422,7 @@ Cell* best_cell_for_bomb(double card) {
 static const Combatant* target_of(const Weapon& machine) {
   const Boss* hill = machine.is(kind::Drivenser) && is_middle_row(machine.row) ? find_hill() : nullptr;
   if (hill && hill->x > machine.x) return hill;
-  return machine.attacking ? machine.atkobj.get() : machine.back_attacking ? machine.back_atkobj.get() : nullptr;
+  return machine.attacking ? machine.attack_target.get() : machine.back_attacking ? machine.back_target.get() : nullptr;
 }
 
 // What the hill is to lose by those that have been fed.
@@ -430,7 +430,7 @@ static double volleys_take() {
   constexpr double each = 7500;
   double all = 0;
   world().each<Weapon>(kind::Drivenser, [&](const Weapon& machine) {
-    if (machine.bean || read_field(machine, "outofcontrol").number()) all += each;
+    if (machine.star_power || read_field(machine, "out_of_control").number()) all += each;
   });
   return all;
 }
@@ -441,7 +441,7 @@ double health_here() {
   double health = 0;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
     if (is_guest(monster) && !monster.harmless && monster.x < sight && !is_doomed(monster, burning))
-      health += monster.HP + monster.armor_health;
+      health += monster.hp + monster.armour_health;
   });
   return health;
 }
@@ -454,7 +454,8 @@ const Weapon* machine_to_feed(int card) {
   const auto aside = [&](const Weapon& one) { return std::abs(one.row - middle); };
   const Weapon* found = nullptr;
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    const bool hungry = !machine.bean && !machine.nobean && !machine.unable && machine.on_players_side();
+    const bool hungry =
+        !machine.star_power && !machine.takes_no_star_shard && !machine.unable && machine.on_players_side();
     if (machine.type == card && hungry && (!found || aside(machine) < aside(*found))) found = &machine;
   });
   return found;
@@ -462,8 +463,8 @@ const Weapon* machine_to_feed(int card) {
 
 // What blows can take from him now: the hill holds at half his health until he has come apart.
 static double open_health(const Boss& hill) {
-  const double half = hill.maxHP / 2;
-  return hill.HP > half ? hill.HP - half : hill.HP;
+  const double half = hill.max_hp / 2;
+  return hill.hp > half ? hill.hp - half : hill.hp;
 }
 
 // Who strikes this row from afar. An orb gives him back more than he sends.
@@ -496,7 +497,7 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     if (need >= most) hungry = &machine, most = need;
   };
   world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
-    if (machine.bean || machine.nobean || machine.unable || !machine.on_players_side()) return;
+    if (machine.star_power || machine.takes_no_star_shard || machine.unable || !machine.on_players_side()) return;
     const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
     if (!hill && bomb && bomb->ready && hands_are_full) offer(machine, 1);
     if (!hill && machine.is(kind::SuperFireWorkDispenser) && many_are_here()) offer(machine, 2);  // it rains on all
@@ -509,16 +510,18 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     if (boss && !hill)  // two fed machines hurt him more than one with its fire
       world().each<HellFire>(kind::HellFire, [&](const HellFire& fire) {
         const bool between = (fire.x - machine.x) * (target->x - fire.x) > 0;
-        if (fire.row == machine.row && between && !fire.cursed_fire && !fire.bean) offer(fire, 5);
+        if (fire.row == machine.row && between && !fire.cursed_fire && !fire.star_power) offer(fire, 5);
       });
     if (orb) return offer(machine, boss ? 7 : 3);
     if (machine.is(kind::Drivenser)) {  // it breaks of it: worth it where a full hand of shards may fell the boss
       constexpr double volley = 5000;
-      if (boss && (hill || target->HP < volley * global::StarShardSlots)) offer(machine, 6);
+      if (boss && (hill || target->hp < volley * global::StarShardSlots)) offer(machine, 6);
       return;
     }
     const auto* grows = dynamic_cast<const BurstShooter*>(&machine);
-    offer(machine, boss ? 3 + machine.back_attacking : grows && !grows->Upgrade ? 2 : target->x < too_near || generous);
+    offer(machine, boss                        ? 3 + machine.back_attacking
+                   : grows && !grows->upgraded ? 2
+                                               : target->x < too_near || generous);
   });
   return hungry;
 }

@@ -8,10 +8,10 @@
 // An insect that carries an egg high over the field. Shot down, it lets the zombie out; its hat tells which one.
 class BugZombie : public Humanoid {
  public:
-  int egg = 0;         // 0 a plain zombie, 1 with a cap, 2 with a helmet
-  bool summon = true;  // the egg is whole
-  double wing_a = 0, wing_angle = 40, tail_a = 0;
-  FIELDS(Humanoid, egg, summon, wing_a, wing_angle, tail_a)
+  int egg = 0;  // 0 a plain zombie, 1 with a cap, 2 with a helmet
+  bool egg_whole = true;
+  double wing_phase = 0, wing_angle = 40, tail_phase = 0;
+  FIELDS(Humanoid, egg, egg_whole, wing_phase, wing_angle, tail_phase)
 
   void create() override {
     Humanoid::create();
@@ -28,12 +28,12 @@ class BugZombie : public Humanoid {
  protected:
   void act() override {
     buzz();
-    if (killed() && summon) hatch();
-    if (Freeze > 0) Slow = 285;
-    if (dead || Stunned > 0 || Freeze > 0) return;
-    wing_a += 10 * speedModifier;
-    wing_angle += 30 * std::sin(wing_a / 7);
-    tail_a += speedModifier;
+    if (killed() && egg_whole) hatch();
+    if (iced > 0) slowed = 285;
+    if (dead || stunned > 0 || iced > 0) return;
+    wing_phase += 10 * speed_modifier;
+    wing_angle += 30 * std::sin(wing_phase / 7);
+    tail_phase += speed_modifier;
   }
 
   // It has no armour and bows to no emperor.
@@ -44,7 +44,7 @@ class BugZombie : public Humanoid {
   Pose pose() const override {
     Pose pose = Humanoid::pose();
     pose[Joint::wing] = wing_angle;
-    pose[Joint::tail] = 5 * std::sin(tail_a / 7);
+    pose[Joint::tail] = 5 * std::sin(tail_phase / 7);
     return pose;
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
@@ -64,7 +64,7 @@ class BugZombie : public Humanoid {
     constexpr double hangs_below = 22;
     using enum MonsterId;
     constexpr MonsterId eggs[] = {Zombie, CappedZombie, HelmetZombie};
-    summon = false;
+    egg_whole = false;
     height = std::max(height - hangs_below, 0.0);
     if (Enemy* hatched = enemy_create(x, z, eggs[egg], party)) hatched->position_init(z, height);
   }
@@ -75,7 +75,7 @@ static const MonsterKind bug_zombie{
     {.hp = 300,
      .speed = -2.3,
      .changes = {{{.levels = {15.58_lv}}, {.speed = -1.2}}},
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .flying = true,
      .non_melee = true,
      .abilities = {with<Hovering>({.height = 100, .enters_house = true}), with<Bobbing>()},

@@ -10,8 +10,8 @@
 // Hides in the dark on the hardest difficulty, and in water on the two hardest. Swimming heals it.
 class CaveSpider : public Crawler {
  public:
-  double swimFloat = 0;  // it bobs
-  FIELDS(Crawler, swimFloat)
+  double bob_phase = 0;
+  FIELDS(Crawler, bob_phase)
 
  protected:
   bool hides_below_ground() const override { return true; }
@@ -22,7 +22,7 @@ class CaveSpider : public Crawler {
     fade(*this, invisible ? level && level->minigame == minigame::storm ? 0 : 0.5 : 1);
     if (invisible && difficulty == difficulty::hardest && level && level->minigame == minigame::pearl) spectral = true;
     if (dead) {
-      if (inWater) sink_with_bubbles(*this, -32);
+      if (in_water) sink_with_bubbles(*this, -32);
       return;
     }
     if (mode != OnShow && difficulty == difficulty::hardest) invisible = true;
@@ -43,23 +43,23 @@ class CaveSpider : public Crawler {
   void swim(int difficulty) {
     constexpr double depth_in_water = 9;
     run_water_body(*this, unable ? drawn_height() : depth_in_water);  // a frozen one drowns
-    if (!aboveWater && height < 0) invisible = false;
+    if (!above_water && height < 0) invisible = false;
     if (!swimming) {
-      swimFloat = 0;
+      bob_phase = 0;
       return;
     }
-    HP += 1;
+    hp += 1;
     if (difficulty >= difficulty::hard) invisible = true;
     burst_health_star(particles(), x, middle(), colour::lime);
-    NoGravity = !unable;
-    if (!unable) height = 2 * std::sin(++swimFloat / 10) - depth_in_water;
+    weightless = !unable;
+    if (!unable) height = 2 * std::sin(++bob_phase / 10) - depth_in_water;
   }
 };
 
 const MonsterKind kind::CaveSpider{{"CaveSpider", &kind::Enemy, make<::CaveSpider>, {.sprite = sprCaveSpider}},
                                    {.hp = 200,
                                     .speed = -4.0 / 3,
-                                    .texture = Material::Flesh,
+                                    .material = Material::Flesh,
                                     .attack_height = 32,
                                     .cries = sounds::spider_cries,
                                     .death = sprCaveSpiderDeath}};

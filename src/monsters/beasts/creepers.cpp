@@ -31,12 +31,12 @@ struct CreeperKind : MonsterKind {
 
 class Creeper : public Humanoid {
  public:
-  bool trigger = false;  // the fuse burns
-  double fuse_timer = fuse, shinning_timer = 1;
+  bool fuse_lit = false;
+  double fuse_timer = fuse, flash_timer = 1;
   bool fuse_sound = false;
   bool angry = false;
-  double angry_timer = 50, slowgo = 1;
-  FIELDS(Humanoid, trigger, fuse_timer, shinning_timer, fuse_sound, angry, angry_timer, slowgo)
+  double angry_timer = 50, failing_pace = 1;
+  FIELDS(Humanoid, fuse_lit, fuse_timer, flash_timer, fuse_sound, angry, angry_timer, failing_pace)
 
   void create() override {
     Humanoid::create();
@@ -44,9 +44,9 @@ class Creeper : public Humanoid {
   }
   void draw() override {
     Humanoid::draw();
-    if (!trigger || !flashes()) return;
+    if (!fuse_lit || !flashes()) return;
     const ShaderScope white(shdrPureColor, {255, 255, 255});
-    draw_sprite(sprite_index, 0, x, y, {image_xscale, image_yscale, image_angle, colour::white, shinning_timer});
+    draw_sprite(sprite_index, 0, x, y, {image_xscale, image_yscale, image_angle, colour::white, flash_timer});
   }
 
  protected:
@@ -68,13 +68,13 @@ class Creeper : public Humanoid {
 
   void act() override {
     constexpr double enough = 400;
-    if (angry) speedModifier *= 2;
-    else if (HP <= enough) grow_angry(enough);
-    trigger = mode != OnShow && !dead && somebody_near();
-    if (trigger) burn_down();
+    if (angry) speed_modifier *= 2;
+    else if (hp <= enough) grow_angry(enough);
+    fuse_lit = mode != OnShow && !dead && somebody_near();
+    if (fuse_lit) burn_down();
     else put_out();
   }
-  bool walks() const override { return Humanoid::walks() && !trigger; }
+  bool walks() const override { return Humanoid::walks() && !fuse_lit; }
   Pose pose() const override {
     Pose pose = Humanoid::pose();
     pose.legs = true;
@@ -90,9 +90,9 @@ class Creeper : public Humanoid {
 
   void grow_angry(double health) {
     damage_resistance = 0.99;
-    if (!dead) HP = health;
-    slowgo -= 0.02;
-    speedModifier = slowgo;
+    if (!dead) hp = health;
+    failing_pace -= 0.02;
+    speed_modifier = failing_pace;
     basic_xspeed *= 0.95;
     --angry_timer;
     if (angry_timer == 15 && charged) strike_lightning(x, z, party);
@@ -107,13 +107,14 @@ class Creeper : public Humanoid {
   bool somebody_near() const {
     constexpr double near = 80;
     return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
-      return other.x > x - near && other.x < x && sees_foe(*this, other) && other.kind().parent != &kind::SoildEnemy;
+      return other.x > x - near && other.x < x && sees_foe(*this, other) &&
+             other.kind().parent != &kind::StationaryEnemy;
     });
   }
 
   void burn_down() {
     position_set_speed(0, 0, 0);
-    shinning_timer = shinning_timer > 0.1 ? shinning_timer - 0.1 : 1;
+    flash_timer = flash_timer > 0.1 ? flash_timer - 0.1 : 1;
     if (!fuse_sound) sound_play(sndFuse, {.priority = 10});
     fuse_sound = true;
     basic_xscale += 0.004;
@@ -137,7 +138,7 @@ class Creeper : public Humanoid {
     const auto& row_here = static_cast<const CreeperKind&>(kind());
     for (const CreeperBlast& blast : charged ? row_here.charged_blasts : row_here.blasts) {
       const Blast ball{x, y - blast_height(), z, party, blast.radius};
-      if (blast.withers) explode2(ball, blast.damage, blast.type, DeathReason::Ordinary, withering);
+      if (blast.withers) explode_withering(ball, blast.damage, blast.type, DeathReason::Ordinary, withering);
       else explode(ball, blast.damage, blast.type);
     }
     remove();
@@ -158,7 +159,7 @@ class IceCreeper : public OtherCreeper {
     constexpr double frozen = 200;
     const Blast cold{x, middle(), z, party, 300};
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-      if (!machine.invincible && isblown(machine, cold)) machine.frozenCD = frozen;
+      if (!machine.invincible && in_blast(machine, cold)) machine.frozen_timer = frozen;
     });
   }
 };
@@ -208,7 +209,7 @@ class NukeCreeper : public OtherCreeper {
 MonsterRow bomb(double hp, double speed = -2.0 / 3, bool fireproof = false) {
   return {.hp = hp,
           .speed = speed,
-          .texture = Material::Flesh,
+          .material = Material::Flesh,
           .non_melee = true,
           .fire_resistance = fireproof,
           .cold_resistance = true,

@@ -7,20 +7,20 @@
 
 class Enderman : public Humanoid {
  public:
-  bool summon = false;  // has been searched for vermin
-  FIELDS(Humanoid, summon)
+  bool searched = false;  // has been searched for vermin
+  FIELDS(Humanoid, searched)
 
  protected:
   Gait gait() const override { return {12, 1 / 3.0}; }
 
   void act() override {
-    if (dead && !summon) leave_vermin();
+    if (dead && !searched) leave_vermin();
     push_machines();
   }
 
  private:
   void leave_vermin() {
-    summon = true;
+    searched = true;
     if (random_whole(0, 5) != 0) return;
     if (Enemy* mite = enemy_create(x, z, MonsterId::Endermite, party)) mite->position_init(z, 0);
   }
@@ -42,9 +42,9 @@ class Enderman : public Humanoid {
 static const MonsterKind enderman{{"Enderman", &kind::Enemy, make<::Enderman>, {.sprite = sprEnderman}},
                                   {.hp = 600,
                                    .speed = -37.0 / 60,
-                                   .texture = Material::Flesh,
+                                   .material = Material::Flesh,
                                    .cold_resistance = true,
                                    .abilities = {with<Swallows>()}}};
 static const MonsterKind endermite{
     {"Endermite", &kind::Enemy, make<Humanoid>, {.sprite = sprEndermite}},
-    {.hp = 100, .speed = -1.3, .texture = Material::Flesh, .attack_height = 8, .abilities = {with<Nodding>()}}};
+    {.hp = 100, .speed = -1.3, .material = Material::Flesh, .attack_height = 8, .abilities = {with<Nodding>()}}};

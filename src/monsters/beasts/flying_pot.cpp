@@ -17,8 +17,8 @@ class FlyingPot : public Humanoid {
 
  protected:
   void act() override {
-    Stunned = Freeze = Poison = 0;
-    if (!dead || mode == OnShow || deathReason != DeathReason::Ordinary) return;
+    stunned = iced = poisoned = 0;
+    if (!dead || mode == OnShow || death_reason != DeathReason::Ordinary) return;
     burst_rubble(*this, {106, 76, 56}, 50 * global::ParticleModifier);
     play_one(sounds::stone);
     remove();
@@ -29,7 +29,7 @@ static const MonsterKind flying_pot{
     {"FlyingPot", &kind::Enemy, make<::FlyingPot>, {.sprite = sprPot}},
     {.hp = 20,
      .speed = -0.78,
-     .texture = Material::Stone,
+     .material = Material::Stone,
      .non_melee = true,
      .abilities = {with<Hovering>({.height = 27, .pace = 34 / 15.0}), with<Bobbing>({.pace = 0.65})},
      .wisps = Wisps::White}};

@@ -10,17 +10,17 @@
 // Floats along its row and spits coals at whoever is nearest, before it or behind.
 class Ghast : public Humanoid {
  public:
-  double fire = 150;  // frames to the next one
+  double fire_timer = 150;  // frames to the next one
   Playing fire_sound = 0;
-  FIELDS(Humanoid, fire)
+  FIELDS(Humanoid, fire_timer)
 
   void create() override {
     Humanoid::create();
     const LevelMain* level = level_main();
     height = cruising;
-    if (level && level->difficulty == difficulty::hardest) fire = 75;
-    if (one_machine_steered()) fire = 50;
-    isLoyal = level && level->minigame == minigame::monsters_side;
+    if (level && level->difficulty == difficulty::hardest) fire_timer = 75;
+    if (one_machine_steered()) fire_timer = 50;
+    loyal = level && level->minigame == minigame::monsters_side;
   }
   void draw() override { Enemy::draw(); }
 
@@ -28,17 +28,17 @@ class Ghast : public Humanoid {
   void act() override {
     hover(*this, height_before_house(*this, cruising));
     sprite_index = sprGhast;
-    image_speed = 0.05 * speedModifier;
+    image_speed = 0.05 * speed_modifier;
     if (mode == OnShow || dead) return;
-    atkobj = nearest_foe(*this);
-    mode = atkobj ? Attacking : Walking;
+    attack_target = nearest_foe(*this);
+    mode = attack_target ? Attacking : Walking;
     xspeed = unable ? 0 : move_speed;
-    if (!unable) fire = alarm_go(fire, speedModifier);
-    if (!atkobj) fire = 150;
-    if (alarm_triggered(fire)) spit();
-    if (fire > mouth_opens) return;
+    if (!unable) fire_timer = alarm_go(fire_timer, speed_modifier);
+    if (!attack_target) fire_timer = 150;
+    if (alarm_triggered(fire_timer)) spit();
+    if (fire_timer > mouth_opens) return;
     sprite_index = sprGhastFire;
-    if (fire > mouth_opens - 3 && !sound_is_playing(fire_sound))
+    if (fire_timer > mouth_opens - 3 && !sound_is_playing(fire_sound))
       fire_sound = sound_play(sndGhastFire, {.priority = 10});
   }
 
@@ -47,8 +47,8 @@ class Ghast : public Humanoid {
 
   void spit() {
     sound_play(sndFireBall, {.priority = 10});
-    spit_at(*this, *atkobj, kind::FireCharge, 300);
-    fire = one_machine_steered() ? 50 : 150;
+    spit_at(*this, *attack_target, kind::FireCharge, 300);
+    fire_timer = one_machine_steered() ? 50 : 150;
   }
 };
 
@@ -56,7 +56,7 @@ const MonsterKind kind::Ghast{{"Ghast", &kind::Enemy, make<::Ghast>, {.sprite = 
                               {.hp = 100,
                                .speed = -1,
                                .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 160}}},
-                               .muti = false,
+                               .has_limbs = false,
                                .flying = true,
                                .non_melee = true,
                                .fire_resistance = true,

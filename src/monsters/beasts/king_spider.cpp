@@ -18,7 +18,7 @@ class KingSpider : public Crawler {
     Crawler::create();
     basic_xscale = basic_yscale = 1.5;
     shadow.xscale = 2;
-    basicDamage = 20;  // on every difficulty
+    basic_damage = 20;  // on every difficulty
   }
 
  protected:
@@ -42,7 +42,7 @@ class KingSpider : public Crawler {
 static const MonsterKind king_spider{{"KingSpider", &kind::Enemy, make<::KingSpider>, {.sprite = sprKingSpider}},
                                      {.hp = 800,
                                       .speed = -1.8,
-                                      .texture = Material::Flesh,
+                                      .material = Material::Flesh,
                                       .attack_height = 48,
                                       .cries = sounds::spider_cries,
                                       .first_cry = 1,

@@ -28,7 +28,7 @@ class ReverseSatellite : public Enemy {
     Enemy::create();
     height = 80;
     basic_zspeed = 3;
-    if (strong()) HP = maxHP = 800;
+    if (strong()) hp = max_hp = 800;
     alarm[Beep] = random_whole(3, 10);
     alarm[Leave] = strong() ? 999990 : 900;
     if (!sound_is_playing(sndBoon)) sound_play(sndBoon, {.priority = 10});
@@ -46,7 +46,7 @@ class ReverseSatellite : public Enemy {
   void step() override {
     if (!dead) mode = Walking;
     Enemy::step();
-    Stunned = Freeze = 0;
+    stunned = iced = 0;
     charmed = unable = false;
     if (pausing) {
       image_speed = 0;
@@ -57,21 +57,21 @@ class ReverseSatellite : public Enemy {
     if (dead) return fall_down();
     if (leaving) leave();
     else roam();
-    NoGravity = true;
+    weightless = true;
     bob();
-    image_speed = speedModifier;
+    image_speed = speed_modifier;
     if (!strong()) return;
-    HP -= 1;
+    hp -= 1;
     draw_light(x, y + 30, 80, 80, colour::black, 1.2);
   }
 
  private:
-  static bool strong() { return withers() || (level_main() && level_main()->SAT >= 2); }
+  static bool strong() { return withers() || (level_main() && level_main()->rolled_satellites >= 2); }
 
   // It stays as long as its master lives, and goes when the level is won.
   void heed_others() {
     static const NamedKind master("Zuraz");
-    if (const auto* boss = static_cast<Combatant*>(master.first()); boss && boss->HP > 0) {
+    if (const auto* boss = static_cast<Combatant*>(master.first()); boss && boss->hp > 0) {
       alarm[Leave] = 2;
       leaving = false;
     }
@@ -87,7 +87,7 @@ class ReverseSatellite : public Enemy {
     if (x > 1020 || y > 640 || z < -40) remove();
   }
   void bob() {
-    if (motion_change_timer > -1) motion_change_timer -= speedModifier;
+    if (motion_change_timer > -1) motion_change_timer -= speed_modifier;
     if (std::ceil(motion_change_timer) != 0) return;
     basic_yspeed = height <= 64 ? 0.5 : height >= 96 ? -0.5 : random_range(0, 0.5);
     motion_change_timer = 30;
@@ -95,10 +95,10 @@ class ReverseSatellite : public Enemy {
 
   void fall_down() {
     basic_yspeed = 0;
-    NoGravity = false;
+    weightless = false;
     image_angle += 1;
     if (height > 0) return;
-    if (aboveWater) {
+    if (above_water) {
       burst_splash(particles(), x, y);
     } else {
       burst();
@@ -108,7 +108,7 @@ class ReverseSatellite : public Enemy {
   void burst() {
     const double radius = satellite_blast();
     if (withers()) {
-      explode2({x, y, z, party, radius}, 20, DamageType::Plain, DeathReason::Ordinary, 350);
+      explode_withering({x, y, z, party, radius}, 20, DamageType::Plain, DeathReason::Ordinary, 350);
       burst_black_cloud(x, middle(), radius);
       return;
     }
@@ -119,4 +119,4 @@ class ReverseSatellite : public Enemy {
 
 const MonsterKind kind::ReverseSatellite{
     {"ReverseSatellite", &kind::Enemy, make<::ReverseSatellite>, {.sprite = sprReverseSatellite}},
-    {.hp = 300, .speed = 3, .texture = Material::Metal, .muti = false, .harmless = true}};
+    {.hp = 300, .speed = 3, .material = Material::Metal, .has_limbs = false, .harmless = true}};

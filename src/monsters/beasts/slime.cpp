@@ -22,30 +22,30 @@ constexpr SlimeSize sizes[] = {{100, -3, 60, 70, 60, 0, {90, 100}},
 class Slime : public Humanoid {
  public:
   double jump_timer = random_whole(20, 50);
-  bool jumped = false, sounded = false;  // rises; hasn't landed yet
-  bool atk = false, Hov = false;         // comes down heavily; was high enough for that
-  FIELDS(Humanoid, jump_timer, jumped, sounded, atk, Hov)
+  bool jumped = false, sounded = false;          // rises; hasn't landed yet
+  bool lands_heavily = false, was_high = false;  // comes down heavily; was high enough for that
+  FIELDS(Humanoid, jump_timer, jumped, sounded, lands_heavily, was_high)
 
   void destroy() override {
     Humanoid::destroy();
-    if (!killed() || size_type < 2) return;
+    if (!killed() || slime_size < 2) return;
     for (Enemy* half : hop_apart(*this, MonsterId::Slime, 10)) {
       if (!half) continue;
-      half->size_type = size_type - 1;
-      half->maxHP = half->HP = sizes[size_type - 2].hp;
+      half->slime_size = slime_size - 1;
+      half->max_hp = half->hp = sizes[slime_size - 2].hp;
     }
   }
 
  protected:
   void act() override {
-    size_type = std::clamp(size_type, 1, 3);
+    slime_size = std::clamp(slime_size, 1, 3);
     jump_timer = alarm_go(jump_timer);
-    image_xscale *= size_type, image_yscale *= size_type;
-    shadow.xscale = shadow.yscale = size_type;
+    image_xscale *= slime_size, image_yscale *= slime_size;
+    shadow.xscale = shadow.yscale = slime_size;
     if (height <= 0) rest();
     constexpr double high = 40;
-    if (height > high && !Hov) atk = Hov = true;
-    if (!jumped && height > 0 && atk && !NoGravity) crush_machines();
+    if (height > high && !was_high) lands_heavily = was_high = true;
+    if (!jumped && height > 0 && lands_heavily && !weightless) crush_machines();
     const bool held = mode == Attacking || unable;
     if (mode != OnShow && !held && !dead && jump_timer <= 0) hop();
     if (mode == Attacking) xspeed = 0;
@@ -53,12 +53,12 @@ class Slime : public Humanoid {
   }
 
  private:
-  const SlimeSize& own() const { return sizes[size_type - 1]; }
-  void squelch() const { play_one(size_type == 3 ? sounds::big_slime : sounds::slime); }
+  const SlimeSize& own() const { return sizes[slime_size - 1]; }
+  void squelch() const { play_one(slime_size == 3 ? sounds::big_slime : sounds::slime); }
 
   void rest() {
     xspeed = 0;
-    atk = Hov = false;
+    lands_heavily = was_high = false;
     if (sounded) squelch();
     sounded = false;
   }
@@ -69,27 +69,27 @@ class Slime : public Humanoid {
     if (!own().crush) return;
     Box below = box();
     below.bottom *= 1.1;
-    const bool huge = size_type == 3;
+    const bool huge = slime_size == 3;
     world().each<Combatant>(kind::Weapon, [&](Combatant& machine) {
       if (machine.party == party || machine.row != row || machine.height > highest || !below.touches(machine.box()))
         return;
-      machine.behurt(own().crush, DeathReason::Ordinary, huge ? DamageType::Smash : DamageType::Plain,
-                     huge ? Body : ArmourFirst);
+      machine.take_damage(own().crush, DeathReason::Ordinary, huge ? DamageType::Smash : DamageType::Plain,
+                          huge ? Body : ArmourFirst);
       if (huge) sound_play(sndSmash, {.priority = 10});
-      atk = false;
+      lands_heavily = false;
     });
   }
 
   void hop() {
     if (jump_timer == 0) squelch();
-    NoGravity = jumped = sounded = true;
+    weightless = jumped = sounded = true;
     basic_xspeed = own().pace;
     knock();
     if (height < own().low) {
       height += (own().top - height) / 6;
     } else {
-      NoGravity = jumped = false;
-      atk = true;
+      weightless = jumped = false;
+      lands_heavily = true;
       jump_timer = own().rest.drawn();
     }
   }
@@ -100,10 +100,10 @@ class Slime : public Humanoid {
     const Box front{body.left, body.top, x, (body.top + body.bottom) / 2};
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.party == party || other.row != row || !front.touches(other.box())) return;
-      other.behurt(own().knock);
+      other.take_damage(own().knock);
       sound_play(sndBonk, {.priority = 10});
       jump_timer = sizes[0].rest.drawn();
-      NoGravity = false;
+      weightless = false;
     });
   }
 };

@@ -31,11 +31,11 @@ struct SpiritKind : MonsterKind {
 
 class Spirit : public Humanoid {
  public:
-  double fire = first_shot;  // frames to the next shot
-  double fire2_time = 600;   // the life of one that nothing can kill
-  bool expld = false;        // bursts in this frame
-  double firesi = 0;         // frame of the flame
-  FIELDS(Humanoid, fire, fire2_time, expld, firesi)
+  double fire_timer = first_shot;  // frames to the next shot
+  double life_left = 600;          // the life of one that nothing can kill
+  bool bursts = false;             // bursts in this frame
+  double flame_frame = 0;          // frame of the flame
+  FIELDS(Humanoid, fire_timer, life_left, bursts, flame_frame)
 
   void create() override {
     Humanoid::create();
@@ -46,29 +46,29 @@ class Spirit : public Humanoid {
     Humanoid::touch(other);
     if (pausing || !other.is(kind::Object)) return;
     const auto& fighter = static_cast<const Combatant&>(other);
-    expld |= fighter.party != party && fighter.row == row;
+    bursts |= fighter.party != party && fighter.row == row;
   }
   void pre_draw() override {
     Humanoid::pre_draw();
     draw_light(x, y, spirit().glow_size, spirit().glow_size, spirit().glow, 1);
   }
   void draw() override {
-    if (spirit().flame) draw_sprite(sprFire, firesi, x, y - 16, {.xscale = 1.2, .yscale = 3});
+    if (spirit().flame) draw_sprite(sprFire, flame_frame, x, y - 16, {.xscale = 1.2, .yscale = 3});
     Enemy::draw();
   }
 
  protected:
   void act() override {
     constexpr double cruising = 110;
-    firesi = std::fmod(firesi, 31) + 1;
+    flame_frame = std::fmod(flame_frame, 31) + 1;
     image_angle -= 5;
-    HP -= situation().difficulty == difficulty::hardest ? spirit().on_hardest : spirit().burns;
+    hp -= situation().difficulty == difficulty::hardest ? spirit().on_hardest : spirit().burns;
     hover(*this, height_before_house(*this, cruising));
-    NoGravity |= spirit().flame;
+    weightless |= spirit().flame;
     if (mode != OnShow && !dead) aim();
-    expld |= killed();
-    if (expld) return burst();
-    if (special && --fire2_time <= 0) expld = true;
+    bursts |= killed();
+    if (bursts) return burst();
+    if (immortal && --life_left <= 0) bursts = true;
   }
 
  private:
@@ -77,29 +77,29 @@ class Spirit : public Humanoid {
   const SpiritRow& spirit() const { return static_cast<const SpiritKind&>(kind()).spirit; }
 
   void aim() {
-    atkobj = nearest_foe(*this);
-    mode = atkobj ? Attacking : Walking;
+    attack_target = nearest_foe(*this);
+    mode = attack_target ? Attacking : Walking;
     xspeed = unable ? 0 : move_speed;
-    if (!atkobj) fire = first_shot;
-    if (!atkobj || unable) return;
-    fire = alarm_go(fire, speedModifier);
-    if (!alarm_triggered(fire)) return;
+    if (!attack_target) fire_timer = first_shot;
+    if (!attack_target || unable) return;
+    fire_timer = alarm_go(fire_timer, speed_modifier);
+    if (!alarm_triggered(fire_timer)) return;
     sound_play(spirit().shoots, {.priority = 10});
-    spit_at(*this, *atkobj, *spirit().shot, spirit().damage);
-    fire = spirit().reload;
+    spit_at(*this, *attack_target, *spirit().shot, spirit().damage);
+    fire_timer = spirit().reload;
   }
 
   void burst() {
-    const double cloud = special ? 120 : 40;
+    const double cloud = immortal ? 120 : 40;
     burst_explosion(x, y, cloud, 2 * cloud);
     if (!spirit().flame) global::ps_above.burst(around(x, y, cloud), global::partStatic, 2 * cloud);
-    explode({x, y, z, party, special ? 120.0 : 80.0}, special ? 800 : 400);
+    explode({x, y, z, party, immortal ? 120.0 : 80.0}, immortal ? 800 : 400);
     remove();
   }
 };
 
 const SpiritKind fire_spirit{{{"FutoCharge", &kind::Enemy, make<Spirit>, {.sprite = sprFutoCharge}},
-                              {.hp = 150, .muti = false, .non_melee = true, .fire_resistance = true}},
+                              {.hp = 150, .has_limbs = false, .non_melee = true, .fire_resistance = true}},
                              {.on_hardest = 0.25,
                               .shot = &kind::FireCharge,
                               .damage = 150,
@@ -109,7 +109,7 @@ const SpiritKind fire_spirit{{{"FutoCharge", &kind::Enemy, make<Spirit>, {.sprit
                               .glow_size = 80,
                               .flame = true}};
 const SpiritKind bolt_spirit{{{"TozikoBolt", &kind::Enemy, make<Spirit>, {.sprite = sprTozikoBolt}},
-                              {.hp = 100, .muti = false, .non_melee = true}},
+                              {.hp = 100, .has_limbs = false, .non_melee = true}},
                              {.shot = &kind::ChargedBolt,
                               .damage = 50,
                               .reload = 10,

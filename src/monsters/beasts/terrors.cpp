@@ -11,10 +11,10 @@ static constexpr MonsterId young = MonsterId::ParasiteTerror;
 
 class MotherTerror : public Crawler {
  public:
-  bool isSpawnable = true;  // can plant one
-  double spawntimer = 0;
-  bool summon = false, summon1 = false;  // let out three when she died; one
-  FIELDS(Crawler, isSpawnable, spawntimer, summon, summon1)
+  bool can_plant = true;
+  double plant_timer = 0;
+  bool three_let_out = false, one_let_out = false;
+  FIELDS(Crawler, can_plant, plant_timer, three_let_out, one_let_out)
 
   void create() override {
     Crawler::create();
@@ -26,30 +26,30 @@ class MotherTerror : public Crawler {
  protected:
   void act() override {
     if (killed()) release();
-    if (!dead && mode != OnShow && isSpawnable) infect();
-    if (spawntimer > -1) spawntimer -= speedModifier;
-    if (spawntimer <= 0) isSpawnable = true;
+    if (!dead && mode != OnShow && can_plant) infect();
+    if (plant_timer > -1) plant_timer -= speed_modifier;
+    if (plant_timer <= 0) can_plant = true;
   }
 
  private:
   void release() {
-    const int count = isSpawnable && !summon ? 3 : !isSpawnable && !summon1 ? 1 : 0;
-    summon |= isSpawnable;
-    summon1 = true;
+    const int count = can_plant && !three_let_out ? 3 : !can_plant && !one_let_out ? 1 : 0;
+    three_let_out |= can_plant;
+    one_let_out = true;
     for (int i = 0; i < count; ++i)
       if (Enemy* parasite = enemy_create(x, z, young, party)) parasite->position_init(z, 0);
   }
 
   void infect() {
     world().each<Enemy>(kind::Enemy, [this](Enemy& host) {
-      const bool fit = !host.dead && host.party == party && host.row == row && host.texture == Material::Flesh &&
+      const bool fit = !host.dead && host.party == party && host.row == row && host.material == Material::Flesh &&
                        host.mode != Enemy::OnShow && !host.is(kind::MotherTerror) && !host.is(kind::ParasiteTerror) &&
                        box().touches(host.box());
       if (!fit) return true;
-      host.isParasitized = 1;
-      host.ParasiteHealth = -50;
-      isSpawnable = false;
-      spawntimer = 300;
+      host.parasitized = 1;
+      host.parasite_health = -50;
+      can_plant = false;
+      plant_timer = 300;
       sound_play(sndParasitize, {.priority = 10});
       return false;
     });
@@ -60,7 +60,7 @@ class ParasiteTerror : public Crawler {
  public:
   void create() override {
     Crawler::create();
-    HP = 1;
+    hp = 1;
   }
 
  protected:
@@ -70,7 +70,7 @@ class ParasiteTerror : public Crawler {
 const MonsterKind kind::MotherTerror{{"MotherTerror", &kind::Enemy, make<::MotherTerror>, {.sprite = sprMotherTerror}},
                                      {.hp = 480,
                                       .speed = -4.0 / 3,
-                                      .texture = Material::Flesh,
+                                      .material = Material::Flesh,
                                       .attack_height = 48,
                                       .cold_resistance = true,
                                       .cries = sounds::terror_cries,
@@ -79,7 +79,7 @@ const MonsterKind kind::ParasiteTerror{
     {"ParasiteTerror", &kind::Enemy, make<::ParasiteTerror>, {.sprite = sprParasiteTerror}},
     {.hp = 100,
      .speed = -8.0 / 3,
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .attack_height = 20,
      .cries = sounds::terror_cries,
      .death = sprParasiteTerrorDeath}};

@@ -24,7 +24,7 @@ class UFOProtector : public Saucer {
     buff_timer = random_whole(200, 250);
   }
 
-  Pulse next_pulse() const override { return {buff_stage || dead ? 0 : red_magic / full, color == Red ? heat : cold}; }
+  Pulse next_pulse() const override { return {buff_stage || dead ? 0 : red_magic / full, trim == Red ? heat : cold}; }
 
  protected:
   double hovering() const override { return 160; }
@@ -37,7 +37,7 @@ class UFOProtector : public Saucer {
     if (buff_timer <= 0) return pulse();
     fly_timer = alarm_go(fly_timer);
     buff_timer = alarm_go(buff_timer);
-    const bool wild_blue = color == Blue && Rage > 0;
+    const bool wild_blue = trim == Blue && enraged > 0;
     if (wild_blue && buff_timer > 0) buff_timer = alarm_go(buff_timer);
   }
 
@@ -60,7 +60,7 @@ class UFOProtector : public Saucer {
     if (!saucer::fly_off(*this, 600)) return;
     const int to_column = random_whole(3, 9), to_row = random_whole(2, 4);
     saucer::appear_over(*this, to_row, to_column);
-    const bool weak = HP < 1000;
+    const bool weak = hp < 1000;
     fly_timer = static_cast<double>(weak ? random_whole(100, 180) : random_whole(220, 400));
   }
 
@@ -71,8 +71,8 @@ class UFOProtector : public Saucer {
       red_alpha += brightens;
       if (red_magic <= full) return;
       buff_stage = true;
-      if (color == Red) enrage();
-      if (color == Blue) freeze();
+      if (trim == Red) enrage();
+      if (trim == Blue) freeze();
       return;
     }
     red_magic = std::max(red_magic - 2 * grows, 0.0);
@@ -86,14 +86,14 @@ class UFOProtector : public Saucer {
     for (int i = 0; i < 2; ++i) sound_play(sndFlame, {.priority = 10});
     const Blast pulse{x, middle(), z, party, heat};
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
-      if (isblown(monster, pulse, BlastSides::Both)) monster.Rage = 200;
+      if (in_blast(monster, pulse, BlastSides::Both)) monster.enraged = 200;
     });
   }
   void freeze() const {
     for (int i = 0; i < 5; ++i) sound_play(sndFreeze, {.priority = 10});
     const Blast pulse{x, middle(), z, party, cold};
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
-      if (!machine.invincible && isblown(machine, pulse)) machine.frozenCD = 200;
+      if (!machine.invincible && in_blast(machine, pulse)) machine.frozen_timer = 200;
     });
   }
 };
@@ -101,4 +101,4 @@ class UFOProtector : public Saucer {
 }  // namespace
 
 const MonsterKind kind::UFOProtector{{"UFOProtector", &kind::Enemy, make<::UFOProtector>, {.sprite = sprZombieUFO}},
-                                     {.hp = 4000, .texture = Material::Metal, .non_melee = true}};
+                                     {.hp = 4000, .material = Material::Metal, .non_melee = true}};

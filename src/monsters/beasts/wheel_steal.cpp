@@ -5,27 +5,27 @@
 // A spiked wheel that rolls ever faster. Fast enough, it crushes what it meets, bounces back and comes again.
 class WheelSteal : public Humanoid {
  public:
-  double rushspeed = 0;  // pixels a frame
-  int dash = 0;          // 1 hits hard, 2 twice as hard
-  double gear = 0;       // degrees that it has turned
-  FIELDS(Humanoid, rushspeed, dash, gear)
+  double rush_speed = 0;  // pixels a frame
+  int dash = 0;           // 1 hits hard, 2 twice as hard
+  double gear = 0;        // degrees that it has turned
+  FIELDS(Humanoid, rush_speed, dash, gear)
 
  protected:
   void act() override {
     constexpr double fastest = 20, hard = 2, harder = 4, recoil = 1.5, blow = 1500;
     if (dead) {
-      if (deathReason == DeathReason::Ordinary) break_apart();
+      if (death_reason == DeathReason::Ordinary) break_apart();
       return;
     }
     if (unable || mode == OnShow) return;
-    rushspeed = std::min(rushspeed + 0.01, fastest);
-    gear = std::fmod(gear + 10 * rushspeed, 360);
-    if (rushspeed >= harder) dash = 2;
-    else if (rushspeed >= hard) dash = std::max(dash, 1);
-    xspeed = -rushspeed * facing();
+    rush_speed = std::min(rush_speed + 0.01, fastest);
+    gear = std::fmod(gear + 10 * rush_speed, 360);
+    if (rush_speed >= harder) dash = 2;
+    else if (rush_speed >= hard) dash = std::max(dash, 1);
+    xspeed = -rush_speed * facing();
     if (!dash || !bump(*this, blow * dash)) return;
     dash = 0;
-    rushspeed = -recoil;
+    rush_speed = -recoil;
   }
   Pose pose() const override {
     Pose pose = Humanoid::pose();
@@ -43,4 +43,4 @@ class WheelSteal : public Humanoid {
 
 static const MonsterKind wheel_steal{
     {"WheelSteal", &kind::Enemy, make<::WheelSteal>, {.sprite = sprWheelSteal}},
-    {.hp = 600, .speed = -0.01, .texture = Material::Wood, .attack_height = 20, .non_melee = true}};
+    {.hp = 600, .speed = -0.01, .material = Material::Wood, .attack_height = 20, .non_melee = true}};

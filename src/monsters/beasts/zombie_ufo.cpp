@@ -119,6 +119,6 @@ class SlimeUFO : public VisitingSaucer {
 };
 
 const MonsterKind kind::ZombieUFO{{"ZombieUFO", &kind::Enemy, make<::ZombieUFO>, {.sprite = sprZombieUFO}},
-                                  {.texture = Material::Metal, .non_melee = true}};
+                                  {.material = Material::Metal, .non_melee = true}};
 static const MonsterKind slime_ufo{{"SlimeUFO", &kind::Enemy, make<::SlimeUFO>, {.sprite = sprZombieUFO}},
-                                   {.hp = 600, .texture = Material::Metal, .non_melee = true}};
+                                   {.hp = 600, .material = Material::Metal, .non_melee = true}};

@@ -43,7 +43,7 @@ class GamaThree : public SiegeEngine {
 
 static const EngineKind gama_three{
     {{"GamaThree", &kind::Enemy, make<GamaThree>, {.sprite = sprGamaThree}},
-     {.hp = 600, .speed = -0.6, .texture = Material::Stone}},
+     {.hp = 600, .speed = -0.6, .material = Material::Stone}},
     {.crushes = {.giants = KindSet("MutantZombie RedMuta Hostant"), .engines = KindSet("HellChariot NetherBallista")},
      .shakes_off_slowness = false,
      .wears_from = 100,

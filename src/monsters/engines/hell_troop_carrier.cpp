@@ -21,13 +21,13 @@ class HellTroopCarrier : public SiegeEngine {
                                : choose({NetherWarrior, NetherArcher, NetherLeader, Ghost, SkeletonWarrior,
                                          SkeletonMage, Skeleton, Berserker, SkeletonServant, AnubiGod, WitherMage});
     static const LevelSet full{.but_not = {{.levels = {15.25_lv}}, {.minigames = {minigame::monsters_side}}}};
-    if (!involved && !player_sends_monsters() && full.hold(situation())) open_at_marks();
-    const bool opened = mob_spawn == 1 || (involved && mob_spawn == 2);
+    if (!on_spikes && !player_sends_monsters() && full.hold(situation())) open_at_marks();
+    const bool opened = mob_spawn == 1 || (on_spikes && mob_spawn == 2);
     if (killed() && !opened) image_angle = 0;  // it only stops
     else SiegeEngine::act();
   }
   void let_crew_out() override {
-    for (int i = involved ? 3 : 1; i > 0; --i) let_out(troop_);
+    for (int i = on_spikes ? 3 : 1; i > 0; --i) let_out(troop_);
   }
 
  private:
@@ -36,10 +36,10 @@ class HellTroopCarrier : public SiegeEngine {
   void open_at_marks() {
     const auto passed = [this] {
       switch (mob_spawn) {
-        case 5: return 3 * HP < 2 * maxHP;
-        case 4: return 2 * HP <= maxHP;
-        case 3: return 3 * HP <= maxHP;
-        case 2: return 4 * HP <= maxHP;
+        case 5: return 3 * hp < 2 * max_hp;
+        case 4: return 2 * hp <= max_hp;
+        case 3: return 3 * hp <= max_hp;
+        case 2: return 4 * hp <= max_hp;
         default: return false;
       }
     };
@@ -60,7 +60,7 @@ static const EngineKind hell_troop_carrier{
                   {{.levels = {15.25_lv}}, {.speed = -1.6}},
                   {{.levels = {15.01_lv, 15.14_lv}}, {.hp = 10000, .speed = -1.6}},
                   {{.levels = {6.19_lv}}, {.hp = 2900}}},
-      .texture = Material::Stone,
+      .material = Material::Stone,
       .abilities = {with<Floating>({.levels = {.levels = {15.01_lv, 15.14_lv}}})},
       .cries = sounds::wither_skeleton_cries}},
     {.crushes = {.giants = KindSet("MutantZombie RedMuta Hostant"), .engines = KindSet("HellChariot NetherBallista")},

@@ -42,7 +42,7 @@ class ImpPult : public SiegeEngine {
 
 static const EngineKind imp_pult{
     {{"ImpPult", &kind::Enemy, make<ImpPult>, {.sprite = sprImpPult}},
-     {.hp = 1100, .speed = -1.1, .texture = Material::Stone, .cries = sounds::skeleton_cries}},
+     {.hp = 1100, .speed = -1.1, .material = Material::Stone, .cries = sounds::skeleton_cries}},
     {.crushes = {.giants = KindSet("MutantZombie RedMuta")},
      .shakes_off_slowness = false,
      .wears_from = 200,

@@ -7,34 +7,34 @@
 // Drives and shoots to the right, whoever has it.
 class NetherBallista : public SiegeEngine {
  public:
-  double ballista_line_length = 0;  // how far the cord is drawn: 0 to -35 pixels
-  bool have_bolt = true, shooting = false;
+  double string_length = 0;  // how far the cord is drawn: 0 to -35 pixels
+  bool has_bolt = true, shooting = false;
   double attack_timer = 20;  // frames until it may aim
-  double float_a = 0;        // of its rocking
-  FIELDS(SiegeEngine, ballista_line_length, have_bolt, shooting, attack_timer, float_a)
+  double float_phase = 0;    // of its rocking
+  FIELDS(SiegeEngine, string_length, has_bolt, shooting, attack_timer, float_phase)
 
  protected:
   void act() override {
     SiegeEngine::act();
     if (!alive()) return;
-    if (mode == Walking) float_a = std::fmod(float_a + 0.5 * speedModifier, 2 * std::numbers::pi);
+    if (mode == Walking) float_phase = std::fmod(float_phase + 0.5 * speed_modifier, 2 * std::numbers::pi);
     attack_timer = alarm_go(attack_timer);
     if (attack_timer <= 0 && mode != OnShow && !unable && !dead) aim();
-    if (mode == Walking) ballista_line_length -= ballista_line_length / 2 * speedModifier;
+    if (mode == Walking) string_length -= string_length / 2 * speed_modifier;
     if (shooting) slacken();
     constexpr double loads = 80;
-    if (attack_timer == loads) have_bolt = true;
+    if (attack_timer == loads) has_bolt = true;
   }
 
   Pose pose() const override {
     Pose pose = SiegeEngine::pose();
-    pose.y += 0.5 * std::sin(float_a);
+    pose.y += 0.5 * std::sin(float_phase);
     return pose;
   }
 
   // In the picture's own measure, the cord's end lies 11 before its middle, and the bow ends right of that.
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
-    const double drawn = ballista_line_length;
+    const double drawn = string_length;
     if (limb.sprite == sprBallistaReel) {
       draw_limb(limb, 0, {place.x, place.y, place.turn + drawn / 24 * 360});
     } else if (limb.sprite == sprCrossbowBolt) {
@@ -44,7 +44,7 @@ class NetherBallista : public SiegeEngine {
       for (const Point& end : {at(-11, -5), at(21, -13), at(5, 3)})
         draw_line(end.x, end.y, hook.x, hook.y, {.colour = colour::red, .alpha = image_alpha});
       const Point bolt = at(6 + drawn, -4);
-      if (have_bolt) draw_limb(limb, 0, {bolt.x, bolt.y, place.turn});
+      if (has_bolt) draw_limb(limb, 0, {bolt.x, bolt.y, place.turn});
     }
   }
 
@@ -58,14 +58,14 @@ class NetherBallista : public SiegeEngine {
     }
     stand();
     if (shooting) return;
-    ballista_line_length -= (10 - ballista_line_length) / 15 * damageModifier;
-    ballista_line_length = std::clamp(ballista_line_length, -full, 0.0);
-    if (ballista_line_length <= -enough) shoot_bolt();
+    string_length -= (10 - string_length) / 15 * damage_modifier;
+    string_length = std::clamp(string_length, -full, 0.0);
+    if (string_length <= -enough) shoot_bolt();
   }
 
   void shoot_bolt() {
     shooting = true;
-    have_bolt = false;
+    has_bolt = false;
     Bullet& bolt = shoot(kind::CrossbowBolt, 200, -14, 20);
     bolt.x = x;
     bolt.basic_xscale = bolt.image_xscale = -image_xscale;
@@ -73,8 +73,8 @@ class NetherBallista : public SiegeEngine {
 
   void slacken() {
     constexpr double reload = 110;
-    ballista_line_length = std::min(ballista_line_length + 6 * speedModifier, 0.0);
-    if (ballista_line_length < 0) return;
+    string_length = std::min(string_length + 6 * speed_modifier, 0.0);
+    if (string_length < 0) return;
     shooting = false;
     attack_timer = reload;
   }
@@ -82,7 +82,10 @@ class NetherBallista : public SiegeEngine {
 
 static const EngineKind nether_ballista{
     {{"NetherBallista", &kind::Enemy, make<NetherBallista>, {.sprite = sprNetherBallista}},
-     {.hp = 4000, .speed = 0.5, .changes = {{{.levels = {0.03_lv}}, {.damage = 2 / 7.0}}}, .texture = Material::Stone}},
+     {.hp = 4000,
+      .speed = 0.5,
+      .changes = {{{.levels = {0.03_lv}}, {.damage = 2 / 7.0}}},
+      .material = Material::Stone}},
     {.crushes = {.damage = 35,
                  .giants = KindSet("MutantZombie RedMuta Hostant"),
                  .giants_take = 30,

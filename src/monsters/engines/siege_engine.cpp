@@ -13,9 +13,9 @@ static constexpr Colour iron{48, 24, 28};
 
 void SiegeEngine::step() {
   Humanoid::step();
-  Stunned = Freeze = 0;
-  if (engine().shakes_off_gravel) stop5 = 0;
-  if (engine().shakes_off_slowness && !clicks_freeze()) Slow = 0;
+  stunned = iced = 0;
+  if (engine().shakes_off_gravel) under_gravel = 0;
+  if (engine().shakes_off_slowness && !clicks_freeze()) slowed = 0;
   shadow.xscale = engine().shadow;
   if (pausing || mode != Walking) sound_pause(rolling_);
 }
@@ -43,12 +43,12 @@ void SiegeEngine::roll() {
     if (sound_is_playing(rolling_)) sound_resume(rolling_);
     else rolling_ = sound_play(sndTrain, {.priority = 10});
   }
-  wheel_angle = std::fmod(wheel_angle + 10 * speedModifier, 360);
-  if (involved) grind();
+  wheel_angle = std::fmod(wheel_angle + 10 * speed_modifier, 360);
+  if (on_spikes) grind();
   shake_and_smoke();
-  if (crush(*this, engine().crushes, involved)) {
-    involved = true;
-    original_HP = HP;
+  if (crush(*this, engine().crushes, on_spikes)) {
+    on_spikes = true;
+    original_hp = hp;
   }
 }
 
@@ -57,25 +57,25 @@ void SiegeEngine::grind() {
   constexpr double lost = 200, frames = 40;
   const double cost = engine().spikes_cost;
   const bool hopeless = !cost || situation().difficulty < engine().tears_loose_from;
-  if (destroy_timer <= -4 && !hopeless && HP - cost > lost) {
-    HP -= cost;
-    involved = false;
+  if (destroy_timer <= -4 && !hopeless && hp - cost > lost) {
+    hp -= cost;
+    on_spikes = false;
     return;
   }
   destroy_timer = destroy_timer <= -4 ? frames : timer_go(destroy_timer);
-  HP = std::min(destroy_timer / frames * original_HP, original_HP);
-  if (HP <= 0) deathReason = DeathReason::Ordinary;
+  hp = std::min(destroy_timer / frames * original_hp, original_hp);
+  if (hp <= 0) death_reason = DeathReason::Ordinary;
   hurt_sound_play(Material::Metal, DamageType::Plain);
   particles().burst({x - 80, middle(), x + 80, y}, chip(iron), 3);
 }
 
 void SiegeEngine::shake_and_smoke() {
   const EngineRow& how = engine();
-  const double shake = involved || HP <= how.shakes_from ? how.shake : HP <= how.trembles_from ? how.shake / 2 : 0;
+  const double shake = on_spikes || hp <= how.shakes_from ? how.shake : hp <= how.trembles_from ? how.shake / 2 : 0;
   shake_x = random_looks().real(-shake, shake), shake_y = random_looks().real(-shake, shake);
-  if (HP <= how.wears_from) HP -= how.wears;
+  if (hp <= how.wears_from) hp -= how.wears;
   if (how.chimney) smoke(-50, -95, colour::white);
-  if (how.smokes && 3 * HP <= 2 * maxHP) smoke(-43, -19, colour::black);
+  if (how.smokes && 3 * hp <= 2 * max_hp) smoke(-43, -19, colour::black);
 }
 
 void SiegeEngine::smoke(double dx, double dy, Colour colour) {

@@ -36,10 +36,10 @@ struct EngineKind : MonsterKind {
 class SiegeEngine : public Humanoid {
  public:
   double wheel_angle = 0, shake_x = 0, shake_y = 0;
-  bool standing = false;  // to shoot: it doesn't roll, and what grinds it waits
-  bool involved = false;  // caught by spikes
-  double destroy_timer = -4, original_HP = 0;
-  FIELDS(Humanoid, wheel_angle, standing, involved, destroy_timer, original_HP)
+  bool standing = false;   // to shoot: it doesn't roll, and what grinds it waits
+  bool on_spikes = false;  // caught by spikes
+  double destroy_timer = -4, original_hp = 0;
+  FIELDS(Humanoid, wheel_angle, standing, on_spikes, destroy_timer, original_hp)
 
   void step() override;
   void clean_up() override;

@@ -32,7 +32,7 @@ class Priest : public Humanoid {
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     const bool hole = limb.sprite == sprAnubisandBlackHole;
-    draw_sprite(limb.sprite, 0, place.x, place.y - 4 * std::sin(ability<Bobbing>()->float_a),
+    draw_sprite(limb.sprite, 0, place.x, place.y - 4 * std::sin(ability<Bobbing>()->float_phase),
                 {image_xscale, image_yscale, place.turn + (hole ? black_hole_angle : 0), image_blend,
                  hole ? image_alpha * black_hole_alpha : image_alpha});
   }
@@ -48,8 +48,8 @@ class Priest : public Humanoid {
     constexpr double opens = 45;
     const EnemyController* waves = enemy_controller();
     if (!on_field() || dead || (waves && waves->wave == 0)) return;
-    sand_timer = alarm_go(sand_timer, speedModifier);
-    black_hole_alpha = std::max(black_hole_alpha + (sand_timer <= opens ? speedModifier / 90 : -1 / 15.0), 0.0);
+    sand_timer = alarm_go(sand_timer, speed_modifier);
+    black_hole_alpha = std::max(black_hole_alpha + (sand_timer <= opens ? speed_modifier / 90 : -1 / 15.0), 0.0);
     if (sand_timer <= 0) sand_timer = empty_hole();
   }
 };
@@ -60,7 +60,7 @@ class Anubisand : public Priest {
   void create() override {
     Priest::create();
     height = 80;
-    if (only_once()) privateSpeedBoost = 2;
+    if (only_once()) own_speed_boost = 2;
     else sound_play(sndOdd, {.priority = 10});
   }
 
@@ -92,7 +92,7 @@ class AnubiGod : public Priest {
  protected:
   double empty_hole() override {
     sound_play(sndCave, {.priority = 10});
-    if (Enemy* head = drop(MonsterId::DullahanHead)) head->NoGravity = true;
+    if (Enemy* head = drop(MonsterId::DullahanHead)) head->weightless = true;
     if (!tombstones_fight() && !one_machine_steered() && !on_players_side()) summon_zombie(MonsterId::Head2, row, 1);
     return one_machine_steered() ? 300 : 120;
   }
@@ -115,8 +115,8 @@ class SoulSand : public Enemy {
     if (pausing) return;
     image_index = cracked();
     shadow.xscale = std::abs(image_xscale), shadow.yscale = std::abs(image_yscale);
-    if (fallSpeed != 0) burst_rubble(*this, sand_brown, 30 * image_yscale);
-    if (!dead || deathReason != DeathReason::Ordinary) return;
+    if (fall_speed != 0) burst_rubble(*this, sand_brown, 30 * image_yscale);
+    if (!dead || death_reason != DeathReason::Ordinary) return;
     burst_rubble(*this, sand_brown);
     remove();
   }
@@ -125,7 +125,7 @@ class SoulSand : public Enemy {
 const MonsterKind kind::Anubisand{{"Anubisand", &kind::Enemy, make<::Anubisand>, {.sprite = sprAnubisand}},
                                   {.hp = 420,
                                    .speed = -0.5,
-                                   .texture = Material::Bone,
+                                   .material = Material::Bone,
                                    .flying = true,
                                    .non_melee = true,
                                    .abilities = {with<Hovering>(cruising(70)), with<Bobbing>()},
@@ -134,12 +134,16 @@ const MonsterKind kind::Anubisand{{"Anubisand", &kind::Enemy, make<::Anubisand>,
 static const MonsterKind anubi_god{{"AnubiGod", &kind::Enemy, make<AnubiGod>, {.sprite = sprAnubiGod}},
                                    {.hp = 880,
                                     .speed = -0.24,
-                                    .texture = Material::Bone,
+                                    .material = Material::Bone,
                                     .flying = true,
                                     .non_melee = true,
                                     .abilities = {with<Hovering>(cruising(80)), with<Bobbing>()},
                                     .cries = sounds::wither_skeleton_cries,
                                     .cries_every = 65}};
-const MonsterKind kind::SoulSand{
-    {"SoulSand", &kind::Enemy, make<::SoulSand>, {.sprite = sprSoulSand}},
-    {.hp = 1000, .speed = -0.08, .texture = Material::Sand, .muti = false, .harmless = true, .fall_resistance = 10000}};
+const MonsterKind kind::SoulSand{{"SoulSand", &kind::Enemy, make<::SoulSand>, {.sprite = sprSoulSand}},
+                                 {.hp = 1000,
+                                  .speed = -0.08,
+                                  .material = Material::Sand,
+                                  .has_limbs = false,
+                                  .harmless = true,
+                                  .fall_resistance = 10000}};

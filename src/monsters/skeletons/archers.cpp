@@ -12,17 +12,17 @@ class NetherArcher : public Humanoid {
  protected:
   void act() override {
     constexpr double burns_out = 300;
-    if (HP > burns_out) return;
+    if (hp > burns_out) return;
     ParticleType ember = global::partEmber;
     ember.colours = {colour::green};
     particles().burst(over_body(), ember, 1);
-    HP -= situation().difficulty == difficulty::hardest ? 0.1 : 0.2;
+    hp -= situation().difficulty == difficulty::hardest ? 0.1 : 0.2;
   }
 };
 const MonsterKind nether_archer{{"NetherArcher", &kind::Enemy, make<NetherArcher>, {.sprite = sprNetherArcher}},
                                 {.hp = 500,
                                  .speed = -2.0 / 3,
-                                 .texture = Material::Bone,
+                                 .material = Material::Bone,
                                  .attack_height = 0,
                                  .non_melee = true,
                                  .fire_resistance = true,
@@ -45,7 +45,7 @@ const MonsterKind necrotombstone_skeleton{
     {.hp = 1200,
      .speed = -7.0 / 15,
      .changes = {{{.levels = {1.15_lv}}, {.hp = 20000}}},
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .non_melee = true,
      .abilities = {with<Bow>({.elsewhere = {{{.levels = {1.15_lv}}, {.arrow = {.damage = 280}}}}}),
                    with<Calls>({.then = {300, 300},

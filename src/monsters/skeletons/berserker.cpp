@@ -32,7 +32,7 @@ class Berserker : public Humanoid {
 const MonsterKind kind::Berserker{{"Berserker", &kind::Enemy, make<::Berserker>, {.sprite = sprBerserker}},
                                   {.hp = 200,
                                    .speed = -1.1,
-                                   .texture = Material::Bone,
+                                   .material = Material::Bone,
                                    .fire_resistance = true,
                                    .light = {.size = 10, .colour = colour::red, .ahead = -5, .up = 1 / 1.18},
                                    .cries = sounds::wither_skeleton_cries,

@@ -25,10 +25,10 @@ class Wall : public Enemy {
   void step() override {
     Enemy::step();
     if (pausing || !alive()) return;
-    image_index = HP <= maxHP / 2;
+    image_index = hp <= max_hp / 2;
     run_water_body(*this);
     grow();
-    if (dead && deathReason == DeathReason::Ordinary) fall_apart();
+    if (dead && death_reason == DeathReason::Ordinary) fall_apart();
   }
 
   void alarm_event(int) override {
@@ -43,7 +43,7 @@ class Wall : public Enemy {
 
   void grow() {
     constexpr double pace = 13, highest_bone = 80;
-    if (!buried || height >= 0 || inAir || aboveWater) return;
+    if (!buried || height >= 0 || in_air || above_water) return;
     burst_bones(*this, wall().bones, 1, highest_bone);
     height = std::min(height + pace, 0.0);
   }
@@ -55,12 +55,12 @@ class Wall : public Enemy {
 
 using enum MonsterId;
 const WallKind bone_wall{{{"BoneWall", &kind::Enemy, make<Wall>, {.sprite = sprBoneWallBase}},
-                          {.hp = 500, .texture = Material::Bone, .muti = false, .harmless = true}},
+                          {.hp = 500, .material = Material::Bone, .has_limbs = false, .harmless = true}},
                          Bones::Pale,
                          {Skeleton, SkeletonServant, Head2, SkeletonWarrior}};
 const WallKind wither_bone_wall{
     {{"WitherBoneWall", &kind::Enemy, make<Wall>, {.sprite = sprWitherBoneWallBase}},
-     {.hp = 500, .texture = Material::Bone, .muti = false, .harmless = true, .fire_resistance = true}},
+     {.hp = 500, .material = Material::Bone, .has_limbs = false, .harmless = true, .fire_resistance = true}},
     Bones::Black,
     {NetherWarrior, NetherArcher, DullahanHead, NetherServant}};
 

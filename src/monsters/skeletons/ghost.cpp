@@ -50,7 +50,7 @@ class Ghost : public Humanoid {
 const MonsterKind kind::Ghost{{"Ghost", &kind::Enemy, make<::Ghost>, {.sprite = sprGhost}},
                               {.hp = 600,
                                .speed = -0.6,
-                               .texture = Material::Bone,
+                               .material = Material::Bone,
                                .fall_resistance = 8848,
                                .abilities = {with<Haunting>({.hides = HauntingRow::Shielded,
                                                              .untouchable = {{.from_difficulty = difficulty::hard}},

@@ -17,8 +17,8 @@ class GloomGhost : public Humanoid {
   void act() override {
     constexpr double off_field = 1040, charge = 500, banned = 60;
     if (x > off_field) return remove();
-    if (hurt_accumulation <= charge) return;
-    hurt_accumulation -= charge;
+    if (damage_taken <= charge) return;
+    damage_taken -= charge;
     if (Picking* hand = picking()) hand->ban_timer = banned;
     sound_play(sndShock, {.priority = 10});
   }
@@ -28,7 +28,7 @@ static const MonsterKind gloom_ghost{
     {"GloomGhost", &kind::Enemy, make<::GloomGhost>, {.sprite = sprGloomGhost}},
     {.hp = instant_kill,
      .speed = 0.67,
-     .texture = Material::Stone,
+     .material = Material::Stone,
      .harmless = true,
      .fall_resistance = 10000,
      .abilities = {with<Haunting>({.hides = HauntingRow::Untouchable, .shuns_daylight = true, .haste = {0, 0}})},

@@ -28,14 +28,14 @@ class HeadMage : public Humanoid {
  protected:
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     constexpr double shielded = 700;
-    if (HP >= shielded) draw_sprite(limb.sprite, 0, place.x, place.y, {.alpha = 0.5});
+    if (hp >= shielded) draw_sprite(limb.sprite, 0, place.x, place.y, {.alpha = 0.5});
   }
 };
 
 const MonsterKind head_mage{{"HeadMage", &kind::Enemy, make<HeadMage>, {.sprite = sprHeadMage}},
                             {.hp = 1600,
                              .speed = -0.48,
-                             .texture = Material::Bone,
+                             .material = Material::Bone,
                              .fire_resistance = true,
                              .fall_resistance = 8848,
                              .abilities = {with<Casting>({.first = {150, 150},

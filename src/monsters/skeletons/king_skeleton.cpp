@@ -8,7 +8,7 @@ const MonsterKind kind::KingSkeleton{
     {.hp = 960,
      .speed = -0.38,
      .changes = {{{.levels = {14.09_lv}}, {.hp = 1400}}},
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .fall_resistance = 8848,
      .abilities = {with<Floating>({.levels = {.except = {15.11_lv}}}),
                    with<Calls>({.then = {200, 350},

@@ -19,12 +19,12 @@ class WitherMage : public Mage {
   enum Spell { Falling, Flying };
   double attack_timer = 360;
   int attack = Falling;
-  int WITHERSKULLMUST = 0;  // meteors since the last skull
-  FIELDS(Mage, attack_timer, attack, WITHERSKULLMUST)
+  int meteors_since_skull = 0;
+  FIELDS(Mage, attack_timer, attack, meteors_since_skull)
 
   void create() override {
     Mage::create();
-    isLoyal = true;
+    loyal = true;
   }
 
  protected:
@@ -47,18 +47,18 @@ class WitherMage : public Mage {
     if (attack == Falling) {
       const double column = column_x(random_whole(1, 9));
       drop_meteor(kind::WitherMeteor, column, z, party);
-      ++WITHERSKULLMUST;
+      ++meteors_since_skull;
       return;
     }
     const double from_height = 32 + random_whole(-4, 4);
     auto& skull = static_cast<::WitherSkull&>(shoot(kind::WitherSkull, 400, 10, from_height));
-    skull.effect = true;
+    skull.withers = true;
     if (monsters_are_cards()) {
       skull.damage = 65535;
       attack_timer = 150;
     }
     play_one({sndWither1, sndWither2, sndWither3, sndWither4});
-    WITHERSKULLMUST = 0;
+    meteors_since_skull = 0;
   }
 
  private:
@@ -66,7 +66,7 @@ class WitherMage : public Mage {
 
   void choose() {
     constexpr int most = 3;
-    const bool may = WITHERSKULLMUST >= 1, must = WITHERSKULLMUST > most || monsters_are_cards();
+    const bool may = meteors_since_skull >= 1, must = meteors_since_skull > most || monsters_are_cards();
     attack = must || (may && random_whole(0, 1)) ? Flying : Falling;
   }
 };
@@ -118,7 +118,7 @@ class AncientMage : public Mage {
 
   void act() override {
     damage_resistance = shielded() ? 0.3 : 0;
-    if (shielded()) Stunned = 0;
+    if (shielded()) stunned = 0;
     Mage::act();
     if (bullet_count == 0 && !dead) call_fire();
   }
@@ -131,7 +131,7 @@ class AncientMage : public Mage {
   }
 
  private:
-  bool shielded() const { return HP <= maxHP / 2; }
+  bool shielded() const { return hp <= max_hp / 2; }
 
   void call_fire() {
     constexpr double sky = 1280;
@@ -158,7 +158,7 @@ const MonsterKind real_skeleton_mage{
      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 1425}},
                  {{.levels = {6.11_lv, 6.15_lv, 15.27_lv}}, {.hp = 2000}},
                  {{.levels = {6.11_lv, 6.15_lv, 15.27_lv}, .from_difficulty = difficulty::hardest}, {.hp = 3000}}},
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .non_melee = true,
      .fire_resistance = true,
      .cold_resistance = true,

@@ -9,7 +9,7 @@ static const MonsterKind pirate_skeleton{
     {.hp = 500,
      .speed = -2.0 / 3,
      .changes = quick_levels,
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .fall_resistance = 8848,
      .abilities = {with<Crew>({.mates = KindSet("PirateZombie PirateMuta ImpPult PirateSkeletonEX"),
                                .protection = 0.3,
@@ -22,7 +22,7 @@ static const MonsterKind pirate_skeleton_ex{
     {.hp = 300,
      .speed = -2.0 / 3,
      .changes = quick_levels,
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .fall_resistance = 8848,
      .abilities = {with<Crew>(
          {.mates = KindSet("PirateZombie PirateMuta ImpPult PirateSkeleton"), .haste = 2, .tint = {200, 120, 220}})},

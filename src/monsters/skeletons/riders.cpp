@@ -37,9 +37,9 @@ struct HorseKind : MonsterKind {
 
 class Dullahan : public Rider {
  public:
-  bool head_holding = true;
+  bool holds_head = true;
   Ref<Enemy> head;
-  FIELDS(Rider, head_holding, head)
+  FIELDS(Rider, holds_head, head)
 
   std::vector<Ref<Enemy>> companions() const override { return riding ? std::vector{mount, head} : std::vector{head}; }
   void draw() override;
@@ -68,10 +68,10 @@ class SkeletonHorse : public Humanoid {
   Ref<Dullahan> owner;
   Puppet puppet;
   int jump_times = 0;
-  bool jumping = false, running = true, inGravity = false;
+  bool jumping = false, running = true, on_gravity_block = false;
   double jump_target = 0, origin_x = 0;
-  double head_a = 0;
-  FIELDS(Humanoid, owner, puppet, jump_times, jumping, running, inGravity, jump_target, origin_x, head_a)
+  double head_phase = 0;
+  FIELDS(Humanoid, owner, puppet, jump_times, jumping, running, on_gravity_block, jump_target, origin_x, head_phase)
 
   void create() override {
     Humanoid::create();
@@ -90,7 +90,7 @@ class SkeletonHorse : public Humanoid {
     look_around();
     if (mode == Attacking || jumping) xspeed = 0;
     running = jump_times > 0;
-    privateSpeedBoost = running ? row_of_horse().haste : 0;
+    own_speed_boost = running ? row_of_horse().haste : 0;
     if (mode == Walking && running && !jumping) look_for_leap();
     if (jumping) leap();
   }
@@ -98,26 +98,26 @@ class SkeletonHorse : public Humanoid {
   void swing_legs() override {
     if (mode == OnShow || jumping) return;
     const double calm = settling();
-    auto swing = [&](double size, double later) { return size * std::sin((leg_a - later) / 4); };
+    auto swing = [&](double size, double later) { return size * std::sin((leg_phase - later) / 4); };
     if (walks() && running) {
-      leg_a += 0.5 * speedModifier;
+      leg_phase += 0.5 * speed_modifier;
       set_legs(swing(45, 9), swing(45, 6), swing(45, 3), swing(45, 0));
       puppet[Joint::tilt] = swing(3, 0);
       if (std::abs(puppet[Joint::HOleg]) < 5 && position_get_speed() != 0 && !sound_is_playing(hoofs_))
         hoofs_ = play_one(sounds::gallop);
     } else if (walks()) {
-      leg_a += speedModifier;
+      leg_phase += speed_modifier;
       const double stride = swing(22.5, 0);
       set_legs(-stride, stride, -stride, stride);
       puppet[Joint::tilt] *= calm;
     } else {
-      leg_a = 0;
+      leg_phase = 0;
       for (const Joint joint : {Joint::FIleg, Joint::FOleg, Joint::HIleg, Joint::HOleg, Joint::tilt})
         puppet[joint] *= calm;
     }
     const bool bites = mode == Attacking && !dead;
-    head_a = bites ? head_a + damageModifier : 0;
-    puppet[Joint::head] = bites ? 7.5 * (1 + std::sin(head_a / 2)) : puppet[Joint::head] * calm;
+    head_phase = bites ? head_phase + damage_modifier : 0;
+    puppet[Joint::head] = bites ? 7.5 * (1 + std::sin(head_phase / 2)) : puppet[Joint::head] * calm;
   }
 
   Pose pose() const override {
@@ -152,7 +152,7 @@ class SkeletonHorse : public Humanoid {
 
   // Gravity keeps it on the ground; coils and double walls take its courage.
   void look_around() {
-    inGravity = stands_on(*this, kind::GravityBlock);
+    on_gravity_block = stands_on(*this, kind::GravityBlock);
     bool afraid = stands_on(*this, kind::TeslaCoil);
     world().each<Combatant>(kind::DoubleObsidian, [&](const Combatant& wall) {
       const double before = facing() * (x - wall.x);
@@ -165,8 +165,9 @@ class SkeletonHorse : public Humanoid {
     constexpr double nearest = 40, furthest = 80, high = 80, beyond = 50;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       const double ahead = facing() * (x - other.x);
-      const bool flat = other.object_type == Machine && static_cast<Weapon&>(other).embable;
-      if (!sees_foe(*this, other) || flat || ahead <= nearest || ahead >= furthest || other.Theight >= Theight + high)
+      const bool flat = other.object_type == Machine && static_cast<Weapon&>(other).embedded;
+      if (!sees_foe(*this, other) || flat || ahead <= nearest || ahead >= furthest ||
+          other.total_height >= total_height + high)
         return;
       jumping = true;
       jump_target = other.x - beyond * facing();
@@ -201,11 +202,11 @@ class SkeletonHorse : public Humanoid {
     if (now == down - 1) play_one(sounds::gallop);
   }
   void take_off(double down) {
-    if (inGravity) {
+    if (on_gravity_block) {
       puppet.frame = down + 1;
       return;
     }
-    fallSpeed = 15;
+    fall_speed = 15;
     if (owner && owner->riding) owner->horse_leaps();
   }
   bool bumps() const {
@@ -236,7 +237,7 @@ class DullahanHead : public LooseHead {
   void act() override {
     if (!one_machine_steered()) return;
     if (height == 0) die(DeathReason::Ordinary);
-    if (x < 1040) HP -= 4 / 3.0;
+    if (x < 1040) hp -= 4 / 3.0;
     if (x < 230) remove();
   }
 };
@@ -265,8 +266,8 @@ void Dullahan::sit() {
 }
 
 void Dullahan::drop_head() {
-  if (!head_holding) return;
-  head_holding = false;
+  if (!holds_head) return;
+  holds_head = false;
   const Point arm = beside({0, 0, facing() * image_angle}, image_xscale, image_yscale, 17, -38);
   Enemy* fallen = enemy_create(x + arm.x, z, row_of_rider().head, original_party);
   if (!fallen) return;
@@ -288,13 +289,13 @@ void Dullahan::draw_half(bool upper) const {
 }
 void Dullahan::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
   const bool with_head = limb.sprite != sprDullahanArm1;
-  if (with_head == head_holding) draw_limb(limb, limb.frame, place);
+  if (with_head == holds_head) draw_limb(limb, limb.frame, place);
 }
 
 static const RiderKind dullahan{{{"Dullahan", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahan}},
                                  {.hp = 300,
                                   .speed = -2.0 / 3,
-                                  .texture = Material::Bone,
+                                  .material = Material::Bone,
                                   .fire_resistance = true,
                                   .burning = {.damage = 1.5, .levels = {.from_difficulty = difficulty::hardest}},
                                   .cries = sounds::wither_skeleton_cries}},
@@ -303,7 +304,7 @@ static const RiderKind dullahan_pro{
     {{"DullahanPro", &kind::Enemy, make<::Dullahan>, {.sprite = sprDullahanPro}},
      {.hp = 300,
       .speed = -2.0 / 3,
-      .texture = Material::Bone,
+      .material = Material::Bone,
       .fire_resistance = true,
       .cries = sounds::wither_skeleton_cries}},
     {.horse = MonsterId::DarkHorse, .head = MonsterId::BerserkerHead, .protection = 0.9, .firm = true}};
@@ -312,13 +313,13 @@ static const HorseKind skeleton_horse{
     {{"SkeletonHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
      {.hp = 600,
       .speed = -2.0 / 3,
-      .texture = Material::Bone,
+      .material = Material::Bone,
       .cries = sounds::horse_cries,
       .death = sprSkeletonHorseDeath}}};
 static const HorseKind dark_horse{{{"DarkHorse", &kind::Enemy, make<::SkeletonHorse>, {.sprite = sprSkeletonHorse}},
                                    {.hp = 1000,
                                     .speed = -2.0 / 3,
-                                    .texture = Material::Bone,
+                                    .material = Material::Bone,
                                     .figure = "SkeletonHorse",
                                     .cries = sounds::horse_cries,
                                     .death = sprSkeletonHorseDeath}},
@@ -329,7 +330,7 @@ static const MonsterKind dullahan_head{
     {.hp = 200,
      .speed = -4.0 / 3,
      .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -1.8}}},
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .attack_height = 20,
      .fire_resistance = true,
      .abilities = {with<Hovering>(), with<Nodding>()}}};
@@ -337,7 +338,7 @@ static const MonsterKind berserker_head{
     {"BerserkerHead", &kind::Enemy, make<LooseHead>, {.sprite = sprBerserkerHead}},
     {.hp = 160,
      .speed = -49 / 30.0,
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .attack_height = 20,
      .fire_resistance = true,
      .abilities = {with<Hovering>(), with<Nodding>(), with<LastBlast>({.radius = 50, .damage = 800})},

@@ -106,7 +106,7 @@ class SatoriSkeleton : public Humanoid {
 const MonsterKind satori_skeleton{{"SatoriSkeleton", &kind::Enemy, make<SatoriSkeleton>, {.sprite = sprSatoriSkeleton}},
                                   {.hp = 1000,
                                    .speed = -0.97,
-                                   .texture = Material::Bone,
+                                   .material = Material::Bone,
                                    .fire_resistance = true,
                                    .fall_resistance = 8848,
                                    .abilities = {with<Links>({.protected_by_them = true}),

@@ -25,7 +25,7 @@ const MonsterKind kind::Skeleton{
     {.hp = 300,
      .speed = -2.0 / 3,
      .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -29.0 / 30}}},
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .non_melee = true,
      .fall_resistance = 8848,
      .abilities = {with<Bow>({.elsewhere = {{{.from_difficulty = difficulty::hardest}, {.pull = two_pulls}},

@@ -44,7 +44,7 @@ class SkeletonMage : public Mage {
     Mage::create();
     const Order& order = *orders.find(situation());
     robe = one_of(order.robes);
-    HP = maxHP = order.hp;
+    hp = max_hp = order.hp;
     for (int met : order.robes)
       if (met != White) hook::almanac_unlock(met == Red ? MonsterId::RedRobe : MonsterId::OrangeRobe);
   }
@@ -66,7 +66,7 @@ class SkeletonMage : public Mage {
 
   void cast() override {
     constexpr double strong = 4000;
-    if (robe == Orange) throw_rocket({*this}, HP >= strong);
+    if (robe == Orange) throw_rocket({*this}, hp >= strong);
     if (robe == Red && !on_players_side()) open_nightmare_portals(3);
     if (robe != Orange && !(robe == Red && on_players_side())) throw_bolts({*this});
     if (robe != White && on_players_side()) throw_ice_spray({*this});

@@ -9,9 +9,9 @@ class SkeletonServant : public Humanoid {
   void act() override {
     if (!flag || dead) return;
     world().each<Enemy>(kind::Enemy, [this](Enemy& other) {
-      if (other.party != party || other.texture != Material::Bone || other.is(kind::SkeletonServant)) return;
+      if (other.party != party || other.material != Material::Bone || other.is(kind::SkeletonServant)) return;
       other.flag_skeleton = this;
-      other.speedBoost = flag;
+      other.speed_boost = flag;
       other.image_blend = {205, 140, 255};
     });
   }
@@ -21,7 +21,7 @@ const MonsterKind kind::SkeletonServant{
     {"SkeletonServant", &kind::Enemy, make<::SkeletonServant>, {.sprite = sprSkeletonServant}},
     {.hp = 360,
      .speed = -1.547,
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .cold_resistance = true,
      .cries = sounds::skeleton_cries,
      .cries_every = 400,

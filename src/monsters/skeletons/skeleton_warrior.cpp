@@ -8,7 +8,7 @@ const MonsterKind kind::SkeletonWarrior{
      .speed = -2.0 / 3,
      .changes = {{{.levels = {6.15_lv, 15.23_lv}}, {.speed = -1.547, .runs = true}},
                  {{.from_difficulty = difficulty::hardest}, {.protection = {0.5, 0.5}}}},
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .attack_height = 0,
      .fall_resistance = 8848,
      .protection = {0.2, 0.2},

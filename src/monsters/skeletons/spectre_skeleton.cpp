@@ -26,12 +26,12 @@ class SpectreSkeleton : public Humanoid {
 
   void create() override {
     Humanoid::create();
-    isLoyal = true;
+    loyal = true;
   }
 
   void destroy() override {
     Humanoid::destroy();
-    if (!revenge || deathReason != DeathReason::Ordinary) return;
+    if (!revenge || death_reason != DeathReason::Ordinary) return;
     for (const int way : {0, 1, -1}) {
       Bullet& skull = shoot(kind::Spectre, 300, 10, 21);
       if (way) skull.turn_into_row(way);
@@ -54,7 +54,7 @@ class SpectreSkeleton : public Humanoid {
  protected:
   void act() override {
     light_range = flicker(light_range);
-    if (!dead || revenge || deathReason != DeathReason::Ordinary) return;
+    if (!dead || revenge || death_reason != DeathReason::Ordinary) return;
     remove();
     enemy_create(x, z, MonsterId::Wreckage, party);
   }
@@ -69,8 +69,8 @@ class SpectreSkeleton : public Humanoid {
 
 class Wreckage : public Enemy {
  public:
-  double Resurrection_timer = 255, light_range = 0;
-  FIELDS(Enemy, Resurrection_timer, light_range)
+  double resurrection_timer = 255, light_range = 0;
+  FIELDS(Enemy, resurrection_timer, light_range)
 
   void create() override {
     Enemy::create();
@@ -81,14 +81,14 @@ class Wreckage : public Enemy {
     Enemy::step();
     if (pausing || !alive()) return;
     if (dead) {
-      if (deathReason == DeathReason::Ordinary) fall_apart(5);
+      if (death_reason == DeathReason::Ordinary) fall_apart(5);
       return;
     }
-    Resurrection_timer = timer_go(Resurrection_timer);
-    image_index = Resurrection_timer <= stirs;
-    if (Resurrection_timer <= glows) light_range = flicker(light_range);
-    if (Resurrection_timer == struck) drop_meteor(kind::CursedMeteor, x, z, party);
-    if (alarm_triggered(Resurrection_timer)) stand_up();
+    resurrection_timer = timer_go(resurrection_timer);
+    image_index = resurrection_timer <= stirs;
+    if (resurrection_timer <= glows) light_range = flicker(light_range);
+    if (resurrection_timer == struck) drop_meteor(kind::CursedMeteor, x, z, party);
+    if (alarm_triggered(resurrection_timer)) stand_up();
   }
 
   void draw() override {
@@ -113,12 +113,12 @@ const MonsterKind spectre_skeleton{
     {"SpectreSkeleton", &kind::Enemy, make<SpectreSkeleton>, {.sprite = sprSpectreSkeleton}},
     {.hp = 650,
      .speed = -0.97,
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .fire_resistance = true,
      .abilities = {with<Sweep>()},
      .cries = sounds::wither_skeleton_cries}};
 const MonsterKind wreckage{
     {"Wreckage", &kind::Enemy, make<Wreckage>, {.sprite = sprWreckage}},
-    {.hp = 700, .texture = Material::Bone, .muti = false, .non_melee = true, .fire_resistance = true}};
+    {.hp = 700, .material = Material::Bone, .has_limbs = false, .non_melee = true, .fire_resistance = true}};
 
 }  // namespace

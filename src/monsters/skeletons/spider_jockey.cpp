@@ -31,7 +31,7 @@ static const MonsterKind spider_jockey{
     {"SpiderJockey", &kind::Enemy, make<SpiderJockey>, {.sprite = sprSpiderJockey}},
     {.hp = 500,
      .speed = -2.0 / 3,
-     .texture = Material::Bone,
+     .material = Material::Bone,
      .non_melee = true,
      .fall_resistance = 8848,
      .abilities = {with<Bow>({.others = {{.pull = 13,

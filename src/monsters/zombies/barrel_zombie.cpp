@@ -9,9 +9,9 @@
 // Crushes whatever it is pushed over. Two imps are inside; once nobody holds it, they get out by themselves.
 class Barrel : public Burden {
  public:
-  bool involved = false;  // has run onto spikes
+  bool on_spikes = false;  // has run onto spikes
   double open_timer = 300;
-  FIELDS(Burden, involved, open_timer)
+  FIELDS(Burden, on_spikes, open_timer)
 
  protected:
   void act() override {
@@ -24,8 +24,8 @@ class Barrel : public Burden {
       return remove();
     }
     if (!hold) return;
-    if (involved) HP = 0;
-    if (crush(*this, weight, involved)) involved = true;
+    if (on_spikes) hp = 0;
+    if (crush(*this, weight, on_spikes)) on_spikes = true;
   }
   void shatter() override {
     burst_rubble(*this, {97, 74, 45}, 100 * global::ParticleModifier);
@@ -37,8 +37,8 @@ class Barrel : public Burden {
 static const MonsterKind barrel{{"Barrel", &kind::Enemy, make<Barrel>, {.sprite = sprBarrel}},
                                 {.hp = 1100,
                                  .changes = {{{.from_difficulty = difficulty::hardest}, {.speed = -0.3}}},
-                                 .texture = Material::Wood,
-                                 .muti = false,
+                                 .material = Material::Wood,
+                                 .has_limbs = false,
                                  .harmless = true}};
 
 // Loses hold of his barrel as soon as he loses his footing.
@@ -55,10 +55,10 @@ class BarrelZombie : public Humanoid {
 
  protected:
   void act() override {
-    if (barrel && (dead || knockback_speed != 0 || fallSpeed != 0)) barrel->hold = false;
+    if (barrel && (dead || knockback_speed != 0 || fall_speed != 0)) barrel->hold = false;
   }
 };
 
 static const MonsterKind barrel_zombie{
     {"BarrelZombie", &kind::Enemy, make<BarrelZombie>, {.sprite = sprBarrelZombie}},
-    {.speed = -29.0 / 30, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
+    {.speed = -29.0 / 30, .material = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};

@@ -9,7 +9,7 @@ const MonsterKind nuke_zombie{
     {.hp = 560,
      .speed = -119.0 / 300,
      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 1120}}},
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .abilities = {with<Fuse>(
          {.burns = 105, .radius = 300, .damage = 2500, .field_edge = 980, .steels = false, .nuclear = true})},
      .swims = true}};
@@ -17,7 +17,7 @@ const MonsterKind nuke_zombie{
 const MonsterKind tnt_zombie{{"TNTZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprTNTZombie}},
                              {.hp = 800,
                               .speed = -1.3,
-                              .texture = Material::Flesh,
+                              .material = Material::Flesh,
                               .abilities = {with<Fuse>({.weak = 500, .near_house = 320})},
                               .cries = sounds::zombie_groans,
                               .first_cry = 150}};
@@ -25,7 +25,7 @@ const MonsterKind tnt_zombie{{"TNTZombie", &kind::Enemy, make<Humanoid>, {.sprit
 const MonsterKind self_exploder{{"KongfuSelfexplode", &kind::Enemy, make<Humanoid>, {.sprite = sprKongfuSelfexplode}},
                                 {.hp = 800,
                                  .speed = -1.3,
-                                 .texture = Material::Flesh,
+                                 .material = Material::Flesh,
                                  .abilities = {with<Fuse>({.reach = 64})},
                                  .cries = sounds::zombie_groans,
                                  .first_cry = 150}};

@@ -67,7 +67,7 @@ class FutoZombie : public Humanoid {
       const Point at = beside(place, image_xscale, image_yscale, corners[i].x, corners[i].y);
       cloth[i] = {at.x, at.y, double(i % 2), double(i / 2), image_blend, image_alpha};
     }
-    draw_strip(limb.sprite, panel && HP <= maxHP / 2, cloth);
+    draw_strip(limb.sprite, panel && hp <= max_hp / 2, cloth);
   }
 };
 
@@ -78,7 +78,7 @@ const CastingRow lightning_spells{
 const MonsterKind futo_zombie{{"FutoZombie", &kind::Enemy, make<FutoZombie>, {.sprite = sprFutoZombie}},
                               {.hp = 950,
                                .speed = -5.0 / 12,
-                               .texture = Material::Flesh,
+                               .material = Material::Flesh,
                                .fire_resistance = true,
                                .abilities = {with<Casting>(fire_spells)},
                                .cries = sounds::zombie_groans,
@@ -86,7 +86,7 @@ const MonsterKind futo_zombie{{"FutoZombie", &kind::Enemy, make<FutoZombie>, {.s
 const MonsterKind toziko_zombie{{"TozikoZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprTozikoZombie}},
                                 {.hp = 950,
                                  .speed = -5.0 / 12,
-                                 .texture = Material::Flesh,
+                                 .material = Material::Flesh,
                                  .fire_resistance = true,
                                  .abilities = {with<Casting>(lightning_spells)},
                                  .wisps = Wisps::White,

@@ -16,6 +16,6 @@ class DesirePotZombie : public Humanoid {
 };
 
 const MonsterKind desire_pot_zombie{{"DesirePotZombie", &kind::Enemy, make<DesirePotZombie>, {.sprite = sprZombie}},
-                                    {.hp = 400, .speed = -13.0 / 15, .texture = Material::Flesh, .swims = true}};
+                                    {.hp = 400, .speed = -13.0 / 15, .material = Material::Flesh, .swims = true}};
 
 }  // namespace

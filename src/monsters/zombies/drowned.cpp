@@ -14,7 +14,7 @@ const SoundSet gurgles{sndMummy1, sndMummy2, sndMummy3};
 const MonsterKind drowned{{"Drowned", &kind::Enemy, make<Humanoid>, {.sprite = sprDrowned1}},
                           {.hp = 600,
                            .speed = -2.0 / 3,
-                           .texture = Flesh,
+                           .material = Flesh,
                            .abilities = {with<Throws>({.missile = &kind::Trident})},
                            .cries = gurgles,
                            .swims = true}};
@@ -23,7 +23,7 @@ const MonsterKind drowned{{"Drowned", &kind::Enemy, make<Humanoid>, {.sprite = s
 const MonsterKind fishing_drowned{{"FishingDrowned", &kind::Enemy, make<Humanoid>, {.sprite = sprDrowned1}},
                                   {.hp = 400,
                                    .speed = -0.43,
-                                   .texture = Flesh,
+                                   .material = Flesh,
                                    .abilities = {with<Throws>({.missile = &kind::FishingBobber, .speed = 10})},
                                    .cries = gurgles,
                                    .swims = true}};
@@ -32,7 +32,7 @@ const MonsterKind fishing_drowned{{"FishingDrowned", &kind::Enemy, make<Humanoid
 const MonsterKind ship_drowned{{"ShipDrowned", &kind::Enemy, make<Humanoid>, {.sprite = sprShipDrowned}},
                                {.hp = 600,
                                 .speed = -2.0 / 3,
-                                .texture = Flesh,
+                                .material = Flesh,
                                 .abilities = {with<Ram>({.damage = 900, .afloat = 1800, .wrecked = 200})},
                                 .swims = true,
                                 .boat = MonsterRow::Wooden,
@@ -42,7 +42,7 @@ const MonsterKind drowned_pro{
     {"DrownedPro", &kind::Enemy, make<Humanoid>, {.sprite = sprDrowned1}},
     {.hp = 500,
      .speed = -0.47,
-     .texture = Flesh,
+     .material = Flesh,
      .abilities = {with<Calls>(
          {.first = {200, 350}, .then = {150, 250}, .called = {{MonsterId::TenguImp}}, .ahead = 10, .height = 2})},
      .swims = true,

@@ -49,7 +49,7 @@ const MonsterKind kind::EmperorZombie{
     {"EmperorZombie", &kind::Enemy, make<::EmperorZombie>, {.sprite = sprEmperorZombie}},
     {.hp = 600,
      .speed = -7.0 / 6,
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .abilities = {with<Links>({.protected_by_them = true})},
      .cries = sounds::zombie_groans,
      .first_cry = 150,
@@ -58,6 +58,6 @@ const MonsterKind kind::LifeEmp{
     {"LifeEmp", &kind::Enemy, make<Emperor>, {.sprite = sprLife}},
     {.hp = 300,
      .speed = -0.5,
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .abilities = {with<Links>({.most = 10, .gift = LinkRow::Heals, .mark = colour::green, .pulse = colour::green})},
      .swims = true}};

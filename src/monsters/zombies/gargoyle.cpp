@@ -31,5 +31,5 @@ const MonsterKind kind::Gargoyle{{"Gargoyle", &kind::Enemy, make<::Gargoyle>, {.
                                  {.hp = 1200,
                                   .speed = -2.0 / 3,
                                   .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 2000}}},
-                                  .texture = Material::Stone,
+                                  .material = Material::Stone,
                                   .cries = sounds::gargoyle_groans}};

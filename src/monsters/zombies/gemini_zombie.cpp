@@ -20,6 +20,6 @@ class GeminiZombie : public Humanoid {
 
 const MonsterKind gemini_zombie{
     {"GeminiZombie", &kind::Enemy, make<GeminiZombie>, {.sprite = sprGeminiZombie}},
-    {.hp = 800, .speed = -2.0 / 3, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
+    {.hp = 800, .speed = -2.0 / 3, .material = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
 
 }  // namespace

@@ -20,7 +20,7 @@ class Hack : public Humanoid {
  protected:
   void act() override {
     constexpr double patience = 300;
-    if (HP <= patience && !angry && mode != OnShow) lose_temper();
+    if (hp <= patience && !angry && mode != OnShow) lose_temper();
     if (on_players_side()) disabled_redstone = 0;  // his button works against the player alone
     if (angry || dead || mode == OnShow || on_players_side()) return;
     if (!unable) hack_timer = alarm_go(hack_timer);
@@ -48,7 +48,7 @@ class Hack : public Humanoid {
     angry = true;
     disabled_redstone = 0;
     if (dead) return;
-    privateSpeedBoost = 1;
+    own_speed_boost = 1;
     sound_play(sndFire, {.priority = 10});
     shoot(kind::HackBullet, 30, 9, 21);
   }
@@ -56,6 +56,6 @@ class Hack : public Humanoid {
 
 const MonsterKind hack{
     {"Hack", &kind::Enemy, make<Hack>, {.sprite = sprHack}},
-    {.hp = 500, .speed = -2.0 / 3, .texture = Material::Bone, .cries = sounds::zombie_groans, .swims = true}};
+    {.hp = 500, .speed = -2.0 / 3, .material = Material::Bone, .cries = sounds::zombie_groans, .swims = true}};
 
 }  // namespace

@@ -9,7 +9,7 @@
 class SpellZombie : public Humanoid {
  public:
   void bitten(Combatant&, double amount) override {
-    HP += amount;
+    hp += amount;
     burst_health_star(particles(), x, middle(), colour::lime);
   }
 };
@@ -52,7 +52,7 @@ class WickedHermitZombie : public Humanoid {
     const double trail = 51 * std::cos(robe_angle * degrees) * (mirrored ? -1 : 1);
     const bool behind = trail > 0;
     const double left = behind ? 0 : trail, right = width < 4 ? left : behind ? trail : 0;
-    const double frame = sprite_frames(limb.sprite) > 1 && HP <= maxHP / 2 ? 1 : 0;
+    const double frame = sprite_frames(limb.sprite) > 1 && hp <= max_hp / 2 ? 1 : 0;
     std::array<Vertex, 4> strip;
     const Point corners[] = {{0, 0}, {width, 0}, {left, length}, {width + right, length}};
     for (size_t i = 0; i < 4; ++i) {
@@ -107,10 +107,10 @@ class WickedHermitZombie : public Humanoid {
 const MonsterKind kind::SpellZombie{{"SpellZombie", &kind::Enemy, make<::SpellZombie>, {.sprite = sprSpellZombie}},
                                     {.hp = 450,
                                      .speed = -37.0 / 60,
-                                     .texture = Material::Flesh,
+                                     .material = Material::Flesh,
                                      .cold_resistance = true,
                                      .cries = sounds::zombie_groans,
                                      .first_cry = 150}};
 const MonsterKind kind::WickedHermitZombie{
     {"WickedHermitZombie", &kind::Enemy, make<::WickedHermitZombie>, {.sprite = sprWickedHermitZombie}},
-    {.hp = 250, .speed = -2.0 / 3, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
+    {.hp = 250, .speed = -2.0 / 3, .material = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};

@@ -6,18 +6,18 @@
 // Heals all the time. Whoever hurts it enough lets out what lives in it.
 class Hostant : public Mutant {
  public:
-  double allow2 = -4;  // frames until the next one may come out
-  FIELDS(Mutant, allow2)
+  double release_timer = -4;  // frames until the next one may come out
+  FIELDS(Mutant, release_timer)
 
  protected:
   void act() override {
     constexpr double enough = 1000, edge = 1040, between = 8;
-    if (hurt_accumulation > enough && x < edge && allow2 <= 0) {
-      hurt_accumulation -= enough;
-      allow2 = between;
+    if (damage_taken > enough && x < edge && release_timer <= 0) {
+      damage_taken -= enough;
+      release_timer = between;
       let_guest_out();
     }
-    allow2 = alarm_go(allow2);
+    release_timer = alarm_go(release_timer);
     Mutant::act();
   }
 
@@ -27,7 +27,7 @@ class Hostant : public Mutant {
     Enemy* guest = enemy_create(x, z, MonsterId::HostZombie, party);
     if (!guest) return;
     guest->position_init(z, 0);
-    guest->maxHP = guest->HP = 800;
+    guest->max_hp = guest->hp = 800;
     guest->basic_xspeed = -1;
     guest->boat = swimming;
   }
@@ -36,7 +36,7 @@ class Hostant : public Mutant {
 static const MutantKind hostant{{{"Hostant", &kind::Enemy, make<Hostant>, {.sprite = sprHostant}},
                                  {.hp = 10000,
                                   .speed = -11.0 / 30,
-                                  .texture = Material::Flesh,
+                                  .material = Material::Flesh,
                                   .attack_height = 64,
                                   .cold_resistance = true,
                                   .healing = 1,

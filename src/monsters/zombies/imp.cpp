@@ -42,20 +42,20 @@ class MonkImp : public Imp {
     if (!collide_in_flight() || !other.is(kind::Enemy)) return;
     auto& foe = static_cast<Enemy&>(other);
     if (foe.party == party || foe.row != row || foe.height <= high || height <= high) return;
-    foe.HP -= 1000;
-    HP = 0;
+    foe.hp -= 1000;
+    hp = 0;
   }
 
  protected:
   void act() override {
     constexpr double run_up = 45, flight = 150, between = 250, cruising = 100;
     Imp::act();
-    privateSpeedBoost = fly_timer < run_up ? 2 : 0;
+    own_speed_boost = fly_timer < run_up ? 2 : 0;
     if (mode == Walking) fly_timer = alarm_go(fly_timer);
     if (alarm_triggered(fly_timer) && !dead) fly_time = flight;
     fly_time = alarm_go(fly_time);
     if (fly_time >= 1 && !unable && !dead) hover(*this, height_before_house(*this, cruising));
-    else NoGravity = false;
+    else weightless = false;
     if (fly_timer <= 0) fly_timer = between;
   }
 };
@@ -64,7 +64,7 @@ const MonsterKind kind::Imp{
     {"Imp", &kind::Enemy, make<::Imp>, {.sprite = sprImp}},
     {.speed = -7.0 / 6,
      .changes = {{{.puzzles = {puzzle::monsters_side}}, {.hp = 150, .speed = -1.8, .damage = 2}}},
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .attack_height = 45,
      .flying = true,
      .fall_resistance = 5,
@@ -73,7 +73,7 @@ const MonsterKind kind::Imp{
      .first_cry = 150}};
 static const MonsterKind bomb_imp{{"Bomb", &kind::Enemy, make<BombImp>, {.sprite = sprBomb}},
                                   {.speed = -7.0 / 6,
-                                   .texture = Material::Flesh,
+                                   .material = Material::Flesh,
                                    .attack_height = 45,
                                    .harmless = true,
                                    .fall_resistance = 5,
@@ -81,10 +81,10 @@ static const MonsterKind bomb_imp{{"Bomb", &kind::Enemy, make<BombImp>, {.sprite
                                    .first_cry = 150}};
 static const MonsterKind monk_imp{{"MonkImp", &kind::Enemy, make<::MonkImp>, {.sprite = sprMonkImp}},
                                   {.speed = -7.0 / 6,
-                                   .texture = Material::Flesh,
+                                   .material = Material::Flesh,
                                    .attack_height = 45,
                                    .flying = true,
-                                   .kongfu = true,
+                                   .monk = true,
                                    .fall_resistance = 5,
                                    .cries = {sndImp1, sndImp2, sndImp3},
                                    .first_cry = 150}};

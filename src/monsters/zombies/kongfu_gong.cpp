@@ -7,20 +7,20 @@
 // he beats on, frozen or dead.
 class KongfuGong : public Humanoid {
  public:
-  double summon = 150;      // frames to the next time
-  double summon_timer = 0;  // of this one that are left
-  double r_hand_angle = 0;  // of the hand that holds the gong
-  FIELDS(Humanoid, summon, summon_timer, r_hand_angle)
+  double rest_timer = 150;      // frames to the next time
+  double summon_timer = 0;      // of this one that are left
+  double right_hand_angle = 0;  // of the hand that holds the gong
+  FIELDS(Humanoid, rest_timer, summon_timer, right_hand_angle)
 
  protected:
   void act() override {
     constexpr double ritual = 150, between_strikes = 30;
     if (summon_timer > 0) --summon_timer;
     if (on_field() && mode != OnShow && !dead && !unable) {
-      summon = alarm_go(summon);
-      if (alarm_triggered(summon)) {
+      rest_timer = alarm_go(rest_timer);
+      if (alarm_triggered(rest_timer)) {
         summon_timer = ritual;
-        summon = WaitRow{450, 500}.drawn();
+        rest_timer = WaitRow{450, 500}.drawn();
       }
     }
     if (summon_timer > 0 && std::fmod(summon_timer, between_strikes) == 0) sound_play(sndKongfuGong, {.priority = 10});
@@ -30,16 +30,16 @@ class KongfuGong : public Humanoid {
   bool walks() const override { return Humanoid::walks() && summon_timer <= 0; }
   void swing_arms() override {
     if (beats()) {
-      hand_a += 2;
-      hand_angle = -40 * (std::sin(hand_a / 4) + 1);
+      hand_phase += 2;
+      hand_angle = -40 * (std::sin(hand_phase / 4) + 1);
     } else {
       Humanoid::swing_arms();
     }
-    r_hand_angle = mode == Attacking && !beats() ? 5 * std::sin(hand_a / 7) : 10 * std::sin(hand_a / 14);
+    right_hand_angle = mode == Attacking && !beats() ? 5 * std::sin(hand_phase / 7) : 10 * std::sin(hand_phase / 14);
   }
   Pose pose() const override {
     Pose pose = Humanoid::pose();
-    pose[Joint::arm] = r_hand_angle;
+    pose[Joint::arm] = right_hand_angle;
     return pose;
   }
 
@@ -49,4 +49,4 @@ class KongfuGong : public Humanoid {
 
 static const MonsterKind kongfu_gong{
     {"KongfuGong", &kind::Enemy, make<::KongfuGong>, {.sprite = sprKongfuGong}},
-    {.hp = 600, .speed = -1, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
+    {.hp = 600, .speed = -1, .material = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};

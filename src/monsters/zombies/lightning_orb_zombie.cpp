@@ -24,7 +24,7 @@ class LightningOrbZombie : public Humanoid {
   void act() override {
     if (dead) return;
     constexpr double furthest = 32;
-    const double charge = 0.375 + 0.625 * HP / maxHP;
+    const double charge = 0.375 + 0.625 * hp / max_hp;
     if (random_looks().real(0, 1) >= global::ParticleModifier * charge) return;
     const double away = random_looks().real(0, furthest * charge), direction = random_looks().real(0, 360);
     particles().burst(x + 10 * image_xscale + along_x(away, direction),
@@ -34,6 +34,6 @@ class LightningOrbZombie : public Humanoid {
 
 const MonsterKind lightning_orb_zombie{
     {"LightningOrbZombie", &kind::Enemy, make<LightningOrbZombie>, {.sprite = sprZombie}},
-    {.hp = 1200, .speed = -7.0 / 15, .texture = Material::Stone, .torn_from = 200, .swims = true}};
+    {.hp = 1200, .speed = -7.0 / 15, .material = Material::Stone, .torn_from = 200, .swims = true}};
 
 }  // namespace

@@ -17,7 +17,7 @@ const MonsterKind dispenser_zombie{
     {.hp = 400,
      .speed = -23.0 / 60,
      .changes = slow_heroes,
-     .texture = Flesh,
+     .material = Flesh,
      .abilities = {with<Gun>(
          {.shots = arrows_and_knives,
           .elsewhere = {{{.levels = {0.03_lv}},
@@ -30,7 +30,7 @@ const MonsterKind tripenser_zombie{
     {.hp = 500,
      .speed = -23.0 / 60,
      .changes = slow_heroes,
-     .texture = Flesh,
+     .material = Flesh,
      .abilities = {with<Gun>(
          {.every = 24,
           .shots = arrows_and_knives,
@@ -42,7 +42,7 @@ const MonsterKind pulsenser_zombie{
     {.hp = 600,
      .speed = -23.0 / 60,
      .changes = slow_heroes,
-     .texture = Flesh,
+     .material = Flesh,
      .abilities = {with<Gun>({.first = 20, .every = 20, .burst = 1, .first_burst = 1, .shots = arrows_and_knives})},
      .swims = true}};
 const MonsterKind gatling_dispenser_zombie{
@@ -50,7 +50,7 @@ const MonsterKind gatling_dispenser_zombie{
     {.hp = 400,
      .speed = -0.67,
      .changes = slow_heroes,
-     .texture = Flesh,
+     .material = Flesh,
      .abilities = {with<Gun>({.first = 20,
                               .every = 20,
                               .burst = 3,
@@ -63,7 +63,7 @@ const MonsterKind beacon_zombie{{"BeaconZombie", &kind::Enemy, make<Humanoid>, {
                                 {.hp = 600,
                                  .speed = -2.0 / 3,
                                  .changes = {{{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}}},
-                                 .texture = Flesh,
+                                 .material = Flesh,
                                  .abilities = {with<Gun>({.first = 42,
                                                           .every = 42,
                                                           .shots = {{&kind::NetherStar, 60}},
@@ -78,7 +78,7 @@ const MonsterKind beacon_zombie{{"BeaconZombie", &kind::Enemy, make<Humanoid>, {
 const MonsterKind soul_furnace_zombie{{"SoulFurnaceZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
                                       {.hp = 400,
                                        .speed = -0.2,
-                                       .texture = Flesh,
+                                       .material = Flesh,
                                        .abilities = {with<Gun>({.every = 40,
                                                                 .shots = {{&kind::FireBall, 60}},
                                                                 .speed = 14,
@@ -91,11 +91,11 @@ const MonsterKind soul_furnace_zombie{{"SoulFurnaceZombie", &kind::Enemy, make<H
 
 // Walls on legs. The double one answers whoever it has touched, even frozen or with its last breath.
 const MonsterKind obsidian_zombie{{"ObsidianZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
-                                  {.hp = 4000, .speed = -4.0 / 15, .texture = Stone, .torn_from = 200, .swims = true}};
+                                  {.hp = 4000, .speed = -4.0 / 15, .material = Stone, .torn_from = 200, .swims = true}};
 const MonsterKind double_obsidian_zombie{{"DoubleObsidenZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
                                          {.hp = 9000,
                                           .speed = -4.0 / 15,
-                                          .texture = Stone,
+                                          .material = Stone,
                                           .abilities = {with<Gun>({.first = 1,
                                                                    .every = 26,
                                                                    .shots = {{&kind::Danmaku, 50}},

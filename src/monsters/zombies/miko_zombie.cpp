@@ -29,12 +29,12 @@ class MikoZombie : public Humanoid {
     if (dead) return;
     buffed = summoned_zombie || summoned_zombie2;
     damage_resistance = buffed ? 1 : 0;
-    if (buffed) HP = maxHP;
+    if (buffed) hp = max_hp;
   }
 };
 
 const MonsterKind miko_zombie{
     {"MikoZombie", &kind::Enemy, make<MikoZombie>, {.sprite = sprMikoZombie}},
-    {.hp = 1000, .speed = -67.0 / 60, .texture = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
+    {.hp = 1000, .speed = -67.0 / 60, .material = Material::Flesh, .cries = sounds::zombie_groans, .first_cry = 150}};
 
 }  // namespace

@@ -16,7 +16,7 @@ class FireWonkZombie : public Humanoid {
   void act() override {
     if (!dead) return throw_embers(*this);
     burst_flames(*this);
-    if (deathReason == DeathReason::Ordinary) world().create(kind::ZombieCharred, x, ground);
+    if (death_reason == DeathReason::Ordinary) world().create(kind::ZombieCharred, x, ground);
     remove();
   }
 };
@@ -27,24 +27,24 @@ const MonsterKind monk_zombie{{"MonkZombie", &kind::Enemy, make<Humanoid>, {.spr
                               {.hp = 200,
                                .speed = -2.0 / 3,
                                .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 300}}},
-                               .texture = Flesh,
-                               .kongfu = true,
+                               .material = Flesh,
+                               .monk = true,
                                .cries = sounds::zombie_groans,
                                .first_cry = 150}};
 const MonsterKind broad_sword_zombie{
     {"BroadSwordZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprBroadSwordZombie}},
     {.hp = 500,
      .speed = -1,
-     .texture = Flesh,
-     .kongfu = true,
+     .material = Flesh,
+     .monk = true,
      .abilities = {with<Sweep>({.swing = 2})},
      .cries = sounds::zombie_groans,
      .first_cry = 150}};
 const MonsterKind torch_zombie{{"TorchZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprTorchZombie1}},
                                {.hp = 400,
                                 .speed = -0.8,
-                                .texture = Flesh,
-                                .kongfu = true,
+                                .material = Flesh,
+                                .monk = true,
                                 .abilities = {with<Torch>()},
                                 .cries = sounds::zombie_groans,
                                 .first_cry = 150}};
@@ -52,8 +52,8 @@ const MonsterKind torch_wonk_zombie{
     {"TorchWonkZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprTorchZombie}},
     {.hp = 400,
      .speed = -1,
-     .texture = Flesh,
-     .kongfu = true,
+     .material = Flesh,
+     .monk = true,
      .abilities = {with<Torch>({.left = 90, .right = 90, .ahead = 90, .behind = 80, .damage = 3, .whirled = true})},
      .cries = sounds::zombie_groans,
      .first_cry = 150}};
@@ -62,8 +62,8 @@ const MonsterKind fire_wonk_zombie{
     {"FireWonkZombie", &kind::Enemy, make<FireWonkZombie>, {.sprite = sprFlintAndSteelZombie}},
     {.hp = 600,
      .speed = -1,
-     .texture = Flesh,
-     .kongfu = true,
+     .material = Flesh,
+     .monk = true,
      .fire_resistance = true,
      .cold_resistance = true,
      .abilities = {with<Gun>({.first = 120,

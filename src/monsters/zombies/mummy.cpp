@@ -19,9 +19,9 @@ class Mummy : public Humanoid {
     world().each<Combatant>(kind::Object, [this](Combatant& other) {
       if (other.row != row || std::abs(other.x - x) >= reach) return;
       if (other.object_type == Machine && other.party != party) {
-        other.behurt(strength);
+        other.take_damage(strength);
       } else if (other.object_type == Monster && other.party == party && !other.is(kind::Mummy)) {
-        other.HP += strength;
+        other.hp += strength;
         if (random_looks().chance(1, 2)) burst_health_star(other.particles(), other.x, other.middle(), colour::lime);
       }
     });
@@ -34,7 +34,7 @@ class Mummy : public Humanoid {
 const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<::Mummy>, {.sprite = sprMummy}},
                               {.hp = 300,
                                .speed = -2.0 / 3,
-                               .texture = Material::Flesh,
+                               .material = Material::Flesh,
                                .abilities = {with<Throws>({.missile = &kind::Bandage, .behind = 10})},
                                .cries = {sndMummy1, sndMummy2, sndMummy3},
                                .swims = true}};

@@ -14,12 +14,12 @@ class NamelessZombie : public Humanoid {
 
  protected:
   void act() override {
-    const bool gone = dead && deathReason == DeathReason::AtOnce;
+    const bool gone = dead && death_reason == DeathReason::AtOnce;
     say(0, true, {"...", "...?", "How did you get here!", "There is nothing here.", ":P"});
-    say(1, HP <= 50000, {"I AM SERIOUS! STOP THAT!"});
-    say(2, HP <= 80000, {"STOP IT!"});
-    say(3, HP <= 30000, {"Do you want to find out the secret?"});
-    say(4, HP <= 10000, {".......", ":P"});
+    say(1, hp <= 50000, {"I AM SERIOUS! STOP THAT!"});
+    say(2, hp <= 80000, {"STOP IT!"});
+    say(3, hp <= 30000, {"Do you want to find out the secret?"});
+    say(4, hp <= 10000, {".......", ":P"});
     say(5, killed(), {"The secret is:", "I love Chidao. Don't tell him.", ":)"});
     say(6, gone, {"FOOL!", "TRY AGAIN!", ":)"});
     if (dead) image_blend = stain(colour::red);
@@ -27,7 +27,7 @@ class NamelessZombie : public Humanoid {
   }
   void swing_arms() override {
     if (mode == OnShow || (mode == Attacking && !dead)) return Humanoid::swing_arms();
-    hand_a = 0;
+    hand_phase = 0;
     hand_angle *= settling();
   }
   Pose pose() const override {  // nothing colours him
@@ -46,6 +46,6 @@ class NamelessZombie : public Humanoid {
 
 const MonsterKind nameless_zombie{
     {"NamelessZombie", &kind::Enemy, make<NamelessZombie>, {.sprite = sprNamelessZombie}},
-    {.hp = 99990, .speed = -11.0 / 30, .texture = Material::Flesh, .cold_resistance = true, .swims = true}};
+    {.hp = 99990, .speed = -11.0 / 30, .material = Material::Flesh, .cold_resistance = true, .swims = true}};
 
 }  // namespace

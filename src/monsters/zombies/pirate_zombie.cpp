@@ -19,7 +19,7 @@ static const MonsterKind pirate_zombie{
      .speed = -2.0 / 3,
      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 800}},
                  {{.levels = {0.03_lv}}, {.hp = 8000, .speed = -0.25}}},
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .non_melee = true,
      .abilities = {with<Marksman>({.shot = &kind::SmallBullet,
                                    .damage = 500,

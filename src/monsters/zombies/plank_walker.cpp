@@ -11,7 +11,7 @@ class PlankWalker : public Humanoid {
 
   void create() override {
     Humanoid::create();
-    NoGravity = true;
+    weightless = true;
     shadow.xscale = 2, shadow.yscale = 5;
   }
 
@@ -19,7 +19,7 @@ class PlankWalker : public Humanoid {
   void act() override {
     debut_timer = alarm_go(debut_timer);
     if (alarm_triggered(debut_timer)) debuted = true;
-    NoGravity = !debuted;
+    weightless = !debuted;
     jump_timer = alarm_go(jump_timer);
     if (!alarm_triggered(jump_timer) || dead) return;
     jump_timer = random_whole(200, 350);
@@ -30,4 +30,4 @@ class PlankWalker : public Humanoid {
 
 static const MonsterKind plank_walker{
     {"PlankWalker", &kind::Enemy, make<PlankWalker>, {.sprite = sprPlankWalker}},
-    {.hp = 10000, .texture = Material::Flesh, .muti = false, .cold_resistance = true}};
+    {.hp = 10000, .material = Material::Flesh, .has_limbs = false, .cold_resistance = true}};

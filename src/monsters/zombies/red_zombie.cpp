@@ -6,7 +6,7 @@ const MonsterKind kind::RedZombie{{"RedZombie", &kind::Enemy, make<Humanoid>, {.
                                   {.hp = 3200,
                                    .speed = -23.0 / 60,
                                    .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 4800}}},
-                                   .texture = Material::Flesh,
+                                   .material = Material::Flesh,
                                    .light = {.size = 20, .colour = colour::red, .up = 1 / 1.15},
                                    .cries = sounds::zombie_groans,
                                    .first_cry = 150,

@@ -11,7 +11,7 @@ class SailorZombie : public Humanoid {
     if (dead || unable || height > 0) return;
     constexpr double first = 620, last = 1040, near = 32;  // the four cells next to the edge
     world().each<Cell>(kind::Room, [&](const Cell& cell) {
-      const bool free = cell.weaponType == Cell::Free && cell.type != Cell::Water;
+      const bool free = cell.weapon_type == Cell::Free && cell.type != Cell::Water;
       if (free && cell.row == row && cell.x > first && cell.x < last && std::abs(cell.x - x) < near)
         ice.create(cell.x + near, cell.y + near);
     });
@@ -25,7 +25,7 @@ static const MonsterKind sailor_zombie{
     {"SailorZombie", &kind::Enemy, make<::SailorZombie>, {.sprite = sprSailorZombie}},
     {.hp = 450,
      .speed = -0.98,
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .cold_resistance = true,
      .cries = sounds::zombie_groans,
      .first_cry = 150}};

@@ -21,7 +21,7 @@ class ShikaisenZombie : public Humanoid {
  protected:
   void act() override {
     if (!pot) return;
-    if (HP <= row_of_kind().torn_from) pot->hold = false;
+    if (hp <= row_of_kind().torn_from) pot->hold = false;
     if (dead) pot->revive_owner();
   }
 };
@@ -32,7 +32,7 @@ const MonsterKind kind::ShikaisenZombie{
      .first_hp = 600,
      .speed = -2.0 / 3,
      .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 3200}}},
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .torn_from = 300,
      .cries = sounds::zombie_groans,
      .first_cry = 150}};

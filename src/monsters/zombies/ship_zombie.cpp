@@ -5,7 +5,7 @@
 static const MonsterKind ship_zombie{{"ShipZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprShipZombie}},
                                      {.hp = 1200,
                                       .speed = -2.0 / 3,
-                                      .texture = Material::Flesh,
+                                      .material = Material::Flesh,
                                       .abilities = {with<Ram>({.damage = 1500, .afloat = 4500})},
                                       .cries = sounds::zombie_groans,
                                       .first_cry = 150,

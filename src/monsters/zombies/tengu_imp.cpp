@@ -8,7 +8,7 @@ static const MonsterKind tengu_imp{
     {"TenguImp", &kind::Enemy, make<Humanoid>, {.sprite = sprTenguImp}},
     {.speed = -7.0 / 6,
      .changes = {{{.levels = {15.58_lv}}, {.speed = -0.5}}},
-     .texture = Material::Flesh,
+     .material = Material::Flesh,
      .attack_height = 45,
      .flying = true,
      .non_melee = true,

@@ -8,13 +8,13 @@ namespace {
 
 class Twin : public Humanoid {
  public:
-  bool can = true;  // hasn't passed anybody yet
+  bool can_dash = true;  // hasn't passed anybody yet
   double fly_timer = dash;
-  FIELDS(Humanoid, can, fly_timer)
+  FIELDS(Humanoid, can_dash, fly_timer)
 
   void touch(Instance& other) override {
     Humanoid::touch(other);
-    if (!can || dead || unable || !other.is(kind::Object)) return;
+    if (!can_dash || dead || unable || !other.is(kind::Object)) return;
     const auto& fighter = static_cast<const Combatant&>(other);
     flying |= fighter.party != party && fighter.row == row && !fighter.invisible;
   }
@@ -25,7 +25,7 @@ class Twin : public Humanoid {
 
  protected:
   void act() override {
-    flying = !dead && (flying || aboveWater);
+    flying = !dead && (flying || above_water);
     if (!flying) return;
     if (unable) return land();
     constexpr double pace = 10, before_house = 520;
@@ -34,12 +34,12 @@ class Twin : public Humanoid {
     x -= pace * image_xscale;
     fly_timer = alarm_go(fly_timer);
     if (alarm_triggered(fly_timer) || (!on_players_side() && x <= before_house)) {
-      can = false;
+      can_dash = false;
       land();
     }
   }
   void swing_arms() override {
-    if (mode == Attacking && !dead) hand_a += damageModifier / 2;  // they bite in a hurry
+    if (mode == Attacking && !dead) hand_phase += damage_modifier / 2;  // they bite in a hurry
     Humanoid::swing_arms();
   }
 
@@ -58,7 +58,7 @@ class Twin : public Humanoid {
  private:
   static constexpr double dash = 40;  // frames
 
-  void turn_phantom(bool phantom) { invisible = spectral = NoGravity = phantom; }
+  void turn_phantom(bool phantom) { invisible = spectral = weightless = phantom; }
   void land() {
     flying = false;
     fly_timer = dash;
@@ -76,14 +76,14 @@ class Twin : public Humanoid {
 const MonsterKind white_zombie{{"WhiteZombie", &kind::Enemy, make<Twin>, {.sprite = sprWhiteZombie}},
                                {.hp = 600,
                                 .speed = -0.9,
-                                .texture = Material::Flesh,
+                                .material = Material::Flesh,
                                 .healing = 1,
                                 .cries = sounds::zombie_groans,
                                 .first_cry = 150}};
 const MonsterKind black_zombie{{"BlackZombie", &kind::Enemy, make<Twin>, {.sprite = sprBlackZombie}},
                                {.hp = 600,
                                 .speed = -0.9,
-                                .texture = Material::Flesh,
+                                .material = Material::Flesh,
                                 .protection = {.walking = 0.5, .biting = 0.5},
                                 .cries = sounds::zombie_groans,
                                 .first_cry = 150}};

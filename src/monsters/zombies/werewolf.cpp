@@ -9,16 +9,16 @@ class Werewolf : public Humanoid {
  public:
   bool wolf = false, changing = false;
   double body_angle = 0;  // 90 on all fours
-  double head_angle = 0, head_a = 0, rhand_angle = 0, rhand_a = 0;
-  FIELDS(Humanoid, wolf, changing, body_angle, head_angle, head_a, rhand_angle, rhand_a)
+  double head_angle = 0, head_phase = 0, right_hand_angle = 0, right_hand_phase = 0;
+  FIELDS(Humanoid, wolf, changing, body_angle, head_angle, head_phase, right_hand_angle, right_hand_phase)
 
   int shape_now() const override { return low(); }
 
  protected:
   void act() override {
     if (dead) return;
-    if (HP <= maxHP / 2) {
-      privateSpeedBoost = std::min(privateSpeedBoost + (privateSpeedBoost + 1) / 5, 3.0);
+    if (hp <= max_hp / 2) {
+      own_speed_boost = std::min(own_speed_boost + (own_speed_boost + 1) / 5, 3.0);
       change();
     }
     attack_height = low() ? 45 : 75;
@@ -31,24 +31,24 @@ class Werewolf : public Humanoid {
     const double wide = mode == Attacking ? 45 : mode == Walking ? 25 : 5;
     auto settle = [calm](double& phase, double& angle) { phase = 0, angle *= calm; };
     if (swings) {
-      hand_a += speedModifier;
-      hand_angle = wide * std::sin(hand_a / 5);
-      rhand_a += speedModifier;
-      rhand_angle = -hand_angle;
+      hand_phase += speed_modifier;
+      hand_angle = wide * std::sin(hand_phase / 5);
+      right_hand_phase += speed_modifier;
+      right_hand_angle = -hand_angle;
     } else {
-      settle(hand_a, hand_angle);
+      settle(hand_phase, hand_angle);
     }
     if (bites && !wolf) {
-      rhand_a += 1.25 * damageModifier;
-      rhand_angle = -12.5 * (std::sin(rhand_a / 2) + 1);
+      right_hand_phase += 1.25 * damage_modifier;
+      right_hand_angle = -12.5 * (std::sin(right_hand_phase / 2) + 1);
     } else if (!swings) {
-      settle(rhand_a, rhand_angle);
+      settle(right_hand_phase, right_hand_angle);
     }
     if (bites && wolf) {
-      head_a += 0.75 * damageModifier;
-      head_angle = 12.5 * (1 + std::sin(head_a / 2));
+      head_phase += 0.75 * damage_modifier;
+      head_angle = 12.5 * (1 + std::sin(head_phase / 2));
     } else {
-      settle(head_a, head_angle);
+      settle(head_phase, head_angle);
     }
   }
 
@@ -67,12 +67,12 @@ class Werewolf : public Humanoid {
       pose.looks = std::span(mask).first(low() ? 2 : 3);
     else if (pumpkin_feast() && !low()) pose.looks = pumpkin;
     pose[Joint::head] = head_angle;
-    pose[Joint::rhand] = rhand_angle;
+    pose[Joint::rhand] = right_hand_angle;
     return pose;
   }
 
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
-    const double wag = std::min(0.15 * HP, 150.0) * facing();
+    const double wag = std::min(0.15 * hp, 150.0) * facing();
     draw_sprite(limb.sprite, limb.frame, place.x, place.y, {image_xscale, image_yscale, place.turn + wag, image_blend});
   }
 
@@ -120,5 +120,5 @@ const MonsterKind kind::Werewolf{{"Werewolf", &kind::Enemy, make<::Werewolf>, {.
                                  {.hp = 1400,
                                   .speed = -29.0 / 30,
                                   .changes = {{{.from_difficulty = difficulty::hardest}, {.hp = 2000}}},
-                                  .texture = Material::Flesh,
+                                  .material = Material::Flesh,
                                   .cries = {sndWolf1, sndWolf2, sndWolf3}}};

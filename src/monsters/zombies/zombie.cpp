@@ -25,7 +25,7 @@ class MineZombie : public Humanoid {
 
  protected:
   void act() override {
-    if (mode == Attacking && !dead) privateSpeedBoost = 2;
+    if (mode == Attacking && !dead) own_speed_boost = 2;
     if (!killed() || !treasure) return;
     treasure = false;
     item_create(x, z, 2, "Ruby");
@@ -80,7 +80,7 @@ class RandomZombie : public Humanoid {
     const EnemyController* waves = enemy_controller();
     if (!level || mode == OnShow) return;
     const bool always = player_sends_monsters() || level->minigame == minigame::monsters_side;
-    if (!always && !(deathReason == DeathReason::Ordinary && waves && waves->wave > 1)) return;
+    if (!always && !(death_reason == DeathReason::Ordinary && waves && waves->wave > 1)) return;
     if (Enemy* released = enemy_create(x, z, hidden_guest(always), party)) released->position_init(z, 0);
   }
 };
@@ -88,7 +88,7 @@ class RandomZombie : public Humanoid {
 MonsterRow plain_row(Sprite head = no_sprite, MonsterId loose_head = {}) {
   return {.speed = -2.0 / 3,
           .changes = common_changes,
-          .texture = Material::Flesh,
+          .material = Material::Flesh,
           .cries = sounds::zombie_groans,
           .first_cry = 150,
           .swims = true,

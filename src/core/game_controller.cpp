@@ -1,4 +1,4 @@
-#include "capiton.h"
+#include "game_controller.h"
 
 #include <chrono>
 
@@ -14,20 +14,21 @@
 #include "saves.h"
 #include "texts.h"
 
-const Kind kind::Capiton{"Capiton", nullptr, make<::Capiton>, {.visible = false, .persistent = true}};
+const Kind kind::GameController{
+    "GameController", nullptr, make<::GameController>, {.visible = false, .persistent = true}};
 
 namespace global {
-GLOBALS(TimeStopping, OwnParty, AprilFool, Back, DebugMode, AutoLoot, view_xscale, view_yscale)
+GLOBALS(TimeStopping, OwnParty, AprilFool, ReturnRoom, DebugMode, AutoLoot, view_xscale, view_yscale)
 }
 
-void Capiton::create() {
+void GameController::create() {
   const Moment today = now();
   texts_init();
   global::AprilFool = today.month == 4 && today.day == 1;
-  const Caption caption = capiton_choose(today);
-  Special = caption.special;
-  capiton = caption.text;
-  window::set_caption("VANTRO v0.1.2.5 " + capiton);
+  const Caption caption = choose_caption(today);
+  special = caption.special;
+  window_caption = caption.text;
+  window::set_caption("VANTRO v0.1.2.5 " + window_caption);
 }
 
 // The pointer has the shape that the things under it ask for.
@@ -39,7 +40,7 @@ static Pointer pointer_here() {
   return pointer;
 }
 
-void Capiton::step() {
+void GameController::step() {
   if (global::DebugMode) hook::debug_keys();
   // One table a frame: the first screen is up at once and stays smooth.
   if (loading_order < text_tables) load_texts(TextTable{loading_order++});
@@ -49,5 +50,5 @@ void Capiton::step() {
   hook::console();
 }
 
-void Capiton::room_end() { global::view_xscale = global::view_yscale = 1; }
-void Capiton::game_end() { save_story(); }  // what the last frame brought
+void GameController::room_end() { global::view_xscale = global::view_yscale = 1; }
+void GameController::game_end() { save_story(); }  // what the last frame brought

@@ -2,13 +2,13 @@
 #include "kinds.h"
 
 // The global controller: made in the first room, never removed.
-class Capiton : public Instance {
+class GameController : public Instance {
  public:
-  int Special = 0;  // what the caption announces: see captions.h
-  std::string capiton;
+  int special = 0;  // what the caption announces: see captions.h
+  std::string window_caption;
   int loading_order = 0;  // the next table of texts
 
-  FIELDS(Instance, Special, capiton, loading_order)
+  FIELDS(Instance, special, window_caption, loading_order)
 
   void create() override;
   void step() override;

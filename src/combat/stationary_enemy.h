@@ -3,7 +3,7 @@
 
 // What fights for the monsters without walking: coffins, statues, racks, shields that are carried. It is never slowed,
 // frozen, stunned or poisoned. At 0 health it is `dead`; how it breaks is the child's business.
-class SoildEnemy : public Combatant {
+class StationaryEnemy : public Combatant {
  public:
   void create() override;
   void step() override;
@@ -12,8 +12,8 @@ class SoildEnemy : public Combatant {
 };
 
 // Shields and barriers that a monster carries before it.
-class Carried : public SoildEnemy {
+class Carried : public StationaryEnemy {
  public:
   Ref<Enemy> owner;
-  FIELDS(SoildEnemy, owner)
+  FIELDS(StationaryEnemy, owner)
 };
