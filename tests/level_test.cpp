@@ -5,11 +5,11 @@
 #include "assets.h"
 #include "core/progress.h"
 #include "core/texts.h"
-#include "level/entry.h"
-#include "level/level_names.h"
+#include "level/course/entry.h"
+#include "level/course/progress_after_win.h"
 #include "level/level_table.h"
 #include "level/levels.h"
-#include "level/progress_after_win.h"
+#include "level/levels/level_names.h"
 #include "level/random_level.h"
 
 TEST(LevelTable, RowsCountAsTheTableSays) {

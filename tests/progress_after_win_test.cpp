@@ -1,4 +1,4 @@
-#include "level/progress_after_win.h"
+#include "level/course/progress_after_win.h"
 
 #include <gtest/gtest.h>
 

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "assets.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "runtime/files.h"
 #include "runtime/room.h"
 #include "story/kinds.h"

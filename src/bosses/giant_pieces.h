@@ -1,7 +1,7 @@
 #pragma once
 #include "core/easing.h"
 #include "core/layers.h"
-#include "level/position.h"
+#include "level/field/position.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/easing.h"
-#include "level/position.h"
+#include "level/field/position.h"
 
 // The way of a boss from one place to the next, within a second.
 struct Glide {

@@ -2,10 +2,10 @@
 
 #include "core/progress.h"
 #include "core/saves.h"
+#include "level/course/pausing.h"
+#include "level/course/progress_after_win.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
-#include "level/pausing.h"
-#include "level/progress_after_win.h"
 
 bool ends_story() {
   constexpr OnLevels last_levels{2.11_lv, 3.11_lv};

@@ -9,7 +9,7 @@
 #include "core/field_names.h"
 #include "core/layers.h"
 #include "core/progress.h"
-#include "level/dark_smoke.h"
+#include "level/effects/dark_smoke.h"
 #include "level/kinds.h"
 #include "level/level_main.h"
 #include "level/level_table.h"

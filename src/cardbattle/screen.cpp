@@ -5,7 +5,7 @@
 #include "images.h"
 #include "keywords.h"
 #include "large_card.h"
-#include "level/notice.h"
+#include "level/hud/notice.h"
 #include "portraits.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"

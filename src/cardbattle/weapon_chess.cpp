@@ -7,7 +7,7 @@
 #include "core/game_state.h"
 #include "hand_card.h"
 #include "images.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "menus/menu_button.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"

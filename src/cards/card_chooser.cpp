@@ -11,9 +11,9 @@
 #include "hud.h"
 #include "label.h"
 #include "level/camera.h"
+#include "level/course/pausing.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
-#include "level/pausing.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 

@@ -7,7 +7,7 @@
 #include "core/card_numbers.h"
 #include "core/countdown.h"
 #include "hud.h"
-#include "level/blindness.h"
+#include "level/effects/blindness.h"
 #include "level/level_main.h"
 #include "runtime/sound.h"
 

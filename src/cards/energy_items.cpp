@@ -8,10 +8,10 @@
 #include "core/progress.h"
 #include "kinds.h"
 #include "level/enemy_controller.h"
+#include "level/hud/text_box.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
-#include "level/text_box.h"
 #include "picking.h"
 
 // In front of the house and of the carts that stand round it

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/layers.h"
-#include "level/position.h"
+#include "level/field/position.h"
 
 // What lies on the field to be picked up. item_create (combat/factories.h) throws it up; it falls, stays in view and
 // casts a shadow. A press collects it: so do the reward of a won level and some machines, which call `pressed` too.

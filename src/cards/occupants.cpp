@@ -1,6 +1,6 @@
 #include "combat/factories.h"
 #include "core/card_numbers.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "level/named_kind.h"
 
 // Who stands on a cell.

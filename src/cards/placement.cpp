@@ -9,10 +9,10 @@
 #include "core/almanac_texts.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
+#include "level/hud/text_box.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
-#include "level/text_box.h"
 #include "picking.h"
 
 // The card in hand over a cell: whether it may be placed there, what the player is told when it may not, and the

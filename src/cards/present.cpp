@@ -5,7 +5,7 @@
 #include "item.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/text_box.h"
+#include "level/hud/text_box.h"
 #include "runtime/sound.h"
 
 // A gift: the minigames are in it.

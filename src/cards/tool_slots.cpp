@@ -4,7 +4,7 @@
 #include "card.h"
 #include "core/countdown.h"
 #include "core/progress.h"
-#include "level/blindness.h"
+#include "level/effects/blindness.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/levels.h"

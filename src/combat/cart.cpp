@@ -4,7 +4,7 @@
 #include "audio/sounds.h"
 #include "enemy.h"
 #include "factories.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/level_table.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/layers.h"
-#include "level/position.h"
+#include "level/field/position.h"
 
 // The last defence of a row. It waits at the house until a monster touches it, then rolls over all that are in its way.
 class Cart : public FieldObject {

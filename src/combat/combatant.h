@@ -3,7 +3,7 @@
 #include "core/game_state.h"
 #include "core/layers.h"
 #include "kinds.h"
-#include "level/position.h"
+#include "level/field/position.h"
 #include "runtime/particles.h"
 #include "traits.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/cell.h"
+#include "level/field/cell.h"
 
 class Combatant;
 class FieldObject;

@@ -4,7 +4,7 @@
 #include "core/progress.h"
 #include "enemy.h"
 #include "field.h"
-#include "level/battle_rooms.h"
+#include "level/field/battle_rooms.h"
 #include "level/level_main.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"

@@ -6,7 +6,7 @@
 #include "core/particle_types.h"
 #include "ground.h"
 #include "kinds.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "level/level_main.h"
 #include "runtime/world.h"
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "level/field/position.h"
 #include "level/level_table.h"
-#include "level/position.h"
 
 // Hides a cell from the player, from nobody else. Light thins it.
 class Fog : public FieldObject {

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/position.h"
+#include "level/field/position.h"
 
 // What lies on a cell. It is made 32 pixels above the ground line of that cell.
 class OnGround : public FieldObject {

@@ -3,7 +3,7 @@
 #include "combat/factories.h"
 #include "core/countdown.h"
 #include "kinds.h"
-#include "level/banners.h"
+#include "level/hud/banners.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/placement.h"

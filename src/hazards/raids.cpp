@@ -2,7 +2,7 @@
 #include "assets.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
-#include "level/banners.h"
+#include "level/hud/banners.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 

@@ -1,7 +1,8 @@
 #pragma once
-#include "level/position.h"
+#include "level/field/position.h"
 
-// A puff of the bank that drifts over half the field: level/layouts.cpp lays it. It never stands still with the level.
+// A puff of the bank that drifts over half the field: level/course/layouts.cpp lays it. It never stands still with the
+// level.
 class SmokeCloud : public FieldObject {
  public:
   enum Drift { Waits = 0, DriftsIn = 1, Settled = -4 };

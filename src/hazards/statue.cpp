@@ -1,7 +1,7 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "kinds.h"
-#include "level/field_effects.h"
+#include "level/effects/field_effects.h"
 #include "level/named_kind.h"
 #include "runtime/random.h"
 #include "runtime/world.h"

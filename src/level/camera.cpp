@@ -1,17 +1,17 @@
 #include "camera.h"
 
 #include "assets.h"
+#include "audio/groans.h"
 #include "core/easing.h"
 #include "core/progress.h"
 #include "core/texts.h"
-#include "groans.h"
+#include "course/phases.h"
+#include "course/talk.h"
+#include "hud/notice.h"
 #include "level_table.h"
 #include "levels.h"
-#include "notice.h"
-#include "phases.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
-#include "talk.h"
 
 const Kind kind::Camera{"Camera", nullptr, make<::Camera>};
 

@@ -6,7 +6,7 @@ class LevelObject : public Instance {
  public:
   bool pausable = true;
   bool pausing = false;         // as found at the top of the last step
-  bool using_position = false;  // moves by the position model: see position.h
+  bool using_position = false;  // moves by the position model: see field/position.h
   // Motion as it was before a pause
   double prev_speed = 0, prev_image_speed = 0, prev_gravity = 0, prev_path_speed = 0, prev_timeline_speed = 0;
 

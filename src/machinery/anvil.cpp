@@ -3,7 +3,7 @@
 #include "assets.h"
 #include "combat/kind_set.h"
 #include "kinds.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 

@@ -2,7 +2,7 @@
 
 #include "combat/bullet.h"
 #include "combat/enemy.h"
-#include "level/screen_colours.h"
+#include "level/effects/screen_colours.h"
 #include "projectiles/kinds.h"
 #include "runtime/world.h"
 

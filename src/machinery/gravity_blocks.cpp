@@ -6,7 +6,7 @@
 #include "combat/field.h"
 #include "core/countdown.h"
 #include "kinds.h"
-#include "level/field_effects.h"
+#include "level/effects/field_effects.h"
 #include "level/named_kind.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/position.h"
+#include "level/field/position.h"
 
 // Machines and monsters of a side get back some health: in three rows, not too far from the healer and not at its own
 // place.

@@ -5,7 +5,7 @@
 #include "combat/weapon.h"
 #include "fuse_bomb.h"
 #include "kinds.h"
-#include "level/screen_colours.h"
+#include "level/effects/screen_colours.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"

@@ -6,7 +6,7 @@
 #include "combat/weapon.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "level/kinds.h"
 #include "runtime/world.h"
 

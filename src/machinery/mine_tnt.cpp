@@ -5,7 +5,7 @@
 #include "combat/machine_painter.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "level/level_table.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"

@@ -2,7 +2,7 @@
 #include "combat/factories.h"
 #include "combat/machine_painter.h"
 #include "kinds.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 

@@ -12,7 +12,7 @@
 #include "runtime/world.h"
 
 // Calms the wind. Driven, it blows all that flies off the field, and fog and smoke with it, and is gone. For a star
-// shard it only pushes the monsters back for a while: level/weather.cpp.
+// shard it only pushes the monsters back for a while: level/atmosphere/weather.cpp.
 class WoodenFan : public Weapon {
  public:
   bool ready = true;

@@ -2,7 +2,7 @@
 #include "button.h"
 #include "core/progress.h"
 #include "core/texts.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "runtime/canvas.h"
 #include "runtime/world.h"
 #include "windows.h"

@@ -3,7 +3,7 @@
 #include "combat/enemy.h"
 #include "core/texts.h"
 #include "dialog.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/levels.h"

@@ -5,7 +5,7 @@
 #include "core/found.h"
 #include "core/game_controller.h"
 #include "core/game_state.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 

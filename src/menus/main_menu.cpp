@@ -7,7 +7,7 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "hidden_doors.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "menu_entries.h"
 #include "players.h"
 #include "runtime/canvas.h"

@@ -6,7 +6,7 @@
 #include "core/progress.h"
 #include "core/texts.h"
 #include "dialog.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "main_menu.h"
 #include "menu_dialog.h"
 #include "players.h"

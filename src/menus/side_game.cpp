@@ -1,6 +1,6 @@
 #include "side_game.h"
 
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "runtime/world.h"
 
 const Kind kind::SideGame{"SideGame", nullptr, make<::SideGame>, {.visible = false}};

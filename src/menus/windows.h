@@ -1,6 +1,6 @@
 #pragma once
 #include "kinds.h"
-#include "level/pausing.h"
+#include "level/course/pausing.h"
 
 // Windows stand on two levels: a menu, and a question asked in front of it, which holds the menu until it is answered.
 class FirstDialog : public Instance {

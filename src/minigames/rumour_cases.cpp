@@ -4,7 +4,7 @@
 #include "audio/tracks.h"
 #include "core/progress.h"
 #include "core/saves.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 
 namespace global {
 GLOBALS(CrusherLevel)

@@ -1,7 +1,7 @@
 #include "aim.h"
 
 #include "combat/field.h"
-#include "level/position.h"
+#include "level/field/position.h"
 #include "runtime/world.h"
 
 // His shot leaves at the breast and flies level. It still touches what stands a little higher, and a little more than

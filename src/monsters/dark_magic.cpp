@@ -1,6 +1,6 @@
 #include "dark_magic.h"
 
-#include "level/dark_smoke.h"
+#include "level/effects/dark_smoke.h"
 #include "level/kinds.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"

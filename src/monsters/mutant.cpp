@@ -7,7 +7,7 @@
 #include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "level/level_main.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"

@@ -2,7 +2,7 @@
 
 #include "core/countdown.h"
 #include "core/particle_types.h"
-#include "level/field_effects.h"
+#include "level/effects/field_effects.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "water_body.h"

@@ -9,7 +9,7 @@
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/screen_colours.h"
+#include "level/effects/screen_colours.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"

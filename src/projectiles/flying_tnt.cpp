@@ -10,8 +10,8 @@
 #include "hazards/kinds.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/cell.h"
-#include "level/screen_colours.h"
+#include "level/effects/screen_colours.h"
+#include "level/field/cell.h"
 #include "runtime/world.h"
 
 const Kind kind::FlyingTNT{"FlyingTNT", &kind::LevelObject, make<::FlyingTNT>, {.sprite = sprFlyingTNT}};

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/layers.h"
-#include "level/position.h"
+#include "level/field/position.h"
 
 class Combatant;
 

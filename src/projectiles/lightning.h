@@ -1,6 +1,6 @@
 #pragma once
 #include "core/layers.h"
-#include "level/position.h"
+#include "level/field/position.h"
 #include "runtime/particles.h"
 
 // Lightning that falls from the sky. It hurts nobody, but shorts machines and charges creepers.

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/position.h"
+#include "level/field/position.h"
 #include "runtime/sound.h"
 
 // A rock from the sky, with a tail of cursed fire. A child says what happens where it lands.

@@ -1,5 +1,5 @@
 #pragma once
-#include "level/position.h"
+#include "level/field/position.h"
 
 // A line of light across the field. It cuts all it lies over in its first frame, then fades.
 class SnipeBlade : public FieldObject {

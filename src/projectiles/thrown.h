@@ -1,5 +1,5 @@
 #pragma once
-#include "level/position.h"
+#include "level/field/position.h"
 
 // Falls on whoever stands highest; a spike comes up there. Whoever throws it sets its speeds for a flight of 26 frames.
 class SpikeBall : public FieldObject {

@@ -7,7 +7,7 @@
 #include "audio/music.h"
 #include "core/progress.h"
 #include "core/saves.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "map.h"

@@ -4,12 +4,12 @@
 
 #include "core/snapshot.h"
 #include "kinds.h"
-#include "level/talk.h"
+#include "level/course/talk.h"
 #include "talk_script.h"
 
 // The presenter of all talks: portraits that slide in from the sides, one bubble, and the line that is told. Who says
 // what stands in assets/talks/, the words in texts/SimplifiedChinese/. Anything may start a talk by `character_start`
-// of level/talk.h; `talking` tells whether one runs.
+// of level/course/talk.h; `talking` tells whether one runs.
 
 struct Portrait {
   bool exists = false, saying = false;

@@ -2,8 +2,8 @@
 #include "audio/music.h"
 #include "character.h"
 #include "level/camera.h"
+#include "level/effects/screen_colours.h"
 #include "level/named_kind.h"
-#include "level/screen_colours.h"
 #include "map.h"
 
 // What can happen while people talk, wherever they are. What only one talk does stands in deeds_of_the_story.cpp.

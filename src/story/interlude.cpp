@@ -6,7 +6,7 @@
 #include "core/saves.h"
 #include "core/texts.h"
 #include "kinds.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "level/level_main.h"
 #include "map.h"
 #include "runtime/canvas.h"

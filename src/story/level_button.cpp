@@ -10,7 +10,7 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "level/levels.h"
 #include "map.h"
 #include "runtime/canvas.h"

@@ -5,7 +5,7 @@
 #include "core/found.h"
 #include "core/game_state.h"
 #include "core/texts.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "map.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"

@@ -4,8 +4,8 @@
 #include <span>
 
 #include "assets.h"
-#include "level/entry.h"
-#include "level/level_names.h"
+#include "level/course/entry.h"
+#include "level/levels/level_names.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
+#include "audio/groans.h"
 #include "combat/enemy.h"
 #include "core/countdown.h"
-#include "level/groans.h"
 #include "phases.h"
 #include "runtime/random.h"
 

@@ -1,5 +1,5 @@
 #include "assets.h"
-#include "level/screen_colours.h"
+#include "level/effects/screen_colours.h"
 #include "phases.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"

@@ -7,7 +7,7 @@
 #include "core/field_names.h"
 #include "core/progress.h"
 #include "level/camera.h"
-#include "level/water_column.h"
+#include "level/field/water_column.h"
 #include "nightmare_portal.h"
 #include "phases.h"
 #include "placement.h"

@@ -8,7 +8,7 @@
 #include "combat/monster_table.h"
 #include "core/layers.h"
 #include "kinds.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "level/level_table.h"
 #include "runtime/random.h"
 #include "runtime/world.h"

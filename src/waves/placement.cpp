@@ -4,11 +4,11 @@
 
 #include "assets.h"
 #include "combat/combatant.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
+#include "level/field/position.h"
 #include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
-#include "level/position.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"

@@ -9,8 +9,8 @@
 #include "core/progress.h"
 #include "hooks.h"
 #include "level/dance.h"
+#include "level/hud/text_box.h"
 #include "level/levels.h"
-#include "level/text_box.h"
 #include "phases.h"
 #include "wave_table.h"
 

@@ -1,5 +1,5 @@
 #include "assets.h"
-#include "level/atmosphere.h"
+#include "level/atmosphere/atmosphere.h"
 #include "level/levels.h"
 #include "phases.h"
 #include "runtime/random.h"

@@ -5,9 +5,9 @@
 
 #include "core/progress.h"
 #include "core/snapshot.h"
+#include "level/course/pausing.h"
+#include "level/course/saved_level.h"
 #include "level/level_main.h"
-#include "level/pausing.h"
-#include "level/saved_level.h"
 #include "levels.h"
 #include "menus/leaving.h"
 #include "runtime/files.h"

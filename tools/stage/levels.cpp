@@ -14,7 +14,7 @@
 #include "core/kinds.h"
 #include "core/progress.h"
 #include "core/texts.h"
-#include "level/entry.h"
+#include "level/course/entry.h"
 #include "level/level_main.h"
 #include "menus/button.h"
 #include "menus/dialog.h"

@@ -19,7 +19,7 @@
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "level/level_main.h"
 #include "levels.h"
 #include "machinery/fuse_bomb.h"

@@ -8,7 +8,7 @@
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
-#include "level/cell.h"
+#include "level/field/cell.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"

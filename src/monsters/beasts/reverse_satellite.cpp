@@ -10,8 +10,8 @@
 #include "monsters/kinds.h"
 #include "runtime/random.h"
 
-// Harmless by itself, but as long as one is there the whole field stands on its head: level/atmosphere.cpp. Shot down
-// it bursts on the machines below. A stronger kind wears out by itself and withers all around.
+// Harmless by itself, but as long as one is there the whole field stands on its head: level/atmosphere/atmosphere.cpp.
+// Shot down it bursts on the machines below. A stronger kind wears out by itself and withers all around.
 static constexpr OnLevels withers{3.14_lv, 3.15_lv, 5.10_lv, 5.14_lv};
 
 double satellite_blast() { return withers() ? 100 : situation().difficulty == difficulty::hardest ? 80 : 40; }

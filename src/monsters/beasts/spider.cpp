@@ -2,7 +2,7 @@
 #include "combat/field.h"
 #include "combat/games.h"
 #include "combat/weapon.h"
-#include "level/field_effects.h"
+#include "level/effects/field_effects.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
 #include "monsters/crawler.h"

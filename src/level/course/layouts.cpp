@@ -1,0 +1,81 @@
+#include "assets.h"
+#include "core/card_numbers.h"
+#include "core/progress.h"
+#include "level/atmosphere/atmosphere.h"
+#include "level/hooks.h"
+#include "level/level_table.h"
+#include "level/levels.h"
+#include "level/named_kind.h"
+#include "phases.h"
+#include "runtime/random.h"
+
+// What stands on the field from the start. Whole boards of machines are in minigames/boards.cpp.
+
+namespace {
+
+Instance& place(const Placed& placed) {
+  Instance& made = NamedKind(placed.kind).create(placed.x, placed.y, placed.depth);
+  if (placed.type) set_field(made, "type", int64_t(placed.type));
+  if (!placed.pausable) set_field(made, "pausable", int64_t(0));
+  return made;
+}
+
+// The lessons of two levels begin with a machine to try them on.
+bool lay_lesson(LevelMain& level) {
+  if (star_shard_unknown()) place({"Dispenser", 620, 320, 1});
+  else if (drive_unknown()) place({"TNT", 700, 320, 9});
+  else return false;
+  level.ready_banner_due = false;
+  return true;
+}
+
+void finish_layout() {
+  constexpr OnLevels guest_inside{15.31_lv}, guarded_machine{6.10_lv};  // the loss of the latter loses the level
+  if (guest_inside())
+    if (Instance* guest = hook::summon_zombie(MonsterId::Berserker, 3, 1)) guest->x = 320;
+  if (guarded_machine()) NamedKind("Dispenser").set("must_survive", int64_t(1));
+}
+
+}  // namespace
+
+void lay_level_objects(LevelMain& level) {
+  if (lay_lesson(level)) return;
+  for (const Placed& placed : this_level().stands) place(placed);
+  finish_layout();
+}
+
+void lay_sandbox(LevelMain& level) {
+  constexpr int first_command = 3;
+  using namespace card;
+  constexpr int cards[] = {Dispenser, Furnace, NoteBlock, GravitationBomb, Doublenser,
+                           Devourer,  LilyPad, DreamSilk, StoneFence,      Drivenser};
+  for (int i = 1; i <= 10; ++i) {
+    Instance& card = place({"Card", 220.0 + 48 * i, 0, cards[i - 1]});
+    if (i >= first_command) set_field(card, "command", int64_t(1));
+  }
+  place({"PickaxeSlot", 748, 0});
+  place({.kind = "Button4", .x = 1020, .y = 0, .depth = -780});
+  place({.kind = "StarShardSlot", .x = 508, .y = 560, .depth = -760});
+  place({"Energy", 220, 0});
+  if (world().room() == roomSandbox3) place({"Wither", 800, 392});
+  level.shard_count = 10000;
+}
+
+void lay_paddle() {
+  NamedKind("Mine").set("open", int64_t(0));
+  place({.kind = "BoundBoard", .x = 260, .y = 300, .depth = -700});
+}
+
+void lay_fog_bank() {
+  constexpr double thickness[] = {0.82, 0.87, 0.87, 0.9,  0.9,  0.9,  0.9,  0.92, 0.92,
+                                  0.9,  0.9,  0.9,  0.87, 0.87, 0.87, 0.82, 0.82, 0.82};
+  for (int column = 1; column <= 18; ++column)
+    for (int row = 1; row <= 9; ++row) {
+      const double x = 1160 + 55 * column + random_whole(0, 10);
+      const double y = 70 + 55 * row + random_whole(0, 10);
+      Instance& puff = place({.kind = "SmokeCloud", .x = x, .y = y, .depth = -600});
+      set_field(puff, "expand_size", choose({-0.1, -0.08, -0.05, -0.03, 0.03, 0.05, 0.08, 0.1, 0.12, 0.15, 0.18, 0.2}));
+      set_field(puff, "max_alpha", thickness[column - 1]);
+      puff.image_angle = random_range(0, 360);
+    }
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "level/level_main.h"
+#include "level/named_kind.h"
+
+// The controller's work, phase by phase. Each file below holds one of them; level_main.cpp shows when they run.
+
+// setup.cpp: what a level is, before anything else stands in the room
+void set_up_level(LevelMain& level);
+void lay_out_house(const LevelMain& level);  // behind and before the field; again for a resumed level
+
+// level/field/scenery.cpp: night falls in the middle of some battles, and a resumed one finds its room by day again
+void show_night(LevelMain& level);
+
+// before_battle.cpp: from the entry to the battle
+void enter_field(LevelMain& level);
+void start_storm_sound(LevelMain& level);
+void prepare_field(LevelMain& level);
+void show_monsters_or_talk(LevelMain& level);
+void go_to_monsters(LevelMain& level);
+void start_talk(LevelMain& level);
+void lay_hazards(LevelMain& level);
+
+// layouts.cpp: what stands on the field from the start
+void lay_sandbox(LevelMain& level);
+void lay_level_objects(LevelMain& level);
+void lay_paddle();
+
+// battle_start.cpp and openings.cpp
+void start_battle(LevelMain& level);
+void open_stage(LevelMain& level);
+
+// lessons.cpp: two levels teach something first and show what belongs to it only then
+bool star_shard_unknown();
+bool drive_unknown();
+
+// running.cpp: every frame
+void clear_sight(LevelMain& level);
+void recharge_cards(LevelMain& level);
+void count_energy(LevelMain& level);
+void set_rhythm_target(LevelMain& level);
+void free_sandbox_cards();
+void explain_first_money();
+void hold_carts(const LevelMain& level);
+void press_hotkey(int key);
+
+// pausing.cpp
+void listen_while_paused(LevelMain& level);
+void listen_for_pause(LevelMain& level);
+void record_motion(const LevelMain& level);
+void hold_alarms(const LevelMain& level);
+
+// ending.cpp: loss, and the fades into and out of a level
+void lose(LevelMain& level);
+void groan(LevelMain& level);
+void fade(LevelMain& level);
+void leave_field(LevelMain& level);
+
+// Banners and windows come up where the camera looks; nullptr: there is none
+Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, double depth);
+
+// level/hud/level_label.cpp
+void draw_lettering(const LevelMain& level);

@@ -1,0 +1,24 @@
+#include "talk.h"
+
+#include "audio/music.h"
+#include "core/progress.h"
+#include "level/camera.h"
+#include "phases.h"
+
+void character_start(int place, int time, int order) { hook::show_talk(place, time, order); }
+void character_create(std::string_view name, int image, int side) { hook::enter_talk(name, image, side); }
+
+void character_over(TalkEnd end) {
+  LevelMain& level = *level_main();
+  music_set_volume(-1, 1.0 / 60);
+  if (end == TalkEnd::LeaveLevel) {
+    level.left_by = LevelMain::ThroughPortal;
+  } else if (end == TalkEnd::ToCardChoice) {
+    open_card_chooser();
+  } else if (level.stage == stage::dance_hall || (global::level == 2.06_lv && level.stage != stage::forecourt)) {
+    level.alarm[LevelMain::StartBattle] = 60;  // nothing to choose
+  } else {
+    go_to_monsters(level);
+    music_play(level.stage == stage::forecourt ? global::mscMausoleumChoose : global::mscChoosing);
+  }
+}

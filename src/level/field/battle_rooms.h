@@ -1,0 +1,25 @@
+#pragma once
+#include "level/stages.h"
+#include "runtime/asset.h"
+
+// The player's house at the left edge: its back part, the front wall that covers who walks in, and the door.
+struct House {
+  int frame = 0, cover = 0;
+  Sprite door{};
+  int door_frame = 0;
+  double door_x = 0, door_y = 0;
+  Sprite door_back{};
+  double door_back_x = 0, door_back_y = 0;
+};
+
+// What a battlefield is, whatever level is played on it.
+struct BattleRoom {
+  RoomId room;
+  double stage = stage::home;
+  int time = daytime::day;
+  int rows = 5;
+  const House* house = nullptr;
+  int branch = 0;
+};
+const BattleRoom& battle_room(RoomId room);
+bool is_sea(RoomId room);  // the pirates'

@@ -1,0 +1,94 @@
+#include "cell.h"
+
+#include "assets.h"
+#include "core/progress.h"
+#include "level/level_main.h"
+#include "level/level_table.h"
+#include "position.h"
+#include "runtime/canvas.h"
+#include "runtime/world.h"
+
+const Kind kind::Room{"Room", &kind::LevelObject, make<::Cell>, {.shape = sprPlaceable}};
+
+namespace {
+
+// --- What the ground is
+
+struct Ground {
+  int type = Cell::Land, over_void = 0;
+};
+
+struct Pool {
+  Box area;
+  Ground ground{Cell::Water, 0};
+};
+const FirstMatch<Pool> waters{
+    {{.stages = {stage::dream}}, {{500, 160, 820, 480}}},
+    {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {{260, 80, 980, 500}}},
+    {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {{660, 80, 980, 500}, {Cell::Water, 1}}},  // open sea
+};
+
+// Cells that battlefields mark themselves. Some are ordinary ground outside certain levels.
+struct MarkedCell {
+  MarkedCell(const char* name, Ground ground, LevelSet levels = {})
+      : kind(name, &kind::Room, nullptr, kind::Room.look), ground(ground), levels(std::move(levels)) {}
+
+  const Kind kind;
+  Ground ground;
+  LevelSet levels;
+};
+const MarkedCell marked_cells[] = {
+    {"AirRoom", {Cell::Land, 1}},
+    {"AirRoom2", {Cell::Land, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {"AirRoom3", {Cell::Land, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {"AirRoom4", {Cell::Land, 1}, {.levels = {15.311_lv}}},
+    {"AirRoom5", {Cell::Land, 1}, {.levels = {15.47_lv}}},
+    {"LavaRoom", {Cell::Water, 1}},
+    {"WaterRoom", {Cell::Water, 0}},
+};
+
+Ground ground_of(const Cell& cell) {
+  const Situation now = situation();
+  Ground ground;
+  if (const Pool* water = waters.find(now); water && water->area.holds(cell.x, cell.y)) ground = water->ground;
+  for (const MarkedCell& marked : marked_cells)
+    if (cell.is(marked.kind) && marked.levels.hold(now)) ground = marked.ground;
+  return ground;
+}
+
+// The flying ship has no deck at its first and last row.
+bool over_the_rail(int num) { return (num >= 2 && num <= 8) || (num >= 38 && num <= 44); }
+bool is_ship(const LevelMain& level) {
+  return level.stage == stage::ship || global::level.chapter() == 5 || global::level == 13.06_lv;
+}
+
+}  // namespace
+
+void Cell::create() {
+  image_speed = 0;
+  num = world().count(kind::Room);
+  const Ground ground = ground_of(*this);
+  type = ground.type;
+  over_void = ground.over_void;
+  z = y + 72;
+  row = get_row(z);
+  y -= get_land_height(x);  // rooms lay the rows out flat
+  depth = -z + 1;
+}
+
+void Cell::step() {
+  if (is_paused()) return;
+  if (over_the_rail(num) && is_ship(*level_main())) over_void = 1;
+  hook::find_occupants(*this);
+  hook::use_cell(*this);
+}
+
+void Cell::show_marker(bool shown) { sprite_index = !shown ? no_sprite : able ? sprPlaceable : sprUnplaceable; }
+
+void Cell::draw() {
+  if (!sprite_index) return;
+  const double to_right = get_land_height(x + width) - get_land_height(x);
+  if (to_right == 0) draw_sprite(sprite_index, 0, x, y);
+  else if (to_right < 0) draw_sprite(sprite_index, 1, x, y);
+  else draw_sprite(sprite_index, 1, x, y + width, {.yscale = -1});  // the same slope, the other way
+}

@@ -1,5 +1,0 @@
-#include "level_names.h"
-
-#include "levels.h"
-
-std::string_view own_name(LevelCode code) { return level_row(code).name; }
