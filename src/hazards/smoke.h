@@ -1,8 +1,8 @@
 #pragma once
 #include "level/field/position.h"
 
-// A puff of the bank that drifts over half the field: level/course/layouts.cpp lays it. It never stands still with the
-// level.
+// A puff of the bank that drifts over half the field: level/atmosphere/weather.cpp lays it. It never stands still with
+// the level.
 class SmokeCloud : public FieldObject {
  public:
   enum Drift { Waits = 0, DriftsIn = 1, Settled = -4 };

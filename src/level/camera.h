@@ -2,6 +2,8 @@
 #include "kinds.h"
 #include "runtime/canvas.h"
 
+class NamedKind;
+
 // The view shows what lies round the camera. It goes along the field by itself, and any object may shake it:
 //   camera->shake = 15;
 class Camera : public Instance {
@@ -43,7 +45,12 @@ class Camera : public Instance {
   double target() const;
   void move();
   void arrive();
+
+  // course/preview.cpp
+  static bool starts_at_battle();
+  void let_monsters_groan();
   void talk_or_choose_cards();
+  void talk();
 };
 Camera* camera();  // nullptr where no level is played
 inline void shake_view(int frames) {
@@ -59,5 +66,5 @@ Point shaken_aside(int& frames, double size);
 // Begins after a delay in frames. A new way starts from where the camera is.
 void camera_move(double delay, int way);
 
-// The choice of cards, on the monsters' side of the field.
-void open_card_chooser();
+// Banners and windows come up where the camera looks; nullptr: there is none
+Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, double depth);

@@ -6,18 +6,9 @@
 #include "core/level_code.h"
 #include "kinds.h"
 #include "minigames.h"
+#include "random_level.h"
 #include "runtime/sound.h"
 #include "stages.h"
-
-// What the random level rolls for itself. All 0 on every other level.
-struct RandomLevel {
-  double rolled_waves = 0, rolled_waves_to_flag = 0, rolled_growth = 0;
-  double rolled_saucers = 0, rolled_slime_saucers = 0, rolled_blindness = 0, rolled_coffins = 0, rolled_fog = 0,
-         rolled_spawners = 0, rolled_satellites = 0, rolled_thunder = 0, rolled_rain = 0, rolled_darkness = 0,
-         rolled_racks = 0, rolled_chaos = 0, rolled_yard = 0, rolled_lava_hall = 0, rolled_inner_hall = 0,
-         rolled_pirates = 0, rolled_gargoyles = 0;  // hazards
-  double chaos = 0;                                 // shown on the field
-};
 
 // The level controller: one in every battle room, made before everything else there. Objects of a level read its mode,
 // states and counters directly.
@@ -59,17 +50,20 @@ class LevelMain : public Instance, public RandomLevel {
   int shard_count = 0;
   std::array<double, 301> card_reload_time{}, card_reload_progress{};  // by card, from 1
   double card_command_reload_time = 1, card_command_reload_progress = 0;
-  double card_timer = 320;
 
   // Weather, light and view; countdowns rest at -1 or below
   double dark_alpha = 0;
   double lightning = -4, rain_timer = -1, blood_rain_timer = -1, spirits_timer = -1, thunder_timer = 200,
          bolt_timer = -4;
   double wind_force = 0, wind_force_change_speed = 0, wind_force_change_timer = 0;
+  double card_timer = 320;  // until the next card falls from the sky
   double view_reverse_time = 0, view_reset_time = 0;
 
-  // Music
-  double saved_music = 0, saved_music_position = 0;  // as it stood when the level was saved
+  // When it was saved
+  double saved_music = 0, saved_music_position = 0;  // what played, and its place
+  int time_stopped = 0;
+
+  // The rhythm levels: dance.h
   double dancing_music_timer = -1;
   bool dancing_started = false;
   double dancing_score = 0, dancing_target_score = 0;
@@ -83,7 +77,6 @@ class LevelMain : public Instance, public RandomLevel {
   bool has_glow_powder = false;  // the card is in the bar: night machines work by day
 
   double console_anger = 0;
-  int time_stopped = 0;       // when it was saved
   std::string typed_letters;  // while the level is paused
   bool told_unsaved = false;  // leaving again gives the battle up; not saved itself
 
@@ -106,6 +99,7 @@ class LevelMain : public Instance, public RandomLevel {
   // Its alarms, in the order in which a level runs through them
   enum LevelAlarm { PrepareField = 6, ShowMonsters = 0, StartTalk = 1, LayHazards = 3, StartBattle = 2, Groan = 4 };
 
+  // course/level_main.cpp: what it does, in order
   void create() override;
   void room_start() override;
   void alarm_event(int number) override;

@@ -1,5 +1,6 @@
 #include "random_level.h"
 
+#include "core/difficulty.h"
 #include "runtime/random.h"
 
 namespace {

@@ -16,5 +16,5 @@ void blow(LevelMain& level);
 void flash(LevelMain& level);
 void draw_bolt(LevelMain& level);  // where the wave controller wants one
 
-// level/course/layouts.cpp: a wall of smoke to the right of the field; its clouds drift in once they are `moving`
+// A wall of smoke to the right of the field; its clouds drift in once they are `moving`
 void lay_fog_bank();

@@ -111,6 +111,22 @@ void let_it_rain(LevelMain& level) {
   if (falls_now(level.spirits_timer, spirits.hold(now))) world().create(kind::Xiaoshenlin, 1100, random_whole(0, 700));
 }
 
+// --- Fog
+
+void lay_fog_bank() {
+  constexpr double thickness[] = {0.82, 0.87, 0.87, 0.9,  0.9,  0.9,  0.9,  0.92, 0.92,
+                                  0.9,  0.9,  0.9,  0.87, 0.87, 0.87, 0.82, 0.82, 0.82};
+  for (int column = 1; column <= 18; ++column)
+    for (int row = 1; row <= 9; ++row) {
+      const double x = 1160 + 55 * column + random_whole(0, 10);
+      const double y = 70 + 55 * row + random_whole(0, 10);
+      Instance& puff = NamedKind("SmokeCloud").create(x, y, -600);
+      set_field(puff, "expand_size", choose({-0.1, -0.08, -0.05, -0.03, 0.03, 0.05, 0.08, 0.1, 0.12, 0.15, 0.18, 0.2}));
+      set_field(puff, "max_alpha", thickness[column - 1]);
+      puff.image_angle = random_range(0, 360);
+    }
+}
+
 // --- Wind
 
 void blow(LevelMain& level) {

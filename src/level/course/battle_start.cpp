@@ -2,6 +2,7 @@
 #include "audio/music.h"
 #include "core/progress.h"
 #include "core/snapshot.h"
+#include "level/camera.h"
 #include "level/enemy_controller.h"
 #include "level/energy.h"
 #include "level/field/battle_rooms.h"

@@ -13,11 +13,6 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 
-Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, double depth) {
-  const Camera* camera = ::camera();
-  return camera ? &kind.create(camera->x - to_the_left, camera->y - above, depth) : nullptr;
-}
-
 // --- Loss
 
 namespace {

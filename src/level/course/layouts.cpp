@@ -1,13 +1,11 @@
 #include "assets.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
-#include "level/atmosphere/atmosphere.h"
 #include "level/hooks.h"
 #include "level/level_table.h"
 #include "level/levels.h"
 #include "level/named_kind.h"
 #include "phases.h"
-#include "runtime/random.h"
 
 // What stands on the field from the start. Whole boards of machines are in minigames/boards.cpp.
 
@@ -64,18 +62,4 @@ void lay_sandbox(LevelMain& level) {
 void lay_paddle() {
   NamedKind("Mine").set("open", int64_t(0));
   place({.kind = "BoundBoard", .x = 260, .y = 300, .depth = -700});
-}
-
-void lay_fog_bank() {
-  constexpr double thickness[] = {0.82, 0.87, 0.87, 0.9,  0.9,  0.9,  0.9,  0.92, 0.92,
-                                  0.9,  0.9,  0.9,  0.87, 0.87, 0.87, 0.82, 0.82, 0.82};
-  for (int column = 1; column <= 18; ++column)
-    for (int row = 1; row <= 9; ++row) {
-      const double x = 1160 + 55 * column + random_whole(0, 10);
-      const double y = 70 + 55 * row + random_whole(0, 10);
-      Instance& puff = place({.kind = "SmokeCloud", .x = x, .y = y, .depth = -600});
-      set_field(puff, "expand_size", choose({-0.1, -0.08, -0.05, -0.03, 0.03, 0.05, 0.08, 0.1, 0.12, 0.15, 0.18, 0.2}));
-      set_field(puff, "max_alpha", thickness[column - 1]);
-      puff.image_angle = random_range(0, 360);
-    }
 }

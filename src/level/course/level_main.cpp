@@ -3,6 +3,7 @@
 #include "core/progress.h"
 #include "level/atmosphere/atmosphere.h"
 #include "level/hooks.h"
+#include "level/hud/level_label.h"
 #include "phases.h"
 
 // Its lettering lies over the darkness and under the bars.

@@ -5,6 +5,7 @@
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "core/saves.h"
+#include "level/camera.h"
 #include "level/enemy_controller.h"
 #include "level/level_object.h"
 #include "level/level_table.h"

@@ -8,9 +8,6 @@
 void set_up_level(LevelMain& level);
 void lay_out_house(const LevelMain& level);  // behind and before the field; again for a resumed level
 
-// level/field/scenery.cpp: night falls in the middle of some battles, and a resumed one finds its room by day again
-void show_night(LevelMain& level);
-
 // before_battle.cpp: from the entry to the battle
 void enter_field(LevelMain& level);
 void start_storm_sound(LevelMain& level);
@@ -19,6 +16,9 @@ void show_monsters_or_talk(LevelMain& level);
 void go_to_monsters(LevelMain& level);
 void start_talk(LevelMain& level);
 void lay_hazards(LevelMain& level);
+
+// preview.cpp: the choice of cards, on the monsters' side of the field
+void open_card_chooser();
 
 // layouts.cpp: what stands on the field from the start
 void lay_sandbox(LevelMain& level);
@@ -54,9 +54,3 @@ void lose(LevelMain& level);
 void groan(LevelMain& level);
 void fade(LevelMain& level);
 void leave_field(LevelMain& level);
-
-// Banners and windows come up where the camera looks; nullptr: there is none
-Instance* show_in_view(const NamedKind& kind, double to_the_left, double above, double depth);
-
-// level/hud/level_label.cpp
-void draw_lettering(const LevelMain& level);

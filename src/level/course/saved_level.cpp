@@ -4,6 +4,8 @@
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "core/snapshot.h"
+#include "level/camera.h"
+#include "level/field/battle_rooms.h"
 #include "level/named_kind.h"
 #include "phases.h"
 

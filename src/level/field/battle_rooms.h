@@ -2,6 +2,8 @@
 #include "level/stages.h"
 #include "runtime/asset.h"
 
+class LevelMain;
+
 // The player's house at the left edge: its back part, the front wall that covers who walks in, and the door.
 struct House {
   int frame = 0, cover = 0;
@@ -23,3 +25,6 @@ struct BattleRoom {
 };
 const BattleRoom& battle_room(RoomId room);
 bool is_sea(RoomId room);  // the pirates'
+
+// Night falls in the middle of some battles, and a resumed one finds its room by day again: scenery.cpp
+void show_night(LevelMain& level);

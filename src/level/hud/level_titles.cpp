@@ -1,8 +1,9 @@
 #include "assets.h"
 #include "banners.h"
 #include "core/layers.h"
-#include "level/course/phases.h"
 #include "level/enemy_controller.h"
+#include "level/field/battle_rooms.h"
+#include "level/level_main.h"
 #include "runtime/world.h"
 
 // Banners between two parts of a level.

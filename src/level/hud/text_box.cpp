@@ -3,13 +3,9 @@
 #include <map>
 
 #include "assets.h"
-#include "audio/music.h"
 #include "core/progress.h"
 #include "core/texts.h"
 #include "level/camera.h"
-#include "level/course/pausing.h"
-#include "level/course/saved_level.h"
-#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "notice.h"
@@ -104,28 +100,6 @@ void TextBox::alarm_event(int number) {
   if (number != Close) return;
   if (type == MoreEnemies) save_and_choose_cards();
   else remove();
-}
-
-// The saved level goes on from here as well: with the second half.
-void TextBox::save_and_choose_cards() {
-  LevelMain& level = *level_main();
-  if (!saved) {
-    saved = true;
-    alarm[Close] = 2;
-    level.delete_save = false;
-    pause_object_all();
-    level.pausing = LevelMain::Paused;
-    save_level();
-    level_resume_without_music();
-    return;
-  }
-  camera_move(1, Camera::ToMonsters);
-  if (Camera* camera = ::camera()) camera->stage = Camera::There;
-  level.choosing = true;
-  level.ready_banner_due = true;
-  if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::ShowLineUp] = 1;
-  music_play(global::mscChoosing);
-  hide_gui();  // this box too
 }
 
 void TextBox::draw() {

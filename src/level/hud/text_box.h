@@ -54,7 +54,7 @@ class TextBox : public LevelObject {
  private:
   void explain_money();
   void bob();
-  void save_and_choose_cards();
+  void save_and_choose_cards();  // level/course/preview.cpp
 };
 
 // Opens the advice box or takes over the open one; false while that is locked. A lesson stays until it is over.
