@@ -74,7 +74,7 @@ bool act_at_random() {
   }
   for (Familiar* familiar : familiars) {
     if (familiar->side != side || !allowed(chess_why_not_act(*familiar))) continue;
-    if (familiar->card().shape == RangeShape::Area) choices.push_back([=] { chess_aoe(*familiar); });
+    if (familiar->card().shape == RangeShape::Area) choices.push_back([=] { chess_set_off(*familiar); });
     world().each<Chess>(kind::Chess, [&](Chess& target) {
       if (allowed(chess_why_not_attack(*familiar, target)))
         for (int i = 0; i < 8; ++i) choices.push_back([=, &target] { chess_attack(*familiar, target); });
@@ -198,7 +198,7 @@ TEST_F(CardBattleRules, bombs_spare_friends) {
   const Familiar& friendly = put(Obsidian, {4, 2});
   const Familiar& near = put(Obsidian, {6, 3}, opponent);
   const Familiar& far = put(Obsidian, {7, 2}, opponent);
-  chess_aoe(static_cast<Familiar&>(*find_instance(bomb)));
+  chess_set_off(static_cast<Familiar&>(*find_instance(bomb)));
   EXPECT_FALSE(world().exists(bomb));
   EXPECT_EQ(friendly.current_health, 10);
   EXPECT_EQ(near.current_health, 7);

@@ -147,10 +147,10 @@ class Frankenstein : public PuppetBoss {
   static constexpr double short_for = 240;
   enum GiantAlarm { GetUp = 0 };
 
-  bool have_head() const { return !puppet.playing(Death) || puppet.frame <= head_falls; }
+  bool has_head() const { return !puppet.playing(Death) || puppet.frame <= head_falls; }
   bool in_steel() const { return material == Material::Metal; }
   double slid() const {  // to one side, as he breaks down
-    return have_head() ? 0 : 45 * image_xscale * ease_in(std::min((puppet.frame - head_falls) / 10, 1.0));
+    return has_head() ? 0 : 45 * image_xscale * ease_in(std::min((puppet.frame - head_falls) / 10, 1.0));
   }
   Point left_hand() const { return point_on(Joint::LLarm, -48, 0); }
 
@@ -207,7 +207,7 @@ class Frankenstein : public PuppetBoss {
   }
 
   void fall_apart() {
-    if (have_head()) {
+    if (has_head()) {
       explosion_timer = 150;
       return;
     }
@@ -406,7 +406,7 @@ class Frankenstein : public PuppetBoss {
     world().each<Rocket>(kind::Rocket, [&](const Rocket& rocket) {
       if (rocket.party != party || !rocket.target_mark) return;
       mark.coming = rocket.flying ? 0.6 : 1;
-      mark_place(rocket.target, rocket.target_mark->y + target_height, rocket.range, mark);
+      mark_place(rocket.target_x, rocket.target_mark->y + target_height, rocket.range, mark);
     });
   }
 
@@ -456,7 +456,7 @@ class Frankenstein : public PuppetBoss {
     const auto shut = [this](double from, double to) { return blink_ >= from && blink_ <= to; };
     eyes_glow_ = puppet.playing(Death) ? random_looks().whole(0, 1) == 1
                                        : !puppet.playing(ShortOut) && !shut(60, 62) && !shut(70, 72) && !shut(100, 110);
-    eyes_glow_ &= have_head();
+    eyes_glow_ &= has_head();
     if (!eyes_glow_) return;
     for (const double ahead : {-20, -11}) {
       const Point eye = point_on(Joint::head, ahead, -21);
@@ -473,7 +473,7 @@ class Frankenstein : public PuppetBoss {
   }
 
   LimbPicture picture_of(const Limb& limb, LimbPicture usual) const override {
-    if (limb.joint == Joint::head && !have_head()) return {no_sprite, 0};
+    if (limb.joint == Joint::head && !has_head()) return {no_sprite, 0};
     if (limb.joint == Joint::RLarm && puppet.playing(Launch))
       usual.sprite = puppet.frame > strikes ? sprFrankLowerArmEmpty : sprFrankLowerArmRocket;
     return {usual.sprite, in_steel() ? 1.0 : 0.0};

@@ -51,16 +51,16 @@ class Giant : public PuppetBoss {
   bool cell_form = false;  // he is one cell with an eye, and twelve lumps
   int recombine_stage = Scatter;
   double recombine_timer = 0;
-  double original_x = 0, target_x2 = 0;  // where the cell comes from, and goes
-  int cell_moving_lerp = cell_way;
+  double cell_from_x = 0, cell_to_x = 0;
+  int cell_way_done = cell_way;
   double follow_timer = not_yet;  // frames since the lumps began to follow it, one after the other
   std::array<Ref<GiantCarcass>, 12> carcasses;
 
-  bool died = false;
+  bool fall_begun = false;
   double death_timer = 0, explode_timer = 10;
   FIELDS(PuppetBoss, broken, debut_timer, cry_timer, spawner_timer, release_timer, resistance_timer, xscale_sign,
-         xscale_value, cell_form, recombine_stage, recombine_timer, original_x, target_x2, cell_moving_lerp,
-         follow_timer, carcasses, died, death_timer, explode_timer)
+         xscale_value, cell_form, recombine_stage, recombine_timer, cell_from_x, cell_to_x, cell_way_done, follow_timer,
+         carcasses, fall_begun, death_timer, explode_timer)
 
   void create() override {
     PuppetBoss::create();
@@ -326,9 +326,9 @@ class Giant : public PuppetBoss {
   void be_cell() {
     recombine_timer = alarm_go(recombine_timer);
     if (alarm_triggered(recombine_timer)) recombine();
-    if (cell_moving_lerp < cell_way) {
-      ++cell_moving_lerp;
-      x = ease_in_and_out(original_x, target_x2, cell_way, cell_moving_lerp);
+    if (cell_way_done < cell_way) {
+      ++cell_way_done;
+      x = ease_in_and_out(cell_from_x, cell_to_x, cell_way, cell_way_done);
     }
     send_pieces();
   }
@@ -343,9 +343,9 @@ class Giant : public PuppetBoss {
         });
         return go_on(Cross, at_floor() ? 10 : 30);
       case Cross:
-        original_x = x;
-        target_x2 = other_half(x);
-        cell_moving_lerp = 0;
+        cell_from_x = x;
+        cell_to_x = other_half(x);
+        cell_way_done = 0;
         return go_on(Follow, 30);
       case Follow:
         follow_timer = 0;
@@ -394,14 +394,14 @@ class Giant : public PuppetBoss {
   double next_place(double from) const {
     constexpr double half = 480, whole = 980;
     if (!debuted) return from - whole;
-    if (broken >= AtLastPoint) return target_x2;
+    if (broken >= AtLastPoint) return cell_to_x;
     return from > middle_of_field ? from - half : from + half;
   }
 
   // --- His end: he grows smaller and smaller, in blasts
 
   void fall_apart() {
-    if (!died) begin_to_fall();
+    if (!fall_begun) begin_to_fall();
     xscale_value = std::max(xscale_value - 0.0008, 0.0);
     death_timer = timer_go(death_timer);
     constexpr double last_blast = 44;
@@ -421,7 +421,7 @@ class Giant : public PuppetBoss {
   }
 
   void begin_to_fall() {
-    died = true;
+    fall_begun = true;
     death_timer = 260;
     xscale_value = 1;  // also if he was just huddling up
     puppet.play(Stand);
@@ -454,16 +454,16 @@ class Giant : public PuppetBoss {
 
   // --- Only seen
 
-  double organello_angle_ = 0;
+  double organelle_angle_ = 0;
 
   void draw_cell() {
     static const Figure& cell = *find_figure("Giant.cell");
-    if (!pausing) organello_angle_ = std::fmod(organello_angle_ + 1, 360);
+    if (!pausing) organelle_angle_ = std::fmod(organelle_angle_ + 1, 360);
     Pose pose;
     pose.x = x, pose.y = y, pose.tint = tint();
     draw_figure(cell, pose, [this](const Limb& limb, const LimbPlace& place) {
       if (limb.sprite == sprGiantCellOrganelle)
-        return draw_sprite(limb.sprite, 0, place.x, place.y, {.angle = organello_angle_});
+        return draw_sprite(limb.sprite, 0, place.x, place.y, {.angle = organelle_angle_});
       const double direction = point_direction(x, y, mouse_x(), mouse_y());
       const double glance = std::min(4.0, point_distance(x, y, mouse_x(), mouse_y()) / 200);
       draw_sprite(limb.sprite, 0, x + along_x(glance, direction), y + along_y(glance, direction));

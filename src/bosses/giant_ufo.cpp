@@ -43,7 +43,7 @@ class GiantUFO : public Boss {
 
   int trim = 4;
   int window_index = 0;
-  int broken = FirstHalf;
+  int fight_phase = FirstHalf;
   double debut_timer = 320;
   double bomb_timer = 0, fly_timer = 0, summon_timer = 0;
   double call_timer = 30;      // from the smoke of a call to those who are called
@@ -60,10 +60,10 @@ class GiantUFO : public Boss {
   bool halo_of_dark = false;  // the field is being blacked out
 
   double death_timer = 10;
-  bool died = false;
-  FIELDS(Boss, trim, window_index, broken, debut_timer, bomb_timer, fly_timer, summon_timer, call_timer, call_smokes,
-         darkness_timer, darkness_smokes, charge_timer, charge_stage, charge_wait_timer, charge_speed, dark_magic,
-         halo_of_dark, death_timer, died)
+  bool fall_begun = false;
+  FIELDS(Boss, trim, window_index, fight_phase, debut_timer, bomb_timer, fly_timer, summon_timer, call_timer,
+         call_smokes, darkness_timer, darkness_smokes, charge_timer, charge_stage, charge_wait_timer, charge_speed,
+         dark_magic, halo_of_dark, death_timer, fall_begun)
 
   void create() override {
     Boss::create();
@@ -94,7 +94,7 @@ class GiantUFO : public Boss {
   }
 
   // Not before its guards have come and gone, whatever hits it.
-  bool dies_now() const override { return broken == SecondHalf; }
+  bool dies_now() const override { return fight_phase == SecondHalf; }
 
   void draw() override {
     draw_body(x, y);
@@ -159,7 +159,7 @@ class GiantUFO : public Boss {
     if (dives()) return dive();
     if (bomb_timer <= 0) drop_bombs();
     if (fly_timer <= 0) fly_elsewhere();
-    else if (broken == FirstHalf || broken == SecondHalf) saucer::hover(*this, hovering);
+    else if (fight_phase == FirstHalf || fight_phase == SecondHalf) saucer::hover(*this, hovering);
     if (summon_timer <= 0) call_saucers();
   }
 
@@ -167,11 +167,11 @@ class GiantUFO : public Boss {
   void count_down() {
     constexpr double unharmed = 15000;
     constexpr OnLevels never_dives{0.15_lv};
-    const bool may_dive = fly_timer > 0 && hp < unharmed && broken != Guarded && !never_dives();
+    const bool may_dive = fly_timer > 0 && hp < unharmed && fight_phase != Guarded && !never_dives();
     if (may_dive) charge_timer = alarm_go(charge_timer);
     if (dives()) return;
     bomb_timer = alarm_go(bomb_timer);
-    if (broken == Guarded) return;
+    if (fight_phase == Guarded) return;
     fly_timer = alarm_go(fly_timer);
     summon_timer = alarm_go(summon_timer);
   }
@@ -196,7 +196,7 @@ class GiantUFO : public Boss {
   void call_saucers() {
     if (!call_smokes) {
       call_smokes = true;
-      if (broken == Guarded) hum();
+      if (fight_phase == Guarded) hum();
       else gather_smoke(8);
     }
     call_timer = alarm_go(call_timer);
@@ -276,31 +276,31 @@ class GiantUFO : public Boss {
 
   void change_phase() {
     const double half = max_hp / 2;
-    switch (broken) {
+    switch (fight_phase) {
       case FirstHalf:
         if (hp <= half) withdraw();
         break;
       case Withdraws:
         height += height / 10;
         if (height < saucer::sky) break;
-        broken = Guarded;
+        fight_phase = Guarded;
         for (const int guard : {Saucer::Red, Saucer::Blue})  // where everybody sees them
           call({.row = random_whole(2, 4), .kind = CellGuest::Guarding, .colour2 = guard});
         break;
       case Guarded:
         if (is_guarded()) break;
-        broken = SecondHalf;
+        fight_phase = SecondHalf;
         damage_resistance = 0;
         hum();
         break;
       case SecondHalf:
         if (hp <= half) spread_darkness();
     }
-    if (broken == Withdraws || broken == Guarded) hp = half + 1;
+    if (fight_phase == Withdraws || fight_phase == Guarded) hp = half + 1;
   }
 
   void withdraw() {
-    broken = Withdraws;
+    fight_phase = Withdraws;
     damage_resistance = 1;
     hum();
     lift_darkness();
@@ -408,8 +408,8 @@ class GiantUFO : public Boss {
     dark_magic = 0;
     double& dark = level_main()->dark_alpha;
     dark = std::max(dark - 0.02, 0.0);
-    if (!died) {
-      died = true;
+    if (!fall_begun) {
+      fall_begun = true;
       burst_explosion(x, y, 120, 24);
       sound_play(sndUFO, {.priority = 10});
     }

@@ -73,7 +73,7 @@ class MiracleMallet : public Boss {
   double continue_timer = -1;  // from there until it drifts on
   bool jumping = false;        // from slowing down until then
   enum Edge { Neither, Bottom, Top };
-  int change = Neither;                // of the view, where it turned last
+  int last_edge = Neither;             // of the view, where it turned
   double falling_speed = 0, spin = 0;  // how fast it falls and spins when it gets up again
   bool flashed = false, flashed_getting_up = false,
        flashed_at_end = false;  // wave 17, getting up and the end have been shown
@@ -88,7 +88,7 @@ class MiracleMallet : public Boss {
   double death_timer = 420, explode_timer = 5;
   int firework_colour = 0, firework_haste = 0;  // the firework's colour, and by how much its bursts come faster
   FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, moving_time, continue_timer, jumping,
-         change, falling_speed, spin, flashed, flashed_getting_up, flashed_at_end, ultimate_timer, casting,
+         last_edge, falling_speed, spin, flashed, flashed_getting_up, flashed_at_end, ultimate_timer, casting,
          colour_timer, colours_shown, hurt_timer, charge_left, stronger_left, death_timer, explode_timer,
          firework_colour, firework_haste, float_phase, move, alpha_range, blink_phase, halo_hue, ring_float)
 
@@ -239,7 +239,7 @@ class MiracleMallet : public Boss {
     const Temper& now = temper();
     xspeed = random_whole(now.slowest, now.fastest);
     zspeed = random_whole(now.slowest_across, now.fastest_across) * (random_whole(0, 1) ? 1 : -1);
-    change = Neither;
+    last_edge = Neither;
     jumping = false;
     continue_timer = -1;
   }
@@ -250,8 +250,8 @@ class MiracleMallet : public Boss {
     const double left = view.x - shape.left, right = shape.right - (view.x + view.width);
     if (left > 0) x += left, xspeed = std::abs(xspeed);
     if (right > 0) x -= right, xspeed = -std::abs(xspeed);
-    const int edge = shape.bottom > view.y + view.height ? Bottom : shape.top < view.y ? Top : change;
-    if (edge != change) change = edge, zspeed = -zspeed;
+    const int edge = shape.bottom > view.y + view.height ? Bottom : shape.top < view.y ? Top : last_edge;
+    if (edge != last_edge) last_edge = edge, zspeed = -zspeed;
   }
 
   // --- Its spells

@@ -55,9 +55,9 @@ constexpr Slide slides[] = {
 
 class Vezidevad : public CastleBoss {
  public:
-  bool have_head = true;
+  bool has_head = true;
   double left_cape_speed = 0, right_cape_speed = 0;
-  FIELDS(CastleBoss, have_head, left_cape_speed, right_cape_speed)
+  FIELDS(CastleBoss, has_head, left_cape_speed, right_cape_speed)
 
   void create() override {
     CastleBoss::create();
@@ -101,7 +101,7 @@ class Vezidevad : public CastleBoss {
 
   LimbPicture picture_of(const Limb& limb, LimbPicture usual) const override {
     const bool right_leg = limb.joint == RUleg || limb.joint == RLleg || limb.joint == Rfoot;
-    if ((limb.joint == head && !have_head) || (right_leg && limb.shows != Limb::Own && right_leg_first())) return {};
+    if ((limb.joint == head && !has_head) || (right_leg && limb.shows != Limb::Own && right_leg_first())) return {};
     return usual;
   }
 
@@ -139,7 +139,7 @@ class Vezidevad : public CastleBoss {
   }
 
   void throw_head() {
-    have_head = false;
+    has_head = false;
     const LimbPlace neck = place_of(head);
     const int heads = situation().difficulty == difficulty::hardest ? 2 : 1;
     for (int i = 0; i < heads; ++i) throw_vezidevad_head(*this, neck.x, y - neck.y, neck.turn, i == 1);

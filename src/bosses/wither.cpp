@@ -42,8 +42,8 @@ class Wither : public Boss {
   double debut_timer = 300, cry_timer = 100;
   int action = Hover;
   double action_timer = 300;  // to the next charge, or back from it
-  int stage = Rest, charging_row = 0, charging_charge = 0;
-  double charge_move_original_x = 0, charge_move_original_z = 0, charging_speed = 0;
+  int stage = Rest, charging_row = 0, stage_time = 0;
+  double charge_from_x = 0, charge_from_z = 0, charging_speed = 0;
 
   enum Head { Main, Left, Right, Heads };
   std::array<double, Heads> head_direction{forward_down, forward_down, forward_down}, skull_charge{};
@@ -51,12 +51,12 @@ class Wither : public Boss {
   double main_head_index = 0;  // how wide its mouth is open
 
   bool armoured = false;
-  bool died = false, level_clear = false, broken = false;
+  bool fall_begun = false, level_clear = false, broken = false;
   double death_timer = 0;
   int shake_time = 0;
-  FIELDS(Boss, debut_timer, cry_timer, action, action_timer, stage, charging_row, charging_charge,
-         charge_move_original_x, charge_move_original_z, charging_speed, head_direction, skull_charge, target_enemy,
-         main_head_index, armoured, died, level_clear, broken, death_timer, shake_time)
+  FIELDS(Boss, debut_timer, cry_timer, action, action_timer, stage, charging_row, stage_time, charge_from_x,
+         charge_from_z, charging_speed, head_direction, skull_charge, target_enemy, main_head_index, armoured,
+         fall_begun, level_clear, broken, death_timer, shake_time)
 
   void create() override {
     Boss::create();
@@ -93,9 +93,9 @@ class Wither : public Boss {
     if (broken) return draw_sprite(sprWitherResidue, 0, x, y);
     if (wears_halo()) draw_halo();
     const double shaken_x = x + shake_x_, shaken_y = y + shake_y_;
-    if (armoured) draw_armour(shaken_x, shaken_y, armor_left_, armor_top_);
+    if (armoured) draw_armour(shaken_x, shaken_y, armour_left_, armour_top_);
     draw_body(shaken_x, shaken_y);
-    if (armoured) draw_armour(shaken_x, shaken_y, -armor_left_, -armor_top_);
+    if (armoured) draw_armour(shaken_x, shaken_y, -armour_left_, -armour_top_);
     if (dead) draw_cracks(shaken_x, shaken_y);
   }
 
@@ -164,8 +164,8 @@ class Wither : public Boss {
     if (!latest) return;
     action = Charge, stage = Approach;
     charging_row = latest->row;
-    charging_charge = 0;
-    charge_move_original_x = x, charge_move_original_z = z;
+    stage_time = 0;
+    charge_from_x = x, charge_from_z = z;
     main_head_index = 0;
   }
 
@@ -310,19 +310,19 @@ class Wither : public Boss {
   void approach() {
     constexpr int frames = 30;
     constexpr double start = 980;
-    ++charging_charge;
-    x = ease_in_and_out(charge_move_original_x, start, frames, charging_charge);
-    z = ease_in_and_out(charge_move_original_z, row_ground(charging_row), frames, charging_charge);
-    if (charging_charge == frames) stage = Gather, charging_charge = 0;
+    ++stage_time;
+    x = ease_in_and_out(charge_from_x, start, frames, stage_time);
+    z = ease_in_and_out(charge_from_z, row_ground(charging_row), frames, stage_time);
+    if (stage_time == frames) stage = Gather, stage_time = 0;
   }
 
   // A single blow is enough to make the three give way to each other again.
   void gather() {
     main_head_index = std::min(main_head_index + 0.5, 2.0);
-    ++charging_charge;
+    ++stage_time;
     draw_darkness_in();
     if (hurt_flash >= 0) return stagger();
-    if (charging_charge > gathering) stage = Run, charging_speed = 0;
+    if (stage_time > gathering) stage = Run, charging_speed = 0;
   }
 
   void run() {
@@ -354,7 +354,7 @@ class Wither : public Boss {
     chips.colours = {onyx};
     if (!broken) smoke(chips, 3);
     auto* waves = static_cast<WaveController*>(enemy_controller());
-    if (!died) begin_to_fall(waves);
+    if (!fall_begun) begin_to_fall(waves);
     shake_time = 1;
     death_timer = timer_go(death_timer);
     if (alarm_triggered(death_timer)) level_clear ? burst() : veil_white(ColorScreen::until_stopped, 0, 1.0 / 15);
@@ -365,7 +365,7 @@ class Wither : public Boss {
   }
 
   void begin_to_fall(WaveController* waves) {
-    died = true;
+    fall_begun = true;
     death_timer = 150;
     main_head_index = 0;
     music_stop_all();
@@ -415,7 +415,7 @@ class Wither : public Boss {
 
   // All that stands in his way, and how he will come along it
   void show_run() const {
-    const double coming = stage == Run ? 1 : double(charging_charge) / gathering;
+    const double coming = stage == Run ? 1 : double(stage_time) / gathering;
     const Mark run{.colour = {190, 90, 255}, .coming = coming, .omen = Omen::Skull};
     mark_row(x, end_of_run, z, run);
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
@@ -443,7 +443,7 @@ class Wither : public Boss {
 
   Particles smoke_;
   double shake_x_ = 0, shake_y_ = 0;
-  double armor_xspeed_a_ = 0, armor_yspeed_a_ = 0, armor_left_ = 0, armor_top_ = 0;
+  double armour_phase_x_ = 0, armour_phase_y_ = 0, armour_left_ = 0, armour_top_ = 0;
   std::array<double, 3> halo_angle_{};
   double halo_radius_ = 250;
 
@@ -452,10 +452,10 @@ class Wither : public Boss {
     shake_x_ = shake(), shake_y_ = shake();
     if (armoured) {
       constexpr double full_circle = 2 * std::numbers::pi;
-      armor_xspeed_a_ = std::fmod(armor_xspeed_a_ + 0.01, full_circle);
-      armor_yspeed_a_ = std::fmod(armor_yspeed_a_ + 0.02, full_circle);
-      armor_left_ = std::fmod(armor_left_ - 3 * std::sin(armor_xspeed_a_), sprite_width(sprWitherArmor));
-      armor_top_ = std::fmod(armor_top_ - 3 * std::sin(armor_yspeed_a_), sprite_height(sprWitherArmor));
+      armour_phase_x_ = std::fmod(armour_phase_x_ + 0.01, full_circle);
+      armour_phase_y_ = std::fmod(armour_phase_y_ + 0.02, full_circle);
+      armour_left_ = std::fmod(armour_left_ - 3 * std::sin(armour_phase_x_), sprite_width(sprWitherArmor));
+      armour_top_ = std::fmod(armour_top_ - 3 * std::sin(armour_phase_y_), sprite_height(sprWitherArmor));
     }
     constexpr double turns[] = {3, 1, -3};
     for (size_t i = 0; i < halo_angle_.size(); ++i) halo_angle_[i] = std::fmod(halo_angle_[i] + turns[i], 360);

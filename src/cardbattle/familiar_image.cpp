@@ -56,7 +56,8 @@ void FamiliarImage::step() {
   ChessImage::step();
   if (debuted) show_abilities(weapon_chess().animation_speed);
   const bool area = is_held() && card().shape == RangeShape::Area;
-  able_to_aoe = area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*original);
+  blast_pointed_at =
+      area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*original);
   if (dead) break_up();
 }
 
@@ -78,7 +79,7 @@ void FamiliarImage::break_up() {
 
 void FamiliarImage::draw_blast_circle() const {
   constexpr double rim = 10;
-  const Colour colour = able_to_aoe ? colour::lime : colour::orange;
+  const Colour colour = blast_pointed_at ? colour::lime : colour::orange;
   const double radius = chess_blast_radius(*original);
   draw_circle(x, y, radius, {.colour = colour, .alpha = 0.3});
   draw_circle(x, y, radius - rim / 2, {.colour = colour, .outline = rim});

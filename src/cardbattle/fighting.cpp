@@ -37,7 +37,7 @@ void chess_attack(Chess& attacker, Chess& defender) {
 
 double chess_blast_radius(const Chess& bomb) { return bomb.card().range * cell_size + cell_size / 2; }
 
-void chess_aoe(Familiar& bomb) {
+void chess_set_off(Familiar& bomb) {
   ChessBattle& battle = chess_battle();
   if (battle.game_over) return;
   ChessScene scene{.animation = AreaBlast, .subject = bomb.id(), .value0 = double(bomb.attack)};

@@ -85,7 +85,7 @@ void ChessImage::step() {
     attack_bounce.follow(attack, speed);
     if (!weapon_chess().animation_playing) go_home(speed);
   }
-  attackable_lime = std::fmod(attackable_lime + 0.05 * speed, 1);
+  glow_phase = std::fmod(glow_phase + 0.05 * speed, 1);
   follow_pointing();
 }
 
@@ -136,7 +136,7 @@ void ChessImage::draw_lights() {
   else if (side != own_side && is(kind::FamiliarImage)) light(colour::red);
   if (pointed) light(colour::white);
   if (!unable_attack && side == own_side && debuted && !battle.game_over)
-    light(colour::lime, 0.9 * (1 + attackable_lime / 3), 1 - attackable_lime);
+    light(colour::lime, 0.9 * (1 + glow_phase / 3), 1 - glow_phase);
 }
 
 void ChessImage::draw_numbers(double down) const {

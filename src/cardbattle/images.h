@@ -20,11 +20,11 @@ class ChessImage : public Instance {
   bool unable_attack = true, pointed = false, can_be_attacked = false;
   ChessAdvice unable_advice = ChessAdvice::Allowed;
   Bounce attack_bounce, health_bounce;
-  double attackable_lime = 0;  // swells round whoever may act
+  double glow_phase = 0;  // swells round whoever may act
 
   FIELDS(Instance, original, type, side, attack, base_attack, current_health, max_health, z, origin_x, origin_z,
          debuted, dead, dead_timer, in_attacking, scale_attack_modifier, scale_summon_modifier, unable_attack, pointed,
-         can_be_attacked, unable_advice, attack_bounce, health_bounce, attackable_lime)
+         can_be_attacked, unable_advice, attack_bounce, health_bounce, glow_phase)
 
   void step() override;
   void pressed(MouseButton button) override;
@@ -48,11 +48,11 @@ class FamiliarImage : public ChessImage {
  public:
   bool mirror_shield = false, stealth = false;
   int moon_phase = 0;
-  bool able_to_aoe = false;  // the mouse is within reach of its blast
+  bool blast_pointed_at = false;  // the mouse is within reach of its blast
   double taunt_scale = -12, pounce_light_alpha = 0, stealth_angle = 0, mirror_light = 0;
   double trigger_light_scale = 0, moon_alpha = 0;
-  FIELDS(ChessImage, mirror_shield, stealth, moon_phase, able_to_aoe, taunt_scale, pounce_light_alpha, stealth_angle,
-         mirror_light, trigger_light_scale, moon_alpha)
+  FIELDS(ChessImage, mirror_shield, stealth, moon_phase, blast_pointed_at, taunt_scale, pounce_light_alpha,
+         stealth_angle, mirror_light, trigger_light_scale, moon_alpha)
 
   void step() override;
   void draw() override;

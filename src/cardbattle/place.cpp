@@ -12,31 +12,31 @@ class ChessPlace : public Instance {
  public:
   enum Ground { Land, Water };
   int type = Land;
-  bool able = false, show_self = false;
+  bool placeable = false, show_self = false;
   ChessAdvice unable_advice = ChessAdvice::Allowed;
-  FIELDS(Instance, type, able, show_self, unable_advice)
+  FIELDS(Instance, type, placeable, show_self, unable_advice)
 
   void step() override {
     WeaponChess& battle = weapon_chess();
     show_self = battle.operable_now() && is_asked();
-    able = show_self && allowed(unable_advice = why_not());
-    if (able && under_mouse()) battle.pointable = true;
+    placeable = show_self && allowed(unable_advice = why_not());
+    if (placeable && under_mouse()) battle.pointable = true;
   }
 
   void pressed(MouseButton button) override {
     WeaponChess& battle = weapon_chess();
     if (button != MouseButton::Left || !show_self || !battle.operable_now() || !is_asked()) return;
-    if (!able) return battle.show_advice(unable_advice);
+    if (!placeable) return battle.show_advice(unable_advice);
     battle.use_on(cell());
   }
 
   void draw() override {
     if (!show_self) return;
-    if (under_mouse()) draw_sprite(able ? sprPlaceable : sprUnplaceable, 0, x, y);
-    else if (able) draw_sprite(sprPlaceableFrame, 0, x, y);
+    if (under_mouse()) draw_sprite(placeable ? sprPlaceable : sprUnplaceable, 0, x, y);
+    else if (placeable) draw_sprite(sprPlaceableFrame, 0, x, y);
   }
 
-  Pointer pointer_on_it() const override { return able ? Pointer::Hand : Pointer::Arrow; }
+  Pointer pointer_on_it() const override { return placeable ? Pointer::Hand : Pointer::Arrow; }
 
  private:
   ChessCell cell() const {

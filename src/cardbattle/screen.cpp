@@ -65,7 +65,7 @@ Corner tooltip_corner(double anchor_x, double anchor_y, double size) {
 }
 
 void draw_tooltip(const WeaponChess& battle) {
-  const Instance* shown = battle.showing_obj.get();
+  const Instance* shown = battle.pointed_at.get();
   const double size = battle.tooltip_scale;
   if (!shown || size <= 0) return;
   const double towards_middle = shown->x > middle_x ? -1 : 1;

@@ -129,10 +129,10 @@ void WeaponChess::pressed_anywhere(MouseButton button) {
   go_on_after_battle();
   if (pointing_type != Pointing::Piece || !pointing_from || !operable_now()) return;
   auto& image = static_cast<ChessImage&>(*pointing_from);
-  if (!image.is(kind::FamiliarImage) || !static_cast<FamiliarImage&>(image).able_to_aoe || !on_board_under_mouse())
+  if (!image.is(kind::FamiliarImage) || !static_cast<FamiliarImage&>(image).blast_pointed_at || !on_board_under_mouse())
     return;
   image.in_attacking = true;
-  chess_aoe(static_cast<Familiar&>(*image.original));
+  chess_set_off(static_cast<Familiar&>(*image.original));
   pointing_clear();
 }
 
@@ -140,12 +140,12 @@ void WeaponChess::pressed_anywhere(MouseButton button) {
 
 void WeaponChess::follow_mouse() {
   constexpr int shows_card = 30, shows_keywords = 50;
-  showing_obj = nullptr;
+  pointed_at = nullptr;
   for (const Kind* kind : {&kind::FamiliarImage, &kind::ChessCard, &kind::HeroPowerImage})
     world().each(*kind, [&](const Instance& instance) {
-      if (instance.under_mouse()) showing_obj = &instance;
+      if (instance.under_mouse()) pointed_at = &instance;
     });
-  if (!showing_obj) {
+  if (!pointed_at) {
     show_tooltip_time = 0;
     tooltip_scale = affix_alpha = 0;
     return;

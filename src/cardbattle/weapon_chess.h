@@ -42,7 +42,7 @@ class WeaponChess : public ChessBattle {
   ChessAdvice unable_advice = ChessAdvice::Allowed;
   double advice_timer = 0;
 
-  Ref<Instance> showing_obj;  // under the mouse
+  Ref<Instance> pointed_at;  // under the mouse
   int show_tooltip_time = 30;
   double tooltip_scale = 1, affix_alpha = 0;
 
@@ -57,7 +57,7 @@ class WeaponChess : public ChessBattle {
   FIELDS(ChessBattle, playing, operable, display_current_side, display_energy, display_used_cards_count, energy_bounce,
          animation_queue, playing_animator, newest_scene, animation_playing, animation_speed, slow_timer, shake_time,
          shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset, unable_advice,
-         advice_timer, showing_obj, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha, hero_name_alpha,
+         advice_timer, pointed_at, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha, hero_name_alpha,
          game_over_timer, show_game_over_screen, rewarded, exiting, game_over_screen_scale, reward_scale, rewards,
          showing_reward, talking)
 

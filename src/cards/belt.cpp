@@ -34,7 +34,7 @@ void Belt::alarm_event(int) {
   const int wave = waves ? waves->wave : 0;
   const Level& level = belt_level(global::level);
   auto& card = world().create<Card>(kind::Card, x + window_right, y + 12, depth - 1);
-  card.scroll_mode = true;
+  card.on_belt = true;
   card.type = belt_card(level, wave);
   alarm[Feed] = belt_pace(level, wave);
 }

@@ -63,7 +63,7 @@ void Card::alarm_event(int) {
 }
 
 void Card::card_placed() {
-  if (scroll_mode) return remove();
+  if (on_belt) return remove();
   energy_add(-price);
   recharged = false;
   start_clock(Recharge::Used);
@@ -102,7 +102,7 @@ void Card::step() {
   } else {
     recharged = true;
   }
-  if (scroll_mode) use_on_belt();
+  if (on_belt) use_on_belt();
   else use_in_bar();
   refresh();
   if (places_monster && !monsters_recharge()) allowed_now = true;
@@ -112,7 +112,7 @@ void Card::step() {
 
 void Card::use_in_bar() {
   LevelMain& level = *level_main();
-  if (clickable && choosing == AtRest && under_mouse()) show_its_label();
+  if (clickable && flight == AtRest && under_mouse()) show_its_label();
   if (!level.choosing) {
     depth = frame_depth;
     affordable = level.energy >= price;
@@ -120,8 +120,8 @@ void Card::use_in_bar() {
     if (sandbox) price = 0, recharged = true;
   } else {
     constexpr double flying = -821, resting = -820;
-    depth = choosing == AtRest ? resting : flying;
-    if (choosing != AtRest) fly_on();
+    depth = flight == AtRest ? resting : flying;
+    if (flight != AtRest) fly_on();
   }
 }
 
@@ -133,7 +133,7 @@ void Card::use_on_belt() {
   number = 1;
   bool blocked = false;
   world().each<Card>(kind::Card, [&](const Card& other) {
-    if (!other.scroll_mode || &other == this) return;
+    if (!other.on_belt || &other == this) return;
     number += other.x < x;
     blocked |= other.x < x && other.x + card_width >= x;
   });
@@ -162,7 +162,7 @@ void Card::refresh() {
 
 const std::string& Card::reason_against() const {
   static const std::string none;
-  return scroll_mode    ? none
+  return on_belt        ? none
          : !allowed_now ? global::strUnableToUse
          : !recharged   ? global::strReloading
          : !affordable  ? global::strNotEnoughEnergy
@@ -184,7 +184,7 @@ void Card::pressed(MouseButton button) {
   const LevelMain& level = *level_main();
   const CardChooser* chooser = card_chooser();
   if (level.choosing) {
-    if (!chooser || !chooser->is_up() || choosing != AtRest) return;
+    if (!chooser || !chooser->is_up() || flight != AtRest) return;
     sound_play(sndTap);
     return leave_bar(3);
   }
@@ -197,7 +197,7 @@ void Card::pressed(MouseButton button) {
 }
 
 void Card::take_or_refuse() {
-  const bool may_be_taken = scroll_mode || usable();
+  const bool may_be_taken = on_belt || usable();
   Picking& hand = *picking();
   if (hand.holds_card()) {
     picking_reset();
@@ -220,12 +220,12 @@ double Card::slot_x() const { return world().view.x + card_width * order; }
 
 void Card::fly(Way way, double frames) {
   const double to_x = way == ToBar ? slot_x() : original_x, to_y = way == ToBar ? 0 : original_y;
-  choosing = way;
+  flight = way;
   moving_speed = point_distance(x, y, to_x, to_y) / frames;
 }
 
 void Card::fly_on() {
-  const bool to_bar = choosing == ToBar;
+  const bool to_bar = flight == ToBar;
   const double to_x = to_bar ? slot_x() : original_x, to_y = to_bar ? 0 : original_y;
   const double left = point_distance(x, y, to_x, to_y);
   if (left > moving_speed + 1) {
@@ -233,7 +233,7 @@ void Card::fly_on() {
     y += (to_y - y) * moving_speed / left;
   } else if (to_bar) {
     x = to_x, y = to_y;
-    choosing = AtRest;
+    flight = AtRest;
   } else {
     level_main()->has_glow_powder = false;  // another one says so again in its next step
     remove();
@@ -243,7 +243,7 @@ void Card::fly_on() {
 // Those behind it close up.
 void Card::leave_bar(double frames) {
   world().each<Card>(kind::Card, [&](Card& other) {
-    if (other.choosing != ToPanel && other.order > order) --other.order;
+    if (other.flight != ToPanel && other.order > order) --other.order;
   });
   if (CardChooser* chooser = card_chooser()) --chooser->number;
   fly(ToPanel, frames);
@@ -253,12 +253,12 @@ void Card::leave_bar(double frames) {
 void Card::pressed_anywhere(MouseButton button) {
   const CardChooser* chooser = card_chooser();
   if (button != MouseButton::Right || !clickable || !chooser || chooser->confirmed) return;
-  if (level_main()->choosing && choosing != ToPanel) leave_bar(5);
+  if (level_main()->choosing && flight != ToPanel) leave_bar(5);
 }
 
 void Card::pre_draw() {
   const LevelMain* level = level_main();
-  if (!level || !level->choosing || choosing != AtRest) return;
+  if (!level || !level->choosing || flight != AtRest) return;
   const CardChooser* chooser = card_chooser();
   const bool slides = chooser && !chooser->viewing_field;
   x = slides ? std::max(x - 12, slot_x()) : slot_x();
@@ -267,7 +267,7 @@ void Card::pre_draw() {
 // --- Drawing
 
 double Card::cut() const {
-  const Instance* belt = scroll_mode ? world().first(kind::Belt) : nullptr;
+  const Instance* belt = on_belt ? world().first(kind::Belt) : nullptr;
   return belt ? belt->x + Belt::window_right : std::numeric_limits<double>::infinity();
 }
 
@@ -281,7 +281,7 @@ void Card::draw() {
   draw_card_picture(picture, middle_x, y + card_window,
                     {.guest = places_monster && !is_blinded() ? type : 0, .command = command, .cut = cut()});
 
-  if (!scroll_mode && !is_blinded() && frame_alpha > 0) {
+  if (!on_belt && !is_blinded() && frame_alpha > 0) {
     const bool may_rise = level->choosing && level->endless && grows_dearer(type);
     draw_card_prices(x, y, std::to_string(price) + (may_rise ? "+" : ""), drive_price);
   }
@@ -293,10 +293,10 @@ void Card::draw() {
 void Card::draw_shades() const {
   const Picking* hand = picking();
   const bool held = hand && hand->card_source == *this;
-  if (!scroll_mode && !is_action()) {
+  if (!on_belt && !is_action()) {
     const Clock clock = this->clock();
     const double left = clock.time > 0 ? std::max(0.0, 1 - clock.progress / clock.time) : 0;
     draw_sprite(sprCardDark, 0, x, y, {.yscale = left});
   }
-  if (held || (!scroll_mode && !usable())) draw_card_shade(x, y, frames_are_hidden() ? 0 : 1);
+  if (held || (!on_belt && !usable())) draw_card_shade(x, y, frames_are_hidden() ? 0 : 1);
 }

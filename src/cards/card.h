@@ -17,21 +17,21 @@ class Card : public LevelObject, public CardSource, public CardData {
   int price = 0;            // as it stands now
   bool affordable = false;  // there is energy enough
   bool recharged = false;
-  bool allowed_now = false;                // the level allows it now
+  bool allowed_now = false;                // by the level
   bool clickable = true, on_hold = false;  // held by a question in front of it
 
-  int choosing = AtRest;
+  int flight = AtRest;
   int order = 0;                                            // its place in the bar, from 1, while cards are chosen
   double original_x = 0, original_y = 0, moving_speed = 0;  // its place on the panel
 
-  bool scroll_mode = false;  // on the belt: free
-  int number = 0;            // its place there, from the left
+  bool on_belt = false;  // and free
+  int number = 0;        // its place there, from the left
 
   bool refreshing = false;  // a boss turns it into another one
   double black_hole_scale = 0;
 
   FIELDS(LevelObject, type, command, places_monster, picture, original_price, drive_price, sound, price, affordable,
-         recharged, allowed_now, clickable, on_hold, choosing, order, original_x, original_y, moving_speed, scroll_mode,
+         recharged, allowed_now, clickable, on_hold, flight, order, original_x, original_y, moving_speed, on_belt,
          number, refreshing, black_hole_scale)
 
   void create() override;

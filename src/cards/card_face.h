@@ -7,7 +7,7 @@
 
 // What a card shows, read from the tables by its number.
 struct CardData {
-  Sprite picture;  // the picture
+  Sprite picture;
   int original_price = 0;
   int drive_price = 0;
   int sound = 0;

@@ -42,7 +42,7 @@ void CardItem::step() {
   const CardFrame frame = card_frame(type);
   if (frame == CardFrame::Special) return remove();  // these can't be had for nothing
   image_index = static_cast<int>(frame);
-  if (raining_mode && height > 0) {
+  if (from_sky && height > 0) {
     height -= 1.5;
     position_update(-32);
   }

@@ -8,12 +8,12 @@ class CardItem : public Item, public CardSource, public CardData {
  public:
   double type = 0;  // set by who throws it
   bool clickable = true;
-  bool raining_mode = false;  // sinks from the sky
-  double duration = 300;      // frames left; they don't count in the air or in the hand
-  double twinkle = 210;       // until it blinks
+  bool from_sky = false;
+  double duration = 300;  // frames left; they don't count in the air or in the hand
+  double twinkle = 210;   // until it blinks
   bool twinkling = false;
 
-  FIELDS(Item, type, picture, original_price, drive_price, sound, clickable, raining_mode, duration, twinkle, twinkling)
+  FIELDS(Item, type, picture, original_price, drive_price, sound, clickable, from_sky, duration, twinkle, twinkling)
 
   void create() override;
   void pressed(MouseButton button) override;
@@ -25,7 +25,7 @@ class CardItem : public Item, public CardSource, public CardData {
   int placing_sound() const override { return sound; }
 
  protected:
-  bool falls() const override { return Item::falls() && !raining_mode; }
+  bool falls() const override { return Item::falls() && !from_sky; }
 
  private:
   bool is_held() const;

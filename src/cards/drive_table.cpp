@@ -34,7 +34,7 @@ struct Drive {
 };
 
 // Bombs burn down for good once they are lit.
-bool rests(const Weapon& machine, const Drive&) { return !machine.rests_by_day; }
+bool is_awake(const Weapon& machine, const Drive&) { return !machine.resting; }
 bool light(Weapon& machine, const Drive&) {
   const bool burns = field(machine, "ready") != 0;
   if (has_energy_counter() && (burns || !pay(machine))) return false;
@@ -69,15 +69,15 @@ bool turn_cloud(Weapon& cloud, const Drive&) {
   return true;
 }
 
-bool has_stored(const Weapon& bowl, const Drive&) { return field(bowl, "store") >= 1; }
+bool has_stored(const Weapon& bowl, const Drive&) { return field(bowl, "shards") >= 1; }
 bool serve(Weapon& bowl, const Drive&) {
-  set(bowl, "store", field(bowl, "store") - 1);
+  set(bowl, "shards", field(bowl, "shards") - 1);
   star_shard_create(bowl.x, bowl.y);
   return true;
 }
 
 const Drive drive_table[] = {
-    {{"TNT", "Nuke", "GravitationBomb", "PermanentIce", "FireTNT"}, rests, light},
+    {{"TNT", "Nuke", "GravitationBomb", "PermanentIce", "FireTNT"}, is_awake, light},
     {{"ThunderDrum", "EnvyDetonator", "MagnetBlock", "WoodenFan"}, is_ready, release},
     {{"ElasticCloud"}, always, turn_cloud},
     {{"GiantBowl"}, has_stored, serve},

@@ -86,16 +86,16 @@ void Gunpowder::create() {
   party = nobody;
 }
 
-int Gunpowder::worth() const { return !danger ? 75 : level_main()->difficulty == difficulty::easy ? 100 : 125; }
+int Gunpowder::worth() const { return !dangerous ? 75 : level_main()->difficulty == difficulty::easy ? 100 : 125; }
 double Gunpowder::longest_fuse() const {
   const bool hard = level_main()->difficulty >= difficulty::hard;
-  return hard ? (danger ? 30 : 45) : danger ? 100 : 200;
+  return hard ? (dangerous ? 30 : 45) : dangerous ? 100 : 200;
 }
 
 void Gunpowder::step() {
   EnergyItem::step();
   if (pausing || !level_main()) return;
-  image_index = danger;
+  image_index = dangerous;
   if (moving) return;
   disappear_timer = alarm_go(std::min(disappear_timer, longest_fuse()));
   if (alarm_triggered(disappear_timer)) go_off();
@@ -104,9 +104,9 @@ void Gunpowder::step() {
 // All round it are hurt, and those against the barrel's side more.
 void Gunpowder::go_off() {
   remove();
-  const double radius = danger ? 180 : 100;
+  const double radius = dangerous ? 180 : 100;
   const Blast blast{x, y, z, party, radius};
-  explode(blast, danger ? 700 : 350);
+  explode(blast, dangerous ? 700 : 350);
   explode({x, y, z, nobody, radius}, 100);
   burst_explosion(x, y, radius, radius / 2);
 }

@@ -30,9 +30,9 @@ class EnergyItem : public Item {
 class Gunpowder : public EnergyItem {
  public:
   double disappear_timer = 180;
-  bool danger = false;
+  bool dangerous = false;
 
-  FIELDS(EnergyItem, disappear_timer, danger)
+  FIELDS(EnergyItem, disappear_timer, dangerous)
 
   void create() override;
   void step() override;

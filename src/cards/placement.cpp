@@ -154,7 +154,7 @@ void advise(const Cell& cell, const Picking& hand) {
   if (hand.places_monster || card <= 0) return;
   const Upgrade* upgrade = upgrade_of(hand);
   if (is_any(card, {DreamSilk, GlowPowder})) {
-    if (!cell.able)
+    if (!cell.placeable)
       advise_once(card == DreamSilk ? &LevelMain::told_dream_silk : &LevelMain::told_glow_powder,
                   TextBox::PutOnSleepableWeapon, name(card));
   } else if (upgrade && cell.weapon_type != upgrade->base) {
@@ -212,12 +212,12 @@ void place(Cell& cell, Picking& hand) {
 void use_cell(Cell& cell) {
   Picking* hand = picking();
   if (!hand) return;
-  cell.able = may_place(cell, *hand);
+  cell.placeable = may_place(cell, *hand);
   const bool under_card = hand->holds_card() && cell.under_mouse();
   cell.show_marker(under_card);
   if (!under_card || !mouse_pressed(MouseButton::Left) || hand->frame_lock) return;
   advise(cell, *hand);
-  if (cell.able) place(cell, *hand);
+  if (cell.placeable) place(cell, *hand);
 }
 
 const bool answered = hook::use_cell.answer(use_cell);

@@ -40,7 +40,7 @@ Allowed next_drive(const NamedKind& machine, double first_card, double card) {
 }
 Allowed after_start(double) {
   const EnemyController* waves = enemy_controller();
-  return waves && waves->opened;
+  return waves && waves->clock_runs;
 }
 
 struct Rule {

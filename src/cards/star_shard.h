@@ -9,7 +9,7 @@ class StarShard : public LevelObject {
   int moving = 0;  // 1 collected
   double blink_phase = 0;
   double wobble_x = 0, wobble_y = 0, wobble_phase_x = 0,
-         wobble_phase_y = 0;  // it wobbles: added to its size, and the phases
+         wobble_phase_y = 0;  // added to its size
   StarRings rings;
 
   FIELDS(LevelObject, moving, blink_phase, wobble_x, wobble_y, wobble_phase_x, wobble_phase_y, rings)

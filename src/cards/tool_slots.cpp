@@ -37,7 +37,7 @@ double place_of_pickaxe() {
   const double left = world().view.x;
   if (level_main()->choosing) return left + card_width * (global::CardSlots + 1);
   int cards = 0;
-  world().each<Card>(kind::Card, [&](const Card& card) { cards += !card.scroll_mode; });
+  world().each<Card>(kind::Card, [&](const Card& card) { cards += !card.on_belt; });
   return left + card_width * (cards + 1);
 }
 

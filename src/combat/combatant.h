@@ -60,7 +60,7 @@ class Combatant : public FieldObject, public StatusSet {
   bool invincible = false;
   bool invisible = false;        // nobody aims at it
   double damage_resistance = 0;  // the share of damage that is ignored
-  bool monk = false;
+  bool monk = false;             // steeled: hard to cut or poison, never charmed
   bool fire_resistance = false, cold_resistance = false;
   bool fiery = false, aquatic = false, electric = false;  // its nature, which withstands some harm: damage.cpp
   bool charged = false, shorted = false;
@@ -86,7 +86,7 @@ class Combatant : public FieldObject, public StatusSet {
   double basic_xscale = 1, basic_yscale = 1;
   double speed_modifier = 1;
   double hurt_sound_timer = -1;  // spaces the cries of who is bitten
-  bool has_burst = false;        // its wither blast has gone off
+  bool wither_spent = false;     // its wither blast has gone off
 
   // How it shows what befalls it: strengths of the tints, and flashes that last while above 0
   double hurt_flash = 0, armour_hurt_flash = 0;
@@ -97,7 +97,7 @@ class Combatant : public FieldObject, public StatusSet {
          invincible, invisible, damage_resistance, monk, fire_resistance, cold_resistance, fiery, aquatic, electric,
          charged, shorted, damage_taken, armour_type, armour_health, armour_material, armour_blend, charmed, loyal,
          charm_breakable, charmer_party, controller, glow_guard, attack_target, unable, cursed, slimed, weightless,
-         above_water, knockback_speed, basic_xscale, basic_yscale, speed_modifier, hurt_sound_timer, has_burst,
+         above_water, knockback_speed, basic_xscale, basic_yscale, speed_modifier, hurt_sound_timer, wither_spent,
          hurt_flash, armour_hurt_flash, hurt_alpha, cold_alpha, charm_alpha, armour_hurt_alpha, shadow, slowed, iced,
          poisoned, stunned, shocked, dazed, under_gravel, weakened, enraged, withered, golden_timer, health_boost)
 

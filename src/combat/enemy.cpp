@@ -386,8 +386,8 @@ void Enemy::enter_house() {
 void Enemy::wither() {
   if (withered <= 0) return;
   burst_health_star(particles(), x, middle(), colour::black);
-  if (!dead || has_burst) return;
-  has_burst = true;
+  if (!dead || wither_spent) return;
+  wither_spent = true;
   explode_withering({x, middle(), z, party, 80}, 30, DamageType::Plain, DeathReason::Ordinary, 300);
   burst_black_cloud(x, middle(), 80);
 }

@@ -21,7 +21,7 @@ class Enemy : public Combatant {
   double size = usual_size;  // up to 5: size_classes in enemy.cpp
   int slime_size = 0;
   bool hero = false;      // the giants of one level
-  bool immortal = false;  // kept alive by the wave controller
+  bool immortal = false;  // nothing can kill it
   bool harmless = false, non_melee = false, flying = false;
   int flag = 0;           // that it bears: an Equipment::Flag
   bool has_limbs = true;  // drawn by the child; otherwise its sprite is shown
@@ -32,7 +32,7 @@ class Enemy : public Combatant {
   // Walking; speeds in pixels a frame
   double basic_xspeed = 0, basic_yspeed = 0, basic_zspeed = 0;
   double speed_boost = 0, own_speed_boost = 0;  // shared, as by a flag bearer, and its own
-  double own_pace = 1;                          // everyone has a pace of its own
+  double own_pace = 1;                          // drawn when it comes
   double move_speed = 0;                        // of this frame, signed
   double charmed_xscale = 1;                    // -1 once it walks back
   bool stopped = false;                         // paused, or unable in the frame before: children skip their work
@@ -48,10 +48,10 @@ class Enemy : public Combatant {
   bool row_changing = false;
   int row_changing_direction = 0;  // -1 up, 1 down
   double row_changing_z = 0;
-  bool falls_into_chasm = false;
+  bool in_chasm = false;
   double chasm_fall_speed = 1;
   double spinning = 0, spin_angle = 0, spin_radius = 0;
-  double vortex_z = 0, vortex_x = 0;  // the vortex that it spins in: its z and x
+  double vortex_z = 0, vortex_x = 0;  // of the vortex that it spins in
 
   // Others that it belongs to
   Ref<Combatant> reflection_barrier, coffin_barrier;  // what it carries before it
@@ -63,7 +63,7 @@ class Enemy : public Combatant {
   double poison_timer = 20;
   int touched_by_pearl = 0;
   int darted = 0;  // a dart sticks in it: the dart writes 2 in every frame
-  bool blood_red = false, on_fire = false, resistance = false;
+  bool blood_red = false, on_fire = false;
 
   // What it leaves: enemy_drop_item
   bool dropped = false, leaves_no_money = false, surely_leaves_money = false, carries_redstone = false,
@@ -76,12 +76,11 @@ class Enemy : public Combatant {
          entered_house, equipped, basic_xspeed, basic_yspeed, basic_zspeed, speed_boost, own_speed_boost, own_pace,
          move_speed, charmed_xscale, stopped, basic_damage, damage_boost, own_damage_boost, damage_modifier, damage,
          attack_height, fall_speed, fall_resistance, in_air, in_water, buried, boat, swimming, knocked_back,
-         being_thrown, blown_away, row_changing, row_changing_direction, row_changing_z, falls_into_chasm,
-         chasm_fall_speed, spinning, spin_angle, spin_radius, vortex_z, vortex_x, reflection_barrier, coffin_barrier,
-         flag_skeleton, linked_emperor_zombie, linked_life_emperor, rallied, rally_healing, parasitized,
-         parasite_health, poison_timer, touched_by_pearl, darted, blood_red, on_fire, resistance, dropped,
-         leaves_no_money, surely_leaves_money, carries_redstone, carries_star_shard, death_timer, death_cry_heard,
-         size_taken, resized, star_angle, shard_alpha)
+         being_thrown, blown_away, row_changing, row_changing_direction, row_changing_z, in_chasm, chasm_fall_speed,
+         spinning, spin_angle, spin_radius, vortex_z, vortex_x, reflection_barrier, coffin_barrier, flag_skeleton,
+         linked_emperor_zombie, linked_life_emperor, rallied, rally_healing, parasitized, parasite_health, poison_timer,
+         touched_by_pearl, darted, blood_red, on_fire, dropped, leaves_no_money, surely_leaves_money, carries_redstone,
+         carries_star_shard, death_timer, death_cry_heard, size_taken, resized, star_angle, shard_alpha)
 
   void create() override;
   void step() override;

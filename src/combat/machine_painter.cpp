@@ -56,7 +56,7 @@ void Weapon::pre_draw() {
 }
 
 void Weapon::draw() {
-  white_alpha = choosing_white_alpha + private_white_alpha;
+  white_alpha = choosing_white_alpha + own_white_alpha;
   choosing_white_alpha = 0;  // whoever points at it renews it in every frame
   if (!canvas::enabled()) return;
   if (protector) protector->draw_behind_guarded();
@@ -69,12 +69,12 @@ void Weapon::draw() {
 
 void Weapon::draw_marks() {
   if (unable && !cursed) {
-    const Sprite mark = sleeping       ? sprSleeping
-                        : shorted      ? sprShortCircuit
-                        : watered      ? sprWatered
-                        : rests_by_day ? sprNightUse
-                        : frozen       ? sprFrozen
-                                       : no_sprite;
+    const Sprite mark = sleeping  ? sprSleeping
+                        : shorted ? sprShortCircuit
+                        : watered ? sprWatered
+                        : resting ? sprNightUse
+                        : frozen  ? sprFrozen
+                                  : no_sprite;
     if (mark) draw_sprite(mark, 0, x, y);
     if (mark == sprShortCircuit) burst_sparks();
   }

@@ -163,7 +163,7 @@ struct WeaponRow {
   double hp = 300;
   double shoot_height = 32, shoot_range = 800, min_shoot_range = 12;  // where a target may stand: targets.cpp
   bool embedded = false;                                              // set into the ground: projectiles pass over it
-  bool takes_no_star_shard = false;                                   // takes no star shard
+  bool takes_no_star_shard = false;
   bool blast_resistance = false;
   GlowRow glow{};
 };

@@ -96,11 +96,11 @@ void Enemy::sink() {
 
 void Enemy::fall_into_chasm() {
   if (!over_chasm(x, row)) {
-    falls_into_chasm = in_air = false;
+    in_chasm = in_air = false;
     return;
   }
-  if (!falls_into_chasm) chasm_fall_speed = 1;
-  falls_into_chasm = in_air = unable = true;
+  if (!in_chasm) chasm_fall_speed = 1;
+  in_chasm = in_air = unable = true;
   height -= chasm_fall_speed;
   chasm_fall_speed += 1;
   if (row <= 1) depth = 119;  // behind the deck

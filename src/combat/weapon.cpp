@@ -36,7 +36,7 @@ void Weapon::create() {
 
   hook::take_card_attributes(*this);
   const LevelMain* level = level_main();
-  rests_by_day = nocturnal && level && level->time == daytime::day;
+  resting = nocturnal && level && level->time == daytime::day;
   roams = machines_wander();
 
   position_init(y + 32, 0);
@@ -111,7 +111,7 @@ void Weapon::find_protector() {
 
 void Weapon::take_statuses() {
   slime_health = std::max(slime_health, 0.0);
-  unable = shorted || watered || sleeping || rests_by_day || frozen || cursed || slimed || iced > 0;
+  unable = shorted || watered || sleeping || resting || frozen || cursed || slimed || iced > 0;
   slimed = slime_health > 0;
   invisible = spectral = cursed;
   const LevelMain* level = level_main();
@@ -162,7 +162,7 @@ void Weapon::run_statuses() {
   if ((!mechanical && !fiery) || aquatic) watered_timer = -1;
   if (!sleepable) sleeping_timer = -1;
   if (fiery || cold_resistance) frozen_timer = -1;
-  if (!nocturnal) rests_by_day = 0;
+  if (!nocturnal) resting = 0;
 
   for (double* countdown : {&shorted_timer, &watered_timer, &sleeping_timer, &frozen_timer, &curtain_timer})
     *countdown = alarm_go(*countdown);
@@ -215,8 +215,8 @@ void Weapon::wither() {
   if (withered <= 0) return;
   take_damage(0.4, DeathReason::Ordinary, DamageType::Plain, Body);
   burst_health_star(particles(), x, y, colour::black);
-  if (!dead || has_burst) return;
-  has_burst = true;
+  if (!dead || wither_spent) return;
+  wither_spent = true;
   explode_withering({x, middle(), z, party, 90}, 30, DamageType::Plain, DeathReason::Ordinary, 300);
   burst_black_cloud(x, middle(), 90);
 }

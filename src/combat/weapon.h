@@ -26,7 +26,7 @@ class Weapon : public Combatant {
   // Countdowns, -1 when off; each has a flag while it runs
   double shorted_timer = -1, watered_timer = -1, sleeping_timer = -1, frozen_timer = -1, curtain_timer = -1;
   bool watered = false, sleeping = false, frozen = false, curtained = false;
-  int rests_by_day = 0;  // a night machine by day
+  int resting = 0;  // a night machine by day
   double slime_health = 0;
 
   // Its place and its neighbours there
@@ -45,24 +45,24 @@ class Weapon : public Combatant {
   int times_driven = 0;
   double damage = 0;
   bool embedded = false, blast_resistance = false, must_survive = false, covers_mark = false, roams = false;
-  bool levitated = false, in_water = false, choosing = false;
+  bool levitated = false, in_water = false;
   double distance_left = 0;
   enum Way { Right, Up, Left, Down };
   int moving_direction = Right;
 
-  // Look; recoil_x: how far its head has recoiled
+  // Look
   double recoil_x = 0;
-  double choosing_white_alpha = 0, private_white_alpha = 0, white_alpha = 0, magenta_alpha = 0;
+  double choosing_white_alpha = 0, own_white_alpha = 0, white_alpha = 0, magenta_alpha = 0;
   double curtain_alpha = 0, curtain_phase = 0;
   double xscale_reverse_modifier = 1, yscale_modifier = 1;
 
   FIELDS(Combatant, type, stopped, command, mechanical, sleepable, nocturnal, shining, shield, sound, shorted_timer,
-         watered_timer, sleeping_timer, frozen_timer, curtain_timer, watered, sleeping, frozen, curtained, rests_by_day,
+         watered_timer, sleeping_timer, frozen_timer, curtain_timer, watered, sleeping, frozen, curtained, resting,
          slime_health, own_cell, protector, carrier, passenger, curse_bound, attacking, back_attacking, back_target,
          shoot_height, shoot_range, min_shoot_range, search_range, star_power, takes_no_star_shard, times_driven,
-         damage, embedded, blast_resistance, must_survive, covers_mark, roams, levitated, in_water, choosing,
-         distance_left, moving_direction, recoil_x, choosing_white_alpha, private_white_alpha, white_alpha,
-         magenta_alpha, curtain_alpha, curtain_phase, xscale_reverse_modifier, yscale_modifier)
+         damage, embedded, blast_resistance, must_survive, covers_mark, roams, levitated, in_water, distance_left,
+         moving_direction, recoil_x, choosing_white_alpha, own_white_alpha, white_alpha, magenta_alpha, curtain_alpha,
+         curtain_phase, xscale_reverse_modifier, yscale_modifier)
 
   void create() override;
   void begin_step() override;

@@ -100,7 +100,7 @@ void speak(Sound voice) {
   auto* talk = world().first<Character>(kind::Character);
   if (!talk || !talk->talking) return;
   talk->tell(talk->order + 1);
-  if (talk->talking) talk->say(talk->txt, 0, voice);
+  if (talk->talking) talk->say(talk->text, 0, voice);
 }
 void speak_with_voice() {
   Sound voice;

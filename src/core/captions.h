@@ -7,7 +7,7 @@ struct Moment;
 // that then happens in the game.
 struct Caption {
   std::string text;
-  int special = 0;  // 1: a strange guest in the main menu; 2 to 5: something odd at one place of the map
+  int announces = 0;  // 1: a strange guest in the main menu; 2 to 5: something odd at one place of the map
 };
 // A line of `captions.txt`, drawn by chance; on some days the day's own line, which keeps what the drawn one announced.
 Caption choose_caption(const Moment& today);

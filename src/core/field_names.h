@@ -7,14 +7,14 @@
 // doesn't compile; `missing` in the stage lists those that no kind has.
 // clang-format off
 inline constexpr std::string_view field_names[] = {
-    "able", "action_type", "allowed_now", "attack_timer", "awake", "barrel", "beat_score", "blown", "broken",
-    "called_back", "can_drive", "carries_star_shard", "change_into", "chapter_over", "command", "cooling",
-    "death_reason", "debuted", "disabled", "expand_size", "fast", "goods", "head_kind", "height", "hp", "invisible",
-    "leaving", "lengthened", "max_alpha", "max_hp", "mode", "move_timer", "moving", "music_in_parts", "must_survive",
-    "number", "obtained", "on_hold", "open", "own_board", "own_pearl", "owner", "party", "pausable", "pot", "power",
-    "produce_timer", "raining_mode", "range", "ready", "revive", "robe", "row", "scroll_mode", "shake", "shake_size",
-    "spawner", "spike_expand", "star_power", "still", "store", "summoner", "talking", "target_x", "target_z",
-    "timeline_running", "times_driven", "trim", "type", "updating_card", "viewing_field", "wrapped", "z",
+    "action_type", "allowed_now", "attack_timer", "awake", "barrel", "beat_score", "blown", "broken", "called_back",
+    "can_drive", "carries_star_shard", "change_into", "chapter_over", "command", "cooling", "death_reason", "debuted",
+    "disabled", "fast", "from_sky", "goods", "head_kind", "height", "hp", "invisible", "leaving", "lengthened",
+    "max_alpha", "max_hp", "mode", "move_timer", "moving", "music_in_parts", "must_survive", "number", "obtained",
+    "on_belt", "on_hold", "open", "own_board", "own_pearl", "owner", "party", "pausable", "placeable", "pot", "power",
+    "produce_timer", "range", "ready", "revive", "robe", "row", "shake", "shake_size", "shards", "shrunk_by", "spawner",
+    "spike_expand", "star_power", "still", "talking", "target_x", "target_z", "timeline_running", "times_driven",
+    "trim", "type", "updating_card", "viewing_field", "with_boss", "wrapped", "z",
 };
 // clang-format on
 static_assert(std::ranges::is_sorted(field_names));

@@ -26,7 +26,7 @@ void GameController::create() {
   texts_init();
   global::AprilFool = today.month == 4 && today.day == 1;
   const Caption caption = choose_caption(today);
-  special = caption.special;
+  announces = caption.announces;
   window_caption = caption.text;
   window::set_caption("VANTRO v0.1.2.5 " + window_caption);
 }

@@ -33,15 +33,15 @@ class Ice : public OnGround {
 // A scorch mark that crumbles.
 class Charred : public OnGround {
  public:
-  double age = 90;  // frames left
-  FIELDS(OnGround, age)
+  double time_left = 90;  // frames
+  FIELDS(OnGround, time_left)
 
   void step() override {
     if (is_paused()) return;
     constexpr double still = 60, last_picture = 15;
-    age = alarm_go(age);
-    if (age <= still) image_index = std::min(image_index + 0.3, last_picture);
-    if (alarm_triggered(age)) remove();
+    time_left = alarm_go(time_left);
+    if (time_left <= still) image_index = std::min(image_index + 0.3, last_picture);
+    if (alarm_triggered(time_left)) remove();
   }
 };
 

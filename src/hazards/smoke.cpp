@@ -58,7 +58,7 @@ void SmokeCloud::create() {
 void SmokeCloud::step() {
   position_update(-32);
   depth = -600;
-  image_xscale = image_yscale = 1 - expand_size;
+  image_xscale = image_yscale = 1 - shrunk_by;
   const LevelMain* level = level_main();
   constexpr OnLevels red{2.14_lv};
   if ((level && level->nightmare) || red()) image_blend = stain(colour::red);

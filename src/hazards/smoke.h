@@ -11,9 +11,9 @@ class SmokeCloud : public FieldObject {
   double moving_speed = 40;  // to the left, a frame
   double position_x = 0;     // where it settled
   double move_x = 0;         // blown out so far
-  double expand_size = 0;    // it is drawn so much smaller
+  double shrunk_by = 0;      // it is drawn so much smaller
   double max_alpha = 1;
-  FIELDS(FieldObject, moving, blown, moving_speed, position_x, move_x, expand_size, max_alpha)
+  FIELDS(FieldObject, moving, blown, moving_speed, position_x, move_x, shrunk_by, max_alpha)
 
   void create() override;
   void step() override;

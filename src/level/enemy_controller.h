@@ -10,7 +10,7 @@ class EnemyController : public Instance {
   enum WaveAlarm { TakeTable = 0, ShowLineUp = 1, NextWave = 2, EarlyWave = 3, BossTalk = 4 };
 
   bool open = false;                            // the battle has begun
-  bool opened = false;                          // the clock of this round's waves runs
+  bool clock_runs = false;                      // the clock of this round's waves runs
   int wave = 1;                                 // or a `Phase`
   int total_waves = 999999, waves_to_flag = 0;  // of the level or round; from flag to flag
   int total_rounds = 0;                         // finished ones of an endless or survival level
@@ -21,7 +21,7 @@ class EnemyController : public Instance {
   bool bolt_due = false;          // lightning strikes at this point: drawn once
   double bolt_x = 0, bolt_y = 0;
 
-  FIELDS(Instance, open, opened, wave, total_waves, waves_to_flag, total_rounds, health_left, wave_health, whistled,
+  FIELDS(Instance, open, clock_runs, wave, total_waves, waves_to_flag, total_rounds, health_left, wave_health, whistled,
          enemies_left, drop_x, drop_z, bolt_due, bolt_x, bolt_y)
 
   virtual bool sends(MonsterId) const { return false; }  // monsters of this type belong to the level

@@ -30,8 +30,8 @@ class LevelMain : public Instance, public RandomLevel {
   bool choosing = true;  // from the start until the battle begins
   enum Pause { Running, Paused, InMenu };
   int pausing = Running;
-  int death = 0;      // how it was lost: a Death; 0 not yet
-  bool died = false;  // the loss has begun to be shown
+  int death = 0;            // how it was lost: a Death; 0 not yet
+  bool loss_begun = false;  // to be shown
   enum Victory { Won = 1, WonWithLetter = 2 };
   int victory = 0;  // a Victory; 0 not yet
   enum Passage { FromTheDark = 1, ThroughPortal = 2 };
@@ -84,7 +84,7 @@ class LevelMain : public Instance, public RandomLevel {
          has_fog, bad_dream, rolled_waves, rolled_waves_to_flag, rolled_growth, rolled_saucers, rolled_slime_saucers,
          rolled_blindness, rolled_coffins, rolled_fog, rolled_spawners, rolled_satellites, rolled_thunder, rolled_rain,
          rolled_darkness, rolled_racks, rolled_chaos, rolled_yard, rolled_lava_hall, rolled_inner_hall, rolled_pirates,
-         rolled_gargoyles, chaos, choosing, pausing, death, died, victory, left_by, entered_by, warp_alpha,
+         rolled_gargoyles, chaos, choosing, pausing, death, loss_begun, victory, left_by, entered_by, warp_alpha,
          ready_banner_due, awaits_resuming, shows_level_name, delete_save, groans_left, travel_sound_played,
          snow_screen, death_alpha, energy, display_energy, shard_count, card_reload_time, card_reload_progress,
          card_command_reload_time, card_command_reload_progress, card_timer, dark_alpha, lightning, rain_timer,

@@ -54,9 +54,9 @@ void Anvil::smash() {
     if (&other == this || other.row != row || (other.party == party && !machine) || spared.holds(other) ||
         !body.touches(other.box()))
       return;
-    for (const Ref<Combatant>& smashed : smash_object)
+    for (const Ref<Combatant>& smashed : already_hit)
       if (smashed == other) return;
-    smash_object.push_back(other);
+    already_hit.push_back(other);
     const bool has_lives = with_lives.holds(other);
     other.take_damage(has_lives ? 400 : 1800, DeathReason::Ordinary, DamageType::Smash, Body);
     const bool shatters = other.material == Material::Stone || other.material == Material::Crystal;

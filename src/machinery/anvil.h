@@ -5,8 +5,8 @@
 class Anvil : public Weapon {
  public:
   bool falling = false;
-  std::vector<Ref<Combatant>> smash_object;  // everyone only once
-  FIELDS(Weapon, falling, smash_object)
+  std::vector<Ref<Combatant>> already_hit;  // everyone only once
+  FIELDS(Weapon, falling, already_hit)
 
   void create() override;
   void placed(Cell* cell) override;

@@ -9,8 +9,8 @@
 // Grows bombs: it throws out a seed card every half a minute, and a stronger one for a star shard.
 class Bomblossom : public Weapon {
  public:
-  bool start = false;
-  FIELDS(Weapon, start)
+  bool started = false;
+  FIELDS(Weapon, started)
 
   enum BlossomAlarm { Drop = 0 };
 
@@ -18,8 +18,8 @@ class Bomblossom : public Weapon {
     Weapon::step();
     shining = !unable;
     image_speed = stopped ? 0 : 0.15;
-    if (!stopped && !start) alarm[Drop] = player_sends_monsters() ? never : 150;
-    start |= !stopped;
+    if (!stopped && !started) alarm[Drop] = player_sends_monsters() ? never : 150;
+    started |= !stopped;
     const bool ripe = alarm[Drop] <= 30;
     sprite_index = unable ? sprBomblossom : ripe ? sprBurningBomblossom : sprBurningBomblossom1;
     if (stopped || !star_power) return;

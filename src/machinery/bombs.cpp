@@ -56,7 +56,7 @@ class Nuke : public FuseBomb {
     global::ps_above.burst(around(x, centre, range), rising_dot(colour::purple), 404 * global::ParticleModifier);
     explode({x, centre, z, party, reach()}, 1800);
     if (one_machine_steered()) explode({x, centre, z, party, 500}, 1800);
-    if (star_power) throw_tnt(*this, 0, 0).nuked = true;
+    if (star_power) throw_tnt(*this, 0, 0).nuclear = true;
   }
 };
 
@@ -70,7 +70,7 @@ class FireTNT : public FuseBomb {
     if (!star_power) return;
     for (const int zspeed : {-1, 2}) {
       FlyingTNT& block = throw_tnt(*this, 0, zspeed);
-      block.fired = true;
+      block.burns_row = true;
       block.range = range;  // none: it is the fire that does the harm
     }
     shout(sndFireInTheHole);

@@ -21,9 +21,9 @@ class Devourer : public Weapon {
  public:
   Ref<FieldObject> spawner;  // what it was placed on
   double saw_sound_gain = 0, saw_sound_pitch = 0;
-  Ref<Combatant> aiming_object;
-  double muncher_timer = 0;
-  FIELDS(Weapon, spawner, saw_sound_gain, saw_sound_pitch, aiming_object, muncher_timer)
+  Ref<Combatant> prey;
+  double roaming_timer = 0;
+  FIELDS(Weapon, spawner, saw_sound_gain, saw_sound_pitch, prey, roaming_timer)
 
   void create() override;
   void placed(Cell*) override;
@@ -130,7 +130,7 @@ void Devourer::land() {
   roams = true;
   distance_left = 80;
   moving_direction = Right;
-  muncher_timer = 600;
+  roaming_timer = 600;
 }
 
 void Devourer::roam() {
@@ -141,18 +141,18 @@ void Devourer::roam() {
   go();
   distance_left += 4;
   bite(5);
-  muncher_timer = alarm_go(muncher_timer);
-  if (alarm_triggered(muncher_timer)) remove();
+  roaming_timer = alarm_go(roaming_timer);
+  if (alarm_triggered(roaming_timer)) remove();
 }
 
 void Devourer::choose_target() {
   auto fit = [&](const Combatant& other) { return within_reach(other) && !other.invisible && other.x < 940; };
   auto distance = [&](const Combatant& other) { return point_distance(x, z, other.x, other.z); };
-  if (aiming_object && !fit(*aiming_object)) aiming_object = nullptr;
-  double nearest = aiming_object ? distance(*aiming_object) : 1e9;
+  if (prey && !fit(*prey)) prey = nullptr;
+  double nearest = prey ? distance(*prey) : 1e9;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (!fit(other) || distance(other) >= nearest) return;
-    aiming_object = other;
+    prey = other;
     nearest = distance(other);
   });
 }
@@ -160,7 +160,7 @@ void Devourer::choose_target() {
 void Devourer::choose_way() {
   distance_left = 0;
   int way = Right;
-  if (const Combatant* target = aiming_object.get()) {
+  if (const Combatant* target = prey.get()) {
     if (target->row != row) way = target->row < row ? Up : Down;
     else if (target->x <= x) way = Left;
     if (!may_go(way)) way = Right;

@@ -49,7 +49,7 @@ class DreamCrystal : public Weapon {
       hp += 67 / 30.0;
       if (random_looks().chance(1, 2)) burst_health_star(particles(), x, y, colour::green);
     }
-    private_white_alpha = 0;
+    own_white_alpha = 0;
     if (star_power) be_supernatural();
     else rest();
     hp = std::min(hp, max_hp);
@@ -89,8 +89,8 @@ class DreamCrystal : public Weapon {
   // Towards both ends of it
   void flicker() {
     const double left = supernatural_timer;
-    if (left == 149 || left == 147 || left == 3 || left == 1) private_white_alpha = 0.5;
-    if (left == 148 || left == 2) private_white_alpha = 1;
+    if (left == 149 || left == 147 || left == 3 || left == 1) own_white_alpha = 0.5;
+    if (left == 148 || left == 2) own_white_alpha = 1;
   }
 };
 

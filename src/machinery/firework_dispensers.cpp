@@ -94,7 +94,7 @@ class FireWorkDispenserPro : public Mortar {
       if (!prey->spectral && prey->party != party) break;
     }
     auto& rocket = static_cast<Rocket&>(bullet_create(x, z, 60, kind::Rocket, 400, 0, 0, 0, party));
-    rocket.special = true;
+    rocket.heavy = true;
     rocket.launch_at(prey->x, prey->z);
     rocket.target_mark =
         world().create(kind::Target, prey->x, prey->z - get_ground_height(prey->x, prey->z) - 32, -730);
@@ -108,8 +108,8 @@ class SuperFireWorkDispenser : public Weapon {
   bool launched = false;  // the mark has been set
   bool asked = false;     // by a press, which may turn out to be for something else
   Ref<Instance> target_mark;
-  double fire_timer = 10, bean_timer = 140;
-  FIELDS(Weapon, ready_timer, launched, asked, target_mark, fire_timer, bean_timer)
+  double fire_timer = 10, star_timer = 140;
+  FIELDS(Weapon, ready_timer, launched, asked, target_mark, fire_timer, star_timer)
 
   void create() override;
   void step() override;
@@ -156,16 +156,16 @@ void SuperFireWorkDispenser::step() {
 }
 
 void SuperFireWorkDispenser::rain() {
-  if (bean_timer > 0) {
+  if (star_timer > 0) {
     if (--fire_timer <= 0) {
       const int to_row = random_whole(1, last_row()), to_column = random_whole(1, 9);
       send(column_x(to_column), 80 * (to_row + 0.9));
       fire_timer = 14;
     }
-    bean_timer -= 1;
+    star_timer -= 1;
   } else {
     star_power = 0;
-    bean_timer = 100;
+    star_timer = 100;
   }
 }
 

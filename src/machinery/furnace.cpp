@@ -23,8 +23,8 @@ struct FurnaceKind : WeaponKind {
 // Throws out energy every twenty seconds; for a star shard ten times at once.
 class Furnace : public Weapon {
  public:
-  bool start = false;  // it has begun to work
-  FIELDS(Weapon, start)
+  bool started = false;  // it has begun to work
+  FIELDS(Weapon, started)
 
   enum FurnaceAlarm { Produce = 0, Hurry = 1, HurryOver = 2 };  // the waves hold the first one once they are over
 
@@ -34,8 +34,8 @@ class Furnace : public Weapon {
     shining = !unable;
     image_speed = stopped ? 0 : 0.5;
     if (stopped) return;
-    if (!start) alarm[Produce] = produces_nothing() ? never : 150;
-    start = true;
+    if (!started) alarm[Produce] = produces_nothing() ? never : 150;
+    started = true;
     glow_before(*this, alarm[Produce]);
     if (star_power) return;
     alarm[Hurry] = 5;

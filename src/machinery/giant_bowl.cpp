@@ -11,10 +11,10 @@ class GiantBowl : public Weapon {
  public:
   static constexpr int most = 8;
   static constexpr double full = 4500;
-  int store = 0;
+  int shards = 0;
   double progress = 0;                   // towards the next shard
   double angle = 0, distance_phase = 0;  // of those that circle above it
-  FIELDS(Weapon, store, progress, angle, distance_phase)
+  FIELDS(Weapon, shards, progress, angle, distance_phase)
 
   void create() override {
     Weapon::create();
@@ -24,34 +24,34 @@ class GiantBowl : public Weapon {
   void step() override {
     Weapon::step();
     if (stopped) return;
-    takes_no_star_shard = store >= most;
-    if (!global::TimeStopping) progress += hardest() ? store / 8.0 + 0.5 : store / 4.0 + 0.6;
+    takes_no_star_shard = shards >= most;
+    if (!global::TimeStopping) progress += hardest() ? shards / 8.0 + 0.5 : shards / 4.0 + 0.6;
     if (progress >= full) {
       progress -= full;
       star_shard_create(x, y);
     }
     if (star_power) {
       star_power = 0;
-      store += 1;
+      shards += 1;
     }
-    if (!store) progress = 0;
+    if (!shards) progress = 0;
     angle = std::fmod(angle + 10, 360);
     distance_phase = std::fmod(distance_phase + 0.1, 2 * std::numbers::pi);
     // It flickers ever faster towards the end.
     const double flicker = (std::sin(std::pow(progress / 600, 3)) + 1) / 2 * (progress - full / 2) / full;
-    private_white_alpha = std::max(flicker, 0.0);
+    own_white_alpha = std::max(flicker, 0.0);
   }
 
   void destroy() override {
     Weapon::destroy();
-    for (int i = 0; i < store; ++i) star_shard_create(x, y);
+    for (int i = 0; i < shards; ++i) star_shard_create(x, y);
   }
 
   void compose(MachinePainter& paint) const override {
     Weapon::compose(paint);
     const double distance = 24 + 8 * std::sin(distance_phase);
-    for (int i = 1; i <= store; ++i) {
-      const double at = angle + 360.0 * i / store;
+    for (int i = 1; i <= shards; ++i) {
+      const double at = angle + 360.0 * i / shards;
       paint.part(sprBowlStarShard, 0, along_x(distance, at), -8 + along_y(distance, at) / 2, {.turned = true});
     }
   }

@@ -59,8 +59,8 @@ class GravityBlock : public FlatBlock {
 // Takes their armour off and freezes them. A star shard tosses them up, over and over.
 class AntiGravityBlock : public FlatBlock {
  public:
-  double wave_timer = 2, bean_timer = 280;
-  FIELDS(FlatBlock, wave_timer, bean_timer)
+  double wave_timer = 2, star_timer = 280;
+  FIELDS(FlatBlock, wave_timer, star_timer)
 
   void step() override {
     FlatBlock::step();
@@ -70,7 +70,7 @@ class AntiGravityBlock : public FlatBlock {
       if (pot.party != party && carries(pot)) pot.hp -= 100;
     });
     if (star_power) toss();
-    else bean_timer = 280;
+    else star_timer = 280;
   }
 
  protected:
@@ -81,8 +81,8 @@ class AntiGravityBlock : public FlatBlock {
 
  private:
   void toss() {
-    bean_timer = timer_go(bean_timer);
-    if (bean_timer == 240) sound_play(sndOdd, {.priority = 10});
+    star_timer = timer_go(star_timer);
+    if (star_timer == 240) sound_play(sndOdd, {.priority = 10});
     wave_timer = timer_go(wave_timer);
     if (alarm_triggered(wave_timer)) {
       world().create<ForceWave>(kind::ForceWave, x, y, depth - 1).position_init(z, height);
@@ -91,7 +91,7 @@ class AntiGravityBlock : public FlatBlock {
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
       if (monster.party != party && monster.row == row && std::abs(monster.x - x) < 32) monster.fall_speed = 15;
     });
-    if (alarm_triggered(bean_timer)) star_power = 0;
+    if (alarm_triggered(star_timer)) star_power = 0;
   }
 };
 

@@ -40,7 +40,7 @@ class GunpowderBarrel : public Touchy {
     if (!on_players_side()) return energy_add(-50);
     auto& powder = static_cast<Gunpowder&>(item_create(x, z, 1, "Gunpowder"));
     powder.party = party;
-    powder.danger = star_power;
+    powder.dangerous = star_power;
     sound_play(sndThrow, {.priority = 10});
   }
 };

@@ -18,7 +18,7 @@ class MineTNT : public Weapon {
   bool rises = false, ready = false;  // ready: it is armed
   int rise_time = 0;
   double head_out = 0, head_speed = 0;
-  double dirt_frame = 0;  // frame of the heap of earth
+  double dirt_frame = 0;  // of the heap of earth
   FIELDS(Weapon, rises, ready, rise_time, head_out, head_speed, dirt_frame)
 
   enum MineAlarm { Rise = 0 };

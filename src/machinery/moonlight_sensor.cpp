@@ -11,8 +11,8 @@ class MoonlightSensor : public Weapon {
  public:
   double advance_timer = 3600;
   bool advanced = false;
-  bool lighted = false;  // its star shard has been heard
-  FIELDS(Weapon, advance_timer, advanced, lighted)
+  bool ultimate_begun = false;  // its star shard has been heard
+  FIELDS(Weapon, advance_timer, advanced, ultimate_begun)
 
   bool lit() const override { return shining; }
 
@@ -28,8 +28,8 @@ class MoonlightSensor : public Weapon {
     if (!star_power) return;
     advance_timer = std::min(advance_timer, 1.0);
     energy_add(on_players_side() ? 5.0 / 96 + (easy ? 5.0 / 144 : 0) : -5.0 / 144);
-    if (!lighted) sound_play(sndSparkle, {.priority = 10});
-    lighted = true;
+    if (!ultimate_begun) sound_play(sndSparkle, {.priority = 10});
+    ultimate_begun = true;
     clear_fog(*this, 180, 2);
   }
 

@@ -34,9 +34,9 @@ class GoldenRoom : public FieldObject {
 // An unseen trap: who steps on it turns to gold, and dies of it when the trap crumbles.
 class Pagoda : public Weapon {
  public:
-  bool golden_time = true;  // it is armed
+  bool armed = true;
   double death_timer = 720;
-  FIELDS(Weapon, golden_time, death_timer)
+  FIELDS(Weapon, armed, death_timer)
 
   void create() override {
     Weapon::create();
@@ -47,7 +47,7 @@ class Pagoda : public Weapon {
     if (stopped || !alive()) return;
     depth = -z - 8;
     image_blend = golden;
-    if (golden_time) lie_in_wait();
+    if (armed) lie_in_wait();
     else if (--death_timer <= 0) remove();
   }
   void destroy() override {
@@ -78,7 +78,7 @@ class Pagoda : public Weapon {
     });
     if (!any) return;
     world().create(kind::GoldenRoom, x, y, 10);
-    golden_time = false;
+    armed = false;
     take_cover(false);
   }
 };

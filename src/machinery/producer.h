@@ -3,6 +3,6 @@
 
 // Producers brighten in the second before they give something.
 inline void glow_before(Weapon& machine, double frames_left) {
-  double& glow = machine.private_white_alpha;
+  double& glow = machine.own_white_alpha;
   glow = std::clamp(frames_left <= 30 ? 0.5 - frames_left / 60 : glow - 1.0 / 60, 0.0, 1.0);
 }

@@ -21,11 +21,11 @@
 // down the weakest of all, and whoever stands on the line.
 class Snipenser : public RowShooter {
  public:
-  bool bombed = false;  // its arrival has been felt
-  double dir = 0;       // degrees
+  bool arrival_felt = false;  // its arrival has been felt
+  double dir = 0;             // degrees
   double recoil_y = 0;
   Ref<Instance> target;  // the cross-hair
-  FIELDS(RowShooter, bombed, dir, recoil_y, target)
+  FIELDS(RowShooter, arrival_felt, dir, recoil_y, target)
 
   void create() override {
     RowShooter::create();
@@ -36,8 +36,8 @@ class Snipenser : public RowShooter {
   void alarm_event(int) override {
     alarm[Reload] = times_driven ? shooter().reload : 1;
     if (!times_driven) return;
-    if (!bombed) burst();
-    bombed = true;
+    if (!arrival_felt) burst();
+    arrival_felt = true;
     if (attacking) shoot();
   }
 

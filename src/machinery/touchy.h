@@ -4,8 +4,8 @@
 // Answers whoever leans on it, again and again.
 class Touchy : public Weapon {
  public:
-  bool attack = false;  // touched since the last answer
-  FIELDS(Weapon, attack)
+  bool touched = false;  // since the last answer
+  FIELDS(Weapon, touched)
 
   enum TouchyAlarm { Answer = 0 };
 
@@ -15,10 +15,10 @@ class Touchy : public Weapon {
   }
   void alarm_event(int) override {
     alarm[Answer] = pause_between_answers();
-    if (attack) answer();
-    attack = false;
+    if (touched) answer();
+    touched = false;
   }
-  void touched_by(Combatant&) override { attack = true; }
+  void touched_by(Combatant&) override { touched = true; }
 
  protected:
   virtual double pause_between_answers() const { return 26; }

@@ -36,7 +36,7 @@ Button& button_create(double x, double y, const Kind& kind, const Instance* owne
   auto& button = world().create<Button>(kind, x, y, depth);
   button.owner = owner;
   button.type = type;
-  button.txt = text;
+  button.text = text;
   static_cast<ButtonExtra&>(button) = extra;
   return button;
 }
@@ -49,7 +49,7 @@ void Button::update() {
 }
 ButtonCaption Button::caption() const {
   const ButtonAction* action = action_of(type);
-  return action && action->caption ? action->caption(*this) : ButtonCaption{txt};
+  return action && action->caption ? action->caption(*this) : ButtonCaption{text};
 }
 
 void Button::step() {

@@ -45,12 +45,12 @@ class Button : public Instance, public ButtonExtra {
  public:
   Ref<Instance> owner;  // its owner: the button goes with it
   ButtonType type = ButtonType::Own;
-  std::string txt;
+  std::string text;
   bool on_hold = false;  // held by its owner or by a window in front of it
   bool greyed = false;
   bool clickable = false;  // neither of the two
 
-  FIELDS(Instance, owner, type, txt, return_room, option, in_level, on_hold, greyed, clickable)
+  FIELDS(Instance, owner, type, text, return_room, option, in_level, on_hold, greyed, clickable)
 
   void create() override { image_speed = 0; }
   void step() override;

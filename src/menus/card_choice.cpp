@@ -26,7 +26,7 @@ using Cards = std::set<int>;
 Cards chosen_cards() {
   Cards cards;
   world().each<Card>(kind::Card, [&](const Card& card) {
-    if (card.choosing != Card::ToPanel) cards.insert(static_cast<int>(card.type));
+    if (card.flight != Card::ToPanel) cards.insert(static_cast<int>(card.type));
   });
   return cards;
 }
@@ -126,7 +126,7 @@ const ButtonAction start{ButtonType::StartBattle, start_battle, wait_for_cards};
 void go_on(Dialog& dialog) {
   dialog.warnings.erase(dialog.warnings.begin());
   if (!dialog.warnings.empty()) {
-    dialog.txt = dialog.warnings.front();
+    dialog.text = dialog.warnings.front();
     return;
   }
   hold_choice(false);

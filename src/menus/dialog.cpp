@@ -35,7 +35,7 @@ void Dialog::step() {
   if (has_buttons) return;
   has_buttons = true;
   const Question& question = *questions().at(type);
-  txt = question.text(*this);
+  text = question.text(*this);
   if (question.make_buttons) return question.make_buttons(*this);
   button_create(x + 16, y + 96, kind::Button5, this, depth - 1, ButtonType::Yes, global::strYes);
   button_create(x + 142, y + 96, kind::Button5, this, depth - 1, ButtonType::No, global::strNo);
@@ -49,5 +49,5 @@ void Dialog::end_step() {
 
 void Dialog::draw() {
   draw_self();
-  draw_text(x + 16, y + 16, txt, {.colour = colour::black});
+  draw_text(x + 16, y + 16, text, {.colour = colour::black});
 }

@@ -20,12 +20,12 @@ enum class DialogType {
 class Dialog : public SecondDialog {
  public:
   DialogType type = DialogType::Tutorial;
-  std::string txt;
+  std::string text;
   std::vector<std::string> warnings;  // one after the other; the first is shown
   int goods = 0;                      // what the store is asked for
   bool has_buttons = false;
 
-  FIELDS(SecondDialog, type, txt, warnings, goods, has_buttons)
+  FIELDS(SecondDialog, type, text, warnings, goods, has_buttons)
 
   void step() override;
   void end_step() override;

@@ -24,7 +24,7 @@ bool for_rilka() { return late_in_chapter_4() && global::Name == "Rilka"; }
 bool debugging() { return global::DebugMode; }
 bool announced() {
   const auto* controller = world().first<GameController>(kind::GameController);
-  return controller && controller->special == 1;
+  return controller && controller->announces == 1;
 }
 bool debugging_announced() { return debugging() && announced(); }
 

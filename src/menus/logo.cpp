@@ -12,9 +12,9 @@ class Chest : public Instance {
  public:
   enum { Opening = 1, Open, Rising };
   int mode = Opening;
-  double a = 0;  // how much of the dispenser has come out
+  double dispenser_out = 0;  // pixels
 
-  FIELDS(Instance, mode, a)
+  FIELDS(Instance, mode, dispenser_out)
 
   void create() override {
     image_speed = 0;
@@ -43,7 +43,7 @@ class Chest : public Instance {
 
   void step() override {
     constexpr double height = 90;
-    if (mode == Rising) a = std::min(a + 10, height);
+    if (mode == Rising) dispenser_out = std::min(dispenser_out + 10, height);
     else image_alpha = std::min(image_alpha + 1 / 15.0, 1.0);
     if (mode == Opening && image_index >= sprite_frames(sprChest) - 1) {
       mode = Open;
@@ -56,7 +56,8 @@ class Chest : public Instance {
     const Look look{.alpha = image_alpha};
     draw_self();
     draw_sprite(sprLogo, 0, 400, 240, look);
-    if (mode == Rising) draw_sprite_part(sprLogoDispenser, 0, {0, 0, 60, a}, x + 10, y + (70 - a) / 1.5, look);
+    if (mode == Rising)
+      draw_sprite_part(sprLogoDispenser, 0, {0, 0, 60, dispenser_out}, x + 10, y + (70 - dispenser_out) / 1.5, look);
     if (mode != Opening) draw_sprite(sprChestCover, 0, x, y, look);
   }
 

@@ -12,7 +12,7 @@ const Kind kind::Button4{"Button4", &kind::Button, make<::Button4>, {.sprite = s
 void Button4::create() {
   Button::create();
   type = ButtonType::OpenMenu;
-  txt = global::strMenu;
+  text = global::strMenu;
 }
 
 void Button4::update() {

@@ -29,25 +29,25 @@ std::string minutes(double seconds) {
 
 class MusicRoom : public Instance, public Pages {
  public:
-  int type = 1;              // the number of the selected track
-  Stream bgm = 0;            // the selected track
+  int type = 1;  // the number of the selected track
+  Stream selected_track = 0;
   Stream playing_music = 0;  // the one last played or moved within; it plays on when another one is selected
   bool music_playing = false;
   int highlight = 0;            // the number under the mouse
-  bool handed = false;          // something to click is under the mouse
+  bool can_click = false;       // something to click is under the mouse
   double bar_length = 0;        // from the left end of the bar to its knob
   bool point_dragging = false;  // the knob follows the mouse
   int max_page = 0;
 
-  FIELDS(Instance, type, bgm, playing_music, music_playing, highlight, handed, bar_length, point_dragging, page,
-         max_page)
+  FIELDS(Instance, type, selected_track, playing_music, music_playing, highlight, can_click, bar_length, point_dragging,
+         page, max_page)
 
   void create() override;
   void room_start() override;
   void step() override;
   void draw() override;
   void room_end() override { stream_stop(playing_music); }
-  Pointer pointer_on_it() const override { return handed ? Pointer::Hand : Pointer::Arrow; }
+  Pointer pointer_on_it() const override { return can_click ? Pointer::Hand : Pointer::Arrow; }
   int last_page() const override { return max_page; }
 
  private:
@@ -79,7 +79,7 @@ void MusicRoom::each_row(Use use) const {
 
 void MusicRoom::step() {
   choose_track();
-  bgm = number_get_music(type);
+  selected_track = number_get_music(type);
   use_play_button();
   use_bar();
   stream_set_volume(playing_music, 1);
@@ -88,38 +88,38 @@ void MusicRoom::step() {
 
 void MusicRoom::choose_track() {
   highlight = 0;
-  handed = false;
+  can_click = false;
   const Box first = row_box(0);
   each_row([&](int number, const Box& box) {
     if (mouse_in(box)) highlight = number;
-    handed = mouse_in({first.left, first.top, first.right, box.bottom});  // in the gaps as well: it would flicker
+    can_click = mouse_in({first.left, first.top, first.right, box.bottom});  // in the gaps as well: it would flicker
   });
   if (highlight && mouse_pressed(MouseButton::Left)) type = highlight;
 }
 
 // Whatever is done with the selected track silences the one before.
 void MusicRoom::take_over() {
-  if (playing_music == bgm) return;
+  if (playing_music == selected_track) return;
   stream_stop(playing_music);
-  playing_music = bgm;
+  playing_music = selected_track;
   music_playing = false;
 }
 
 void MusicRoom::use_play_button() {
   if (point_dragging || !mouse_near(266, 316, 16)) return;
-  handed = true;
+  can_click = true;
   if (!mouse_released(MouseButton::Left)) return;
   take_over();
   music_playing = !music_playing;
-  if (music_playing) stream_resume(bgm);
-  else stream_pause(bgm);
+  if (music_playing) stream_resume(selected_track);
+  else stream_pause(selected_track);
 }
 
 void MusicRoom::use_bar() {
-  const double length = stream_length(bgm);
-  if (!point_dragging) bar_length = length > 0 ? stream_position(bgm) / length * bar.width() : 0;
+  const double length = stream_length(selected_track);
+  if (!point_dragging) bar_length = length > 0 ? stream_position(selected_track) / length * bar.width() : 0;
   const bool over_knob = mouse_near(bar.left + bar_length, 320, 8), over_bar = mouse_in(bar);
-  if (over_knob || over_bar) handed = true;
+  if (over_knob || over_bar) can_click = true;
 
   const bool pressed = mouse_pressed(MouseButton::Left);
   if (pressed && over_knob) point_dragging = true;
@@ -128,7 +128,7 @@ void MusicRoom::use_bar() {
   if (let_go) point_dragging = false;
   if (let_go || (pressed && over_bar && !over_knob)) {
     take_over();
-    stream_set_position(bgm, bar_length / bar.width() * length);
+    stream_set_position(selected_track, bar_length / bar.width() * length);
   }
 }
 
@@ -152,11 +152,11 @@ void MusicRoom::draw_list() const {
 void MusicRoom::draw_player() const {
   draw_text(250, 25, global::strMusicTitle[type], {.colour = colour::lettering_on_paper});
   draw_text(250, 350, global::strMusicDescription[type], {.font = fntText16, .colour = colour::lettering_on_paper});
-  draw_sprite(sprPlayButton, music_playing && playing_music == bgm, 250, 300);
+  draw_sprite(sprPlayButton, music_playing && playing_music == selected_track, 250, 300);
   draw_sprite_part(sprMusicBar, 1, {0, 0, bar_length, bar.height()}, bar.left, bar.top);
   draw_sprite(sprMusicBar, 0, bar.left, bar.top);
   draw_sprite(sprMusicBarPoint, 0, bar.left + bar_length, 320);
-  const double length = stream_length(bgm);
+  const double length = stream_length(selected_track);
   draw_text(705, 312, minutes(bar_length / bar.width() * length) + "/" + minutes(length),
             {.colour = colour::lettering_on_paper});
 }

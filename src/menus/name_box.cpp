@@ -50,22 +50,22 @@ class InputDialog : public SecondDialog {
  public:
   NameOf type = NameOf::FirstPlayer;
   int player = 0;
-  std::string input = "tovel", txt;
+  std::string input = "tovel", text;
   bool proposed = true;  // nobody has touched it yet: what is typed takes its place
   bool typing = false;   // what is typed arrives
   int caret_index = 0;   // characters before the caret
   int caret_timer = 0;
 
-  FIELDS(SecondDialog, type, player, input, txt, proposed, typing, caret_index, caret_timer)
+  FIELDS(SecondDialog, type, player, input, text, proposed, typing, caret_index, caret_timer)
 
   void ask(NameOf whose, int number) {
     type = whose;
     player = number;
     if (type == NameOf::FirstPlayer) {  // he must have one
-      txt = global::strEnterYourName;
+      text = global::strEnterYourName;
       add_button(78, ButtonType::Yes, global::strConfirm);
     } else {
-      txt = type == NameOf::NewPlayer ? global::strEnterNewPlayerName : global::strEnterNewName;
+      text = type == NameOf::NewPlayer ? global::strEnterNewPlayerName : global::strEnterNewName;
       add_button(16, ButtonType::Yes, global::strConfirm);
       add_button(142, ButtonType::No, global::strCancel);
     }
@@ -111,7 +111,7 @@ class InputDialog : public SecondDialog {
 
   void draw() override {
     draw_self();
-    draw_text(x + 16, y + 16, txt, {.colour = colour::black});
+    draw_text(x + 16, y + 16, text, {.colour = colour::black});
     if (typing && proposed) draw_rectangle({x + 24, y + 65, x + 26 + text_width(input), y + 83}, {colour::black, 0.2});
     draw_text(x + 25, y + 66, input, {.colour = colour::black});
     if (!typing || caret_timer > 15) return;
@@ -131,7 +131,7 @@ class InputDialog : public SecondDialog {
   }
 
   void refuse(std::string_view reason) {
-    txt = reason;
+    text = reason;
     input.clear();
   }
 

@@ -34,7 +34,7 @@ void change(Button& button) {
 }
 
 ButtonCaption setting_shown(const Button& button) {
-  const std::string name = button.txt + global::strColon;
+  const std::string name = button.text + global::strColon;
   if (button.option != Setting::Difficulty) return {name + (setting_of(button) ? global::strYes : global::strNo)};
   switch (global::Difficulty) {
     case difficulty::easy: return {name + global::strEasy};

@@ -44,7 +44,7 @@ int PlayerList::row_under_mouse() const {
 }
 
 int PlayerList::chosen_player() const {
-  return choosing > 0 ? players_.at(static_cast<size_t>(choosing - 1)).player : 0;
+  return row_chosen > 0 ? players_.at(static_cast<size_t>(row_chosen - 1)).player : 0;
 }
 
 void PlayerList::step() {
@@ -54,17 +54,17 @@ void PlayerList::step() {
   world().each<Button>(kind::Button3, [this](Button& button) {
     if (button.owner == *this) button.on_hold = on_hold;
   });
-  white = on_hold ? 0 : row_under_mouse();
+  row_pointed_at = on_hold ? 0 : row_under_mouse();
 }
 
 void PlayerList::pressed(MouseButton button) {
   const int row = row_under_mouse();
   if (on_hold || !row || button != MouseButton::Left) return;
-  if (row <= static_cast<int>(players_.size())) choosing = row;
+  if (row <= static_cast<int>(players_.size())) row_chosen = row;
   else write_name(NameOf::NewPlayer);
 }
 
-Pointer PlayerList::pointer_on_it() const { return white ? Pointer::Hand : Pointer::Arrow; }
+Pointer PlayerList::pointer_on_it() const { return row_pointed_at ? Pointer::Hand : Pointer::Arrow; }
 
 void PlayerList::draw() {
   draw_self();
@@ -74,14 +74,14 @@ void PlayerList::draw() {
   const Box frame = list.moved(x, y);
   constexpr Colour parchment{246, 236, 210}, gold{255, 215, 94}, ink{43, 36, 48}, crimson{171, 47, 58};
   draw_rectangle(frame, {.colour = parchment});
-  const double first = frame.top + 1 + (choosing - 1) * row_height;
-  if (choosing) draw_rectangle({frame.left + 1, first, frame.right - 1, first + row_height - 1}, {.colour = gold});
+  const double first = frame.top + 1 + (row_chosen - 1) * row_height;
+  if (row_chosen) draw_rectangle({frame.left + 1, first, frame.right - 1, first + row_height - 1}, {.colour = gold});
   draw_rectangle({frame.left - 1, frame.top - 1, frame.right + 1, frame.bottom + 1}, {.colour = ink, .outline = 2});
 
   for (int row = 1; row <= selectable_rows(); ++row) {
     const bool adds = row > static_cast<int>(players_.size());
     draw_text(middle, frame.top + (row - 0.5) * row_height, adds ? global::strAddNewPlayer : players_[row - 1].name,
-              {.colour = row == white ? crimson : ink, .align = Align::Centre, .valign = Align::Middle});
+              {.colour = row == row_pointed_at ? crimson : ink, .align = Align::Centre, .valign = Align::Middle});
   }
 }
 
@@ -90,7 +90,7 @@ void PlayerList::draw() {
 namespace {
 
 PlayerList& list_of(const Button& button) { return static_cast<PlayerList&>(*button.owner); }
-void needs_choice(Button& button) { button.greyed = !button.owner || !list_of(button).choosing; }
+void needs_choice(Button& button) { button.greyed = !button.owner || !list_of(button).row_chosen; }
 
 void play_as(int player) {
   save_write_users(running_player_key, player);

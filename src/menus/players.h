@@ -11,10 +11,10 @@ class PlayerList : public FirstDialog {
     std::string name;
   };
 
-  int choosing = 0;  // the selected row, from 1; 0: none
-  int white = 0;     // the row under the mouse
+  int row_chosen = 0;      // the selected row, from 1; 0: none
+  int row_pointed_at = 0;  // the row under the mouse
 
-  FIELDS(FirstDialog, choosing, white)
+  FIELDS(FirstDialog, row_chosen, row_pointed_at)
 
   void create() override;
   void step() override;

@@ -14,7 +14,7 @@ Scroll& scroll_create(double x, double y, const Instance* owner, double depth, S
   auto& slider = world().create<Scroll>(kind::Scroll, x, y, depth);
   slider.owner = owner;
   slider.volume = volume;
-  slider.txt = volume == Scroll::Volume::Music ? global::strMusic : global::strSound;
+  slider.text = volume == Scroll::Volume::Music ? global::strMusic : global::strSound;
   return slider;
 }
 
@@ -54,7 +54,7 @@ void Scroll::released_anywhere(MouseButton button) {
   dragging = false;
 }
 
-ButtonCaption Scroll::caption() const { return {txt + ":" + std::to_string(percent()) + "%"}; }
+ButtonCaption Scroll::caption() const { return {text + ":" + std::to_string(percent()) + "%"}; }
 
 void Scroll::draw() {
   draw_self();

@@ -17,13 +17,13 @@ struct CardPose {
 struct ClueCard {
   enum Motion { Rests, Rises, LiesDown, Burns, FliesOff, Changes };
 
-  bool have = false;
+  bool owned = false;
   int state = 0;  // 1: seen more closely
   int motion = Rests, frame = 0;
   CardPose pose, from;  // now, and when the motion began
   double blown_to = 0;  // direction in which it flies off
   double white = 0;     // flash of a change
-  PARTS(have, state, motion, frame, pose, from, blown_to, white)
+  PARTS(owned, state, motion, frame, pose, from, blown_to, white)
 
   void start(Motion motion) { this->motion = motion, frame = 0, from = pose; }
 };

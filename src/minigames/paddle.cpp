@@ -49,9 +49,9 @@ class BoundBoard : public FieldObject {
 
 class SupernaturalPearl : public FieldObject {
  public:
-  int moving = 0;           // 0 rests on the board, 1 in flight
-  int called_back = 0;      // called back
-  bool has_struck = false;  // has struck in this frame
+  int moving = 0;  // 0 rests on the board, 1 in flight
+  int called_back = 0;
+  bool has_struck = false;  // in this frame
   int party = 0, row = 0;
   Ref<BoundBoard> own_board;
 

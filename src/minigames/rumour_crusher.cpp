@@ -31,7 +31,7 @@ RumourCrusher& rumour_crusher() { return *world().first<RumourCrusher>(kind::Rum
 void RumourCrusher::create() {
   embers_.set_depth(depth - 1);
   for (int i = 0; i < card_max_number; ++i) cards[i].pose = {.x = 100 - 0.05 * i, .y = 100 - 0.1 * i};
-  for (const int card : rumour_case().cards) cards[card].have = true;
+  for (const int card : rumour_case().cards) cards[card].owned = true;
 }
 
 RoomId RumourCrusher::way_out() const { return rumour_case().map; }
@@ -68,7 +68,7 @@ void RumourCrusher::step() {
   tips_alpha = std::clamp(tips_alpha + (obtained_card != none ? 1 : -1) / 30.0, 0.0, 1.0);
   if (obtained_card != none) shown_card = obtained_card;
 
-  if (start && !started) start_play();
+  if (first_talk_over && !strip_laid) start_play();
   if (running && choosing_card_right != none) link_pair();
   if (closing_) close_case();
   if (character().talking || game_over) running = false;
@@ -83,10 +83,10 @@ void RumourCrusher::step() {
 }
 
 void RumourCrusher::start_play() {
-  started = true;
+  strip_laid = true;
   world().create(kind::CrushStartImage, -128, 300, before_people);
   for (int i = 0; i < card_max_number; ++i)
-    if (cards[i].have) set_field(world().create(kind::RumourCard, 0, 0), "type", int64_t(i));
+    if (cards[i].owned) set_field(world().create(kind::RumourCard, 0, 0), "type", int64_t(i));
 }
 
 void RumourCrusher::begin_talk(int talk, double frames) {
@@ -168,14 +168,14 @@ void RumourCrusher::play_on() {
 
 void RumourCrusher::lay_cards_back() {
   for (ClueCard& card : cards)
-    if (card.have) card.start(ClueCard::LiesDown);
+    if (card.owned) card.start(ClueCard::LiesDown);
   choosing_card_left = choosing_card_right = obtained_card = none;
 }
 
 void RumourCrusher::raise_cards(int count) {
   raised_ = 0;
   for (ClueCard& card : cards) {
-    if (!card.have || raised_ == count) continue;
+    if (!card.owned || raised_ == count) continue;
     card.start(ClueCard::Rises);
     ++raised_;
   }
@@ -196,7 +196,7 @@ void RumourCrusher::burn(double amount) {
 void RumourCrusher::obtain(int card) {
   constexpr double below_the_screen = 600;
   sound_play(sndResearch);
-  cards[card].have = true;
+  cards[card].owned = true;
   cards[card].pose = {328, below_the_screen, 0, 0};
   cards[card].start(ClueCard::Rises);
   obtained_card = card;
@@ -287,7 +287,7 @@ void RumourCrusher::move_cards() {
   hovering_ = std::fmod(hovering_ + 0.1, 2 * std::numbers::pi);
   int place = 0;
   for (int i = 0; i < card_max_number; ++i)
-    if (cards[i].have) move_card(i, place++);
+    if (cards[i].owned) move_card(i, place++);
 }
 
 void RumourCrusher::move_card(int number, int place) {
@@ -305,7 +305,7 @@ void RumourCrusher::move_card(int number, int place) {
       move_towards(card, middle, 30);
       break;
     case ClueCard::LiesDown: {
-      const auto count = static_cast<int>(std::ranges::count_if(cards, &ClueCard::have));
+      const auto count = static_cast<int>(std::ranges::count_if(cards, &ClueCard::owned));
       move_towards(card, place_on_table(place, count), 30);
       break;
     }
@@ -336,7 +336,7 @@ void RumourCrusher::blow_cards_off() {
   sound_play(sndMagicExplosion);
   for (int i = 0; i < card_max_number; ++i) {
     ClueCard& card = cards[i];
-    if (!card.have || chosen(i)) continue;
+    if (!card.owned || chosen(i)) continue;
     card.start(ClueCard::FliesOff);
     card.blown_to =
         point_direction(400, 300, card.pose.x + card_upright_width / 2, card.pose.y + card_upright_height / 2);
@@ -346,10 +346,10 @@ void RumourCrusher::blow_cards_off() {
 // --- Pictures
 
 void RumourCrusher::draw() {
-  if (started && !closing_ && !game_over) draw_task(rumour_case().question, "左上角的小牌，两张一配");
+  if (strip_laid && !closing_ && !game_over) draw_task(rumour_case().question, "左上角的小牌，两张一配");
   std::vector<int> order;
   for (int i = 0; i < card_max_number; ++i)
-    if (cards[i].have) order.push_back(i);
+    if (cards[i].owned) order.push_back(i);
   // What lies on the table comes first, then what stands before it.
   std::ranges::stable_sort(order, std::greater(), [&](int i) { return cards[i].pose.flatness * 100 - i; });
   for (const int i : order) draw_clue_card(cards[i], i);

@@ -16,8 +16,8 @@ class RumourCrusher : public SideGame {
   static constexpr int none = -1;
   static constexpr int card_max_number = 11;
 
-  bool running = false;                 // the player may act, and the candle burns
-  bool start = false, started = false;  // the first talk is over; the strip of cards lies there
+  bool running = false;  // the player may act, and the candle burns
+  bool first_talk_over = false, strip_laid = false;
   int game_stage = 0;
   bool game_over = false;
   bool exiting = false;  // to the map, as soon as the screen is black
@@ -45,9 +45,10 @@ class RumourCrusher : public SideGame {
   int shake = 0;
   double shake_size = 5;
 
-  FIELDS(SideGame, running, start, started, game_stage, game_over, exiting, candle, cards, choosing_card_left,
-         choosing_card_right, dialog_type, dialog_timer, obtained_card, card_updating, shown_card, tips_text,
-         tips_alpha, told, researchable, researching, current_choice, choosing_choice, choice_alpha, shake, shake_size)
+  FIELDS(SideGame, running, first_talk_over, strip_laid, game_stage, game_over, exiting, candle, cards,
+         choosing_card_left, choosing_card_right, dialog_type, dialog_timer, obtained_card, card_updating, shown_card,
+         tips_text, tips_alpha, told, researchable, researching, current_choice, choosing_choice, choice_alpha, shake,
+         shake_size)
 
   void create() override;
   void pressed_anywhere(MouseButton button) override;
@@ -62,7 +63,7 @@ class RumourCrusher : public SideGame {
   void pause() override;
   void resume() override;
   bool menu_held() const override { return !running || pausing || researching; }
-  bool menu_hidden() const override { return !start; }
+  bool menu_hidden() const override { return !first_talk_over; }
 
   // What talks and the other parts of the table do
   void begin_talk(int talk, double frames);  // from its first line

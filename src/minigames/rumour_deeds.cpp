@@ -18,7 +18,7 @@ int number_of(const TalkWord& word) { return static_cast<int>(word.number); }
 
 const TalkDeed play{"play", [](Character&, const TalkWord&) { rumour_crusher().play_on(); }};
 const TalkDeed begin{"begin", [](Character&, const TalkWord&) {
-                       rumour_crusher().start = true;
+                       rumour_crusher().first_talk_over = true;
                        rumour_crusher().lay_cards_back();
                      }};
 const TalkDeed next_half{"next_half", [](Character&, const TalkWord&) {
@@ -58,7 +58,7 @@ void wait_for(Character& talk, int card, bool obtained) {
 void go_on(Character& talk) { talk.alarm[0] = 1; }
 
 const TalkDeed gift{"gift", [](Character& talk, const TalkWord& word) {
-                      if (rumour_crusher().cards[number_of(word)].have) go_on(talk);
+                      if (rumour_crusher().cards[number_of(word)].owned) go_on(talk);
                       else wait_for(talk, number_of(word), true);
                     }};
 const TalkDeed change{"change", [](Character& talk, const TalkWord& word) {
@@ -75,7 +75,7 @@ const TalkDeed uncover{"uncover", [](Character&, const TalkWord&) { rumour_crush
 const TalkDeed close_picture{"close_picture", [](Character&, const TalkWord&) { rumour_crusher_details().fade_out(); }};
 
 void hold(Character& talk, const TalkWord& word, int aside) {
-  talk.showcase = {.open = true, .item = number_of(word), .hpos = aside, .vpos = aside};
+  talk.showcase = {.open = true, .item = number_of(word), .across = aside, .down = aside};
   sound_play(sndShowCharacterItem);
 }
 const TalkDeed hold_up{"hold_up", [](Character& talk, const TalkWord& word) { hold(talk, word, 0); }};

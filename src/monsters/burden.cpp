@@ -16,7 +16,7 @@ void Burden::step() {
   }
   image_index = cracked();
   if (pausing) return;
-  weightless = hold;
+  weightless = held;
   if (mode == OnShow) return;
   constexpr double off_field = 1084;
   if (x > off_field || dead) {
@@ -29,12 +29,12 @@ void Burden::step() {
 }
 
 void Burden::draw() {
-  if (!hold) Enemy::draw();
+  if (!held) Enemy::draw();
 }
 
 void Burden::draw_held(double ahead, double up) {
   const Enemy* bearer = owner.get();
-  if (!bearer || !hold) return;
+  if (!bearer || !held) return;
   const Point hand =
       beside({0, 0, bearer->facing() * bearer->image_angle}, bearer->image_xscale, bearer->image_yscale, -ahead, -up);
   x = bearer->x + hand.x, height = bearer->height - hand.y, z = bearer->z;

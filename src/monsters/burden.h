@@ -4,9 +4,9 @@
 // What a monster carries or pushes: a fighter of its own. Its bearer places and draws it until he lets it go for good.
 class Burden : public Enemy {
  public:
-  bool hold = true;
+  bool held = true;
   Ref<Enemy> owner;
-  FIELDS(Enemy, hold, owner)
+  FIELDS(Enemy, held, owner)
 
   void create() override;
   void step() override;

@@ -33,8 +33,8 @@ MonsterId sleeper() {
 class CoffinLid : public Carried {
  public:
   Ref<Combatant> grave;
-  bool handed = false;  // a zombie carries it: its `owner`
-  FIELDS(Carried, grave, handed)
+  bool carried = false;  // a zombie carries it: its `owner`
+  FIELDS(Carried, grave, carried)
 
   enum LidAlarm { Release = 0 };  // the banner of the final wave sets it, too
 
@@ -48,29 +48,29 @@ class CoffinLid : public Carried {
   }
 
   void alarm_event(int) override {
-    if (handed || height < 0) return;
+    if (carried || height < 0) return;
     Enemy* zombie = release();
     if (!zombie) return;
     zombie->position_init(z, height);
     owner = zombie;
-    handed = true;
+    carried = true;
     grave = nullptr;
   }
 
   void step() override {
     Carried::step();
-    const Instance* before = handed ? static_cast<Instance*>(owner.get()) : grave.get();
+    const Instance* before = carried ? static_cast<Instance*>(owner.get()) : grave.get();
     if (before) depth = before->depth - 1;
     if (is_paused()) return;
     image_index = fifths_lost(*this);
-    const bool left_behind = !handed && !grave && height < 0;
+    const bool left_behind = !carried && !grave && height < 0;
     if (left_behind) die(DeathReason::Ordinary);
     if (dead) {
       const LevelMain* level = level_main();
       if (grave && height >= 0 && !(level && level->rolled_coffins >= 2)) release();
       return crumble(*this);
     }
-    if (handed) follow_owner();
+    if (carried) follow_owner();
   }
   void draw() override { draw_above_ground(*this, depth_of_grave); }
 
@@ -109,13 +109,13 @@ class CoffinRoom : public Obstacle {
     own_lid = lid;
   }
   void destroy() override {
-    if (own_lid && !own_lid->handed) own_lid->alarm[CoffinLid::Release] = 1;
+    if (own_lid && !own_lid->carried) own_lid->alarm[CoffinLid::Release] = 1;
   }
 
   // What comes from the open side hits the lid.
   void meet_bullet(Bullet& bullet) override {
     if (pausing) return;
-    CoffinLid* lid = own_lid && !own_lid->handed ? own_lid.get() : nullptr;
+    CoffinLid* lid = own_lid && !own_lid->carried ? own_lid.get() : nullptr;
     const bool from_front = bullet.xspeed > 0 && bullet.xprevious < x;
     const bool pierces = bullet.infinite_pierce || bullet.pierce_times > 0;
     if (lid && from_front && !pierces && lid->box().touches(bullet.box())) lid->meet_bullet(bullet);
@@ -125,7 +125,7 @@ class CoffinRoom : public Obstacle {
  protected:
   double worn() const override { return fifths_lost(*this) + (hard_coffins() ? 5 : 0); }
   void act() override {
-    if (CoffinLid* lid = own_lid.get(); lid && !lid->handed) {
+    if (CoffinLid* lid = own_lid.get(); lid && !lid->carried) {
       lid->x = x, lid->z = z, lid->height = height;
       lid->position_update();
     }
@@ -151,7 +151,7 @@ class CoffinRoom : public Obstacle {
     sound_play(sndLightningAttack, {.priority = 10});
     const Ref<CoffinLid> lid = own_lid;
     own_lid = nullptr;
-    if (lid && !lid->handed) lid->remove();
+    if (lid && !lid->carried) lid->remove();
     remove();
   }
 };

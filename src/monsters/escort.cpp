@@ -5,9 +5,9 @@
 
 void Escort::act(Humanoid& escort) {
   constexpr double post = 920, near = 10;
-  standing = summoner && escort.x < post;
+  standing = with_boss && escort.x < post;
   if (standing) escort.xspeed = 0;
-  if (!summoner) return;
+  if (!with_boss) return;
   static const KindSet not_himself("VezidevadHead");
   const Combatant* boss = nullptr;
   world().each<Combatant>(kind::Boss, [&](const Combatant& other) {
@@ -15,7 +15,7 @@ void Escort::act(Humanoid& escort) {
   });
   const Spheres* spheres = escort.ability<Spheres>();
   if (!boss || boss->dead) {
-    summoner = 0;
+    with_boss = 0;
   } else if (std::abs(boss->z - escort.z) > near && !(spheres && spheres->casting) && escort.mode == Enemy::Walking) {
     escort.z += std::copysign(std::abs(escort.move_speed), boss->z - escort.z);
     standing = false;

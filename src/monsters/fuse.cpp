@@ -16,18 +16,18 @@ void Fuse::create(Humanoid&) {
   if (row.reach) return;
   constexpr WaitRow long_one{850, 950}, shorter{680, 750}, shortest{440, 500};
   const auto draw = random_whole(1, 10);
-  explode_timer = (draw <= 6 ? long_one : draw <= 9 ? shorter : shortest).drawn();
+  ignition_timer = (draw <= 6 ? long_one : draw <= 9 ? shorter : shortest).drawn();
 }
 
 void Fuse::act(Humanoid& bearer) {
   if (row.reach) look_ahead(bearer);
   if (bearer.mode != Enemy::OnShow && !bearer.dead && !bearer.unable && bearer.x < row.field_edge) {
     if (!row.reach && bearer.stopped) return;  // who was stunned comes round for a frame
-    if (!row.reach) explode_timer = alarm_go(explode_timer);
-    if (explode_timer <= 0) burn(bearer);
+    if (!row.reach) ignition_timer = alarm_go(ignition_timer);
+    if (ignition_timer <= 0) burn(bearer);
   }
   if (!bearer.alive()) return;
-  if (bearer.hp < row.weak || (!bearer.on_players_side() && bearer.x < row.near_house)) explode_timer = 0;
+  if (bearer.hp < row.weak || (!bearer.on_players_side() && bearer.x < row.near_house)) ignition_timer = 0;
   if (steeled()) bearer.position_set_speed(0, 0, 0);
 }
 
@@ -45,10 +45,10 @@ void Fuse::look_ahead(Humanoid& bearer) {
     };
     world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
       const bool flat = walls.holds(machine) && (!machine.shield || machine.embedded);
-      if (lights(machine) && !flat) explode_timer = 0;
+      if (lights(machine) && !flat) ignition_timer = 0;
     });
     world().each<Enemy>(kind::Enemy, [&](const Enemy& other) {
-      if (lights(other)) explode_timer = 0;
+      if (lights(other)) ignition_timer = 0;
     });
   }
   if (bearer.iced > 0 || bearer.slowed > 0) bomb = false;
@@ -57,8 +57,8 @@ void Fuse::look_ahead(Humanoid& bearer) {
 void Fuse::burn(Humanoid& bearer) {
   constexpr double swells = 5;  // so many frames before the end
   bearer.stunned = bearer.iced = 0;
-  if (!fused) {
-    fused = true;
+  if (!fuse_lit) {
+    fuse_lit = true;
     bearer.cold_resistance = true;
     if (row.steels) bearer.damage_resistance = 1;
     for (int i = 0; i < 2; ++i) row.nuclear ? sound_play(sndFuse) : play_one({sndFuseHiss1, sndFuseHiss2});

@@ -15,25 +15,25 @@ struct FuseRow {
 
 class Fuse : public AbilityWith<FuseRow> {
  public:
-  double explode_timer = 1;        // frames until it is lit
+  double ignition_timer = 1;       // frames until it is lit
   double blast_timer = row.burns;  // and until the blast
-  bool fused = false;              // it burns
+  bool fuse_lit = false;           // it burns
   bool bomb = true;                // not put out
   double bomb_scale = 1;           // the bomb swells in the end
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override {
-    VISIT_FIELDS(visit, explode_timer, blast_timer, fused, bomb, bomb_scale);
+    VISIT_FIELDS(visit, ignition_timer, blast_timer, fuse_lit, bomb, bomb_scale);
   }
 
   void create(Humanoid& bearer) override;
   void act(Humanoid& bearer) override;
   bool stands(const Humanoid&) const override { return steeled(); }
-  void pose(const Humanoid&, Pose& pose) const override { pose.variant = explode_timer <= 0; }
+  void pose(const Humanoid&, Pose& pose) const override { pose.variant = ignition_timer <= 0; }
   bool draw_limb(const Humanoid& bearer, const Limb& limb, const LimbPlace& place) const override;
 
  private:
-  bool steeled() const { return row.steels && explode_timer == 0; }
+  bool steeled() const { return row.steels && ignition_timer == 0; }
   void look_ahead(Humanoid& bearer);
   void burn(Humanoid& bearer);
   void blow_up(Humanoid& bearer) const;

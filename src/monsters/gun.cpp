@@ -39,9 +39,9 @@ void Gun::fire_burst(Humanoid& bearer) {
 }
 
 void Gun::fire(Humanoid& bearer) {
-  const bool ready = row.when_touched ? attack : bearer.x < row.furthest && !bearer.dead && !bearer.unable;
+  const bool ready = row.when_touched ? touched : bearer.x < row.furthest && !bearer.dead && !bearer.unable;
   if (!ready) return;
-  attack = false;
+  touched = false;
   const std::vector<ShotRow>* shots = &row.shots;
   for (const auto& [levels, others] : row.elsewhere)
     if (levels.hold(situation())) shots = &others;

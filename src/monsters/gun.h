@@ -32,16 +32,16 @@ class Gun : public AbilityWith<GunRow> {
   enum GunAlarm { Reload = 0 };
   double fire_timer = row.first, fire_again_timer = 0;
   int fire_times = row.first_burst;
-  bool attack = false;  // has touched somebody
+  bool touched = false;  // a foe, since the last shot
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override {
-    VISIT_FIELDS(visit, fire_timer, fire_again_timer, fire_times, attack);
+    VISIT_FIELDS(visit, fire_timer, fire_again_timer, fire_times, touched);
   }
 
   void create(Humanoid& bearer) override;
   void alarm_event(Humanoid& bearer, int number) override;
-  void touch(Humanoid&, Combatant&) override { attack = true; }
+  void touch(Humanoid&, Combatant&) override { touched = true; }
   void act(Humanoid& bearer) override;
 
  private:

@@ -56,18 +56,18 @@ void fade(Enemy& who, double to) {
 void Haunting::act(Humanoid& ghost) {
   if (row.floats) float_about(ghost);
   const bool hurries = !ghost.flag && row.hurries.hold(situation());
-  ghost.own_speed_boost = !hurries ? 0 : phased ? row.haste.hidden : row.haste.seen;
+  ghost.own_speed_boost = !hurries ? 0 : hidden ? row.haste.hidden : row.haste.seen;
   const LevelMain* level = level_main();
   const bool day = level && level->time == daytime::day;
-  phased = ghost.mode != Enemy::OnShow && !ghost.unable && !ghost.flag && !(row.shuns_daylight && day) &&
+  hidden = ghost.mode != Enemy::OnShow && !ghost.unable && !ghost.flag && !(row.shuns_daylight && day) &&
            !is_lit(ghost, row.lights);
   hide(ghost);
 }
 
 void Haunting::float_about(Humanoid& ghost) const {
   ghost.weightless = !ghost.unable;
-  fade(ghost, !phased ? 1 : player_strikes() ? 0 : 0.5);
-  if (!ghost.dead && ghost.height > 0 && (phased || row.sinks_seen))
+  fade(ghost, !hidden ? 1 : player_strikes() ? 0 : 0.5);
+  if (!ghost.dead && ghost.height > 0 && (hidden || row.sinks_seen))
     ghost.height = std::max(ghost.height - row.sinking * ghost.speed_modifier, 0.0);
   if (!ghost.buried && !ghost.unable) ghost.height = std::max(ghost.height, 0.0);
   if (player_strikes() && ghost.mode == Enemy::Walking && !ghost.dead)
@@ -78,9 +78,9 @@ void Haunting::hide(Humanoid& ghost) const {
   const bool untouchable = row.untouchable && row.untouchable->hold(situation());
   const HauntingRow::Hides way = untouchable ? HauntingRow::Untouchable : row.hides;
   if (way == HauntingRow::Shielded) {
-    ghost.damage_resistance = phased && !player_strikes() ? 0.9 : 0;
+    ghost.damage_resistance = hidden && !player_strikes() ? 0.9 : 0;
   } else {
-    ghost.invisible = phased;
-    ghost.spectral = phased && way == HauntingRow::Untouchable;
+    ghost.invisible = hidden;
+    ghost.spectral = hidden && way == HauntingRow::Untouchable;
   }
 }

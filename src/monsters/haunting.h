@@ -34,10 +34,10 @@ struct HauntingRow {
 
 class Haunting : public AbilityWith<HauntingRow> {
  public:
-  bool phased = false;  // hidden now
+  bool hidden = false;
 
   using AbilityWith::AbilityWith;
-  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, phased); }
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, hidden); }
 
   void create(Humanoid& ghost) override {
     ghost.image_alpha = row.first_alpha;

@@ -14,7 +14,7 @@ struct Gait {
 // The body that most monsters share: limbs that swing in a walk, idle or bite, a cry now and then, a boat or a swim
 // over water, a fall when it dies. A new one is a row and a figure:
 //   const MonsterKind kind::Mummy{{"Mummy", &kind::Enemy, make<Humanoid>, {.sprite = sprMummy}},
-//                                 {.hp = 300, .speed = -2.0 / 3, .texture = Material::Flesh, .swims = true}};
+//                                 {.hp = 300, .speed = -2.0 / 3, .material = Material::Flesh, .swims = true}};
 // with its limbs in assets/figures.tsv. What it can besides is told by the abilities of its row, and a child overrides
 // what nobody else does.
 class Humanoid : public Enemy {

@@ -95,7 +95,7 @@ void Mutant::act() {
   if (mode == Attacking || dead || throwing_imp) xspeed = 0;
   wade();
   const double line = (camera() ? camera()->x - 400 : 0) + static_cast<const MutantKind&>(kind()).mutant.throws_beyond;
-  if (mode == Walking && hp <= max_hp / 2 && have_imp && facing() * (x - line) > 0) throwing_imp = true;
+  if (mode == Walking && hp <= max_hp / 2 && has_imp && facing() * (x - line) > 0) throwing_imp = true;
   if (!dead && !unable) choose_action();
   if (dead && !puppet.playing(Death) && death_reason == DeathReason::Ordinary) {
     puppet.play(Death);
@@ -159,9 +159,9 @@ void Mutant::play_action() {
     hammered = true;
     strike_blow();
   }
-  if (have_imp && puppet.passes(Throw, 35)) throw_imp();
+  if (has_imp && puppet.passes(Throw, 35)) throw_imp();
   if (action != Death) return;
-  if (have_imp && imp_height > -66) imp_height -= 2;
+  if (has_imp && imp_height > -66) imp_height -= 2;
   if (puppet.passes(Death, 3)) {
     const LimbPlace hand = place_of(sprKnightHammer);
     hammer_x = hand.x - x, hammer_y = hand.y - y, hammer_angle = hand.turn;
@@ -205,7 +205,7 @@ void Mutant::smash(Combatant& target) {
 }
 
 void Mutant::throw_imp() {
-  have_imp = false;
+  has_imp = false;
   const LimbPlace basket = place_of(sprMutantZombieBasket);
   throw_ahead(*this, static_cast<const MutantKind&>(kind()).mutant.carries, basket.x, height + y - basket.y);
 }
@@ -242,7 +242,7 @@ LimbPlace Mutant::place_of(Sprite sprite) const {
 
 // The imp: in the basket, or for a moment in the hand that throws it
 void Mutant::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
-  if (!have_imp) return;
+  if (!has_imp) return;
   const bool in_hand = puppet.playing(Throw) && puppet.frame > 25 && puppet.frame <= 35;
   Point at{place.x, place.y};
   if (in_hand) at = beside(place_of(sprMutantZombieLowerArm), image_xscale, image_yscale, 6, 36);

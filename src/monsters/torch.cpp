@@ -9,15 +9,15 @@
 
 void Torch::act(Humanoid& bearer) {
   if (row.whirled) whirr(bearer);
-  if (fire && !bearer.unable) burn(bearer);
-  if (bearer.slowed > 0 || bearer.dead) fire = false;
+  if (burning && !bearer.unable) burn(bearer);
+  if (bearer.slowed > 0 || bearer.dead) burning = false;
   torch_angle = std::fmod(torch_angle - 80 * bearer.speed_modifier, 360);
   right_hand_angle = bearer.mode == Enemy::Attacking && !bearer.dead ? 5 * std::sin(bearer.hand_phase / 7)
                                                                      : 10 * std::sin(bearer.hand_phase / 14);
 }
 
 void Torch::whirr(const Humanoid& bearer) {
-  const bool whirls = bearer.mode == Enemy::Walking && fire && !bearer.unable;
+  const bool whirls = bearer.mode == Enemy::Walking && burning && !bearer.unable;
   if (!sound_is_playing(whirring_)) {
     if (whirls) whirring_ = sound_play(sndTorch, {.priority = 10});
   } else if (whirls) {
@@ -73,7 +73,7 @@ void Torch::burn(Humanoid& bearer) const {
 void Torch::destroy(Humanoid&) { sound_stop(whirring_); }
 
 void Torch::pose(const Humanoid&, Pose& pose) const {
-  pose.variant = !fire;
+  pose.variant = !burning;
   if (!row.whirled) pose[Joint::arm] = right_hand_angle;
 }
 
@@ -83,7 +83,7 @@ bool Torch::draw_limb(const Humanoid& bearer, const Limb& limb, const LimbPlace&
   const double size = whirls ? 1.5 : 1;
   const double turn =
       whirls ? torch_angle : place.turn + way * (bearer.hand_angle + (bearer.mode == Enemy::OnShow ? 90 : -45));
-  draw_sprite(limb.sprite, !fire, place.x, place.y,
+  draw_sprite(limb.sprite, !burning, place.x, place.y,
               {xscale * size, yscale * size, turn, bearer.image_blend, bearer.image_alpha});
   return true;
 }

@@ -15,12 +15,12 @@ void throw_embers(Humanoid& bearer);
 
 class Torch : public AbilityWith<TorchRow> {
  public:
-  bool fire = true;             // it burns
+  bool burning = true;
   double torch_angle = 0;       // degrees that it has turned
   double right_hand_angle = 0;  // of the arm that holds it still
 
   using AbilityWith::AbilityWith;
-  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, fire, torch_angle, right_hand_angle); }
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, burning, torch_angle, right_hand_angle); }
 
   void act(Humanoid& bearer) override;
   void destroy(Humanoid&) override;

@@ -42,7 +42,7 @@ void FireCharge::step() {
 void FireCharge::burst() {
   burst_explosion(x, y, 40, std::max(range - 28, 12.0));
   explode({x, y, z, party, range}, damage);
-  if (special) {
+  if (shorts_machines) {
     const Blast far{x, y - sprite_height(sprite_index) / 2.0, z, party, 200};
     global::ps_above.burst(around(x, y, 200), global::partStatic, 300);
     world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
@@ -123,8 +123,8 @@ void WitherSkull::step() {
   tail.life = 20, tail.size = 0.6;
   if (is_blue) tail.colours = {{130, 170, 240}};
   particles().burst(x, y, tail, 1);
-  explodable |= height <= 16 || touches_any(*this, [](const Combatant&) { return true; });
-  if (explodable) burst();
+  bursts |= height <= 16 || touches_any(*this, [](const Combatant&) { return true; });
+  if (bursts) burst();
 }
 
 void WitherSkull::burst() {

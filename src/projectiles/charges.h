@@ -5,11 +5,11 @@
 class FireCharge : public Bullet {
  public:
   double range = 40;
-  bool bursts = false;   // it bursts in this step
-  bool special = false;  // shorts machines, far around
+  bool bursts = false;           // in this step
+  bool shorts_machines = false;  // far around
   bool spins = false;
   double flame_frame = 0;
-  FIELDS(Bullet, range, bursts, special, spins, flame_frame)
+  FIELDS(Bullet, range, bursts, shorts_machines, spins, flame_frame)
 
   void step() override;
   void hit(Combatant& target) override {
@@ -31,13 +31,13 @@ class WitherSkull : public Bullet {
  public:
   bool is_blue = false;
   double range = 40;
-  bool explodable = false;
-  bool withers = false;  // its blast withers
-  FIELDS(Bullet, is_blue, range, explodable, withers)
+  bool bursts = false;
+  bool withers = false;  // whom its blast hurts
+  FIELDS(Bullet, is_blue, range, bursts, withers)
 
   void create() override;
   void step() override;
-  void hit(Combatant&) override { explodable = true; }
+  void hit(Combatant&) override { bursts = true; }
   void reach_lane_edge() override {}
 
  private:

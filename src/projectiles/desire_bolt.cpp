@@ -17,20 +17,20 @@ void DesireBolt::step() {
   if (is_paused()) return;
   if (!owner) return remove();
   constexpr double flight = 30, apex = 160;
-  if (parabola_x > flight) {
+  if (frames_flown > flight) {
     throw_cards(*owner);
     return remove();
   }
   depth = -z;
-  const double share = parabola_x / flight;
+  const double share = frames_flown / flight;
   x = xstart + (owner->x - xstart) * share;
   z = zstart + (owner->z - zstart) * share;
-  parabola_x += 1;
+  frames_flown += 1;
   // Through both ends, with its top so far above the first one
   const double rise = owner->height + 32 - height_start;
   const double middle =
       rise == 0 ? flight / 2 : (apex * flight - std::sqrt(apex * flight * flight * std::max(apex - rise, 0.0))) / rise;
-  const double away = (parabola_x - middle) / middle;
+  const double away = (frames_flown - middle) / middle;
   height = height_start + apex * (1 - away * away);
   position_update();
 }

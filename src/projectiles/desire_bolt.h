@@ -5,9 +5,9 @@
 class DesireBolt : public FieldObject {
  public:
   Ref<Combatant> owner;
-  double parabola_x = 0;  // frames flown
+  double frames_flown = 0;
   double height_start = 0, zstart = 0;
-  FIELDS(FieldObject, owner, parabola_x, height_start, zstart)
+  FIELDS(FieldObject, owner, frames_flown, height_start, zstart)
 
   void create() override;
   void step() override;

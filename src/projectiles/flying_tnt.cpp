@@ -43,7 +43,7 @@ void FlyingTNT::step() {
   burst();
   remove();
   // Whatever is on the other side there loses this much, armoured or not.
-  if (fired) burn_row(row, party, 16, [](Combatant& other) { return other.hp -= 1800, true; });
+  if (burns_row) burn_row(row, party, 16, [](Combatant& other) { return other.hp -= 1800, true; });
 }
 
 void FlyingTNT::end_step() {
@@ -58,15 +58,15 @@ void feel_nuclear_blast() {
 }
 
 void FlyingTNT::burst() {
-  if (nuked) {
+  if (nuclear) {
     range = 300;
     feel_nuclear_blast();
   }
-  burst_explosion(x, y, range, nuked ? 328 : fired ? 128 : 64);
+  burst_explosion(x, y, range, nuclear ? 328 : burns_row ? 128 : 64);
   const Blast blast{x, y, z, party, range};
   explode(blast, 900);
   if (charged) explode(blast, 900, DamageType::Electric);
-  if (nuked) explode(blast, 300);
+  if (nuclear) explode(blast, 300);
 }
 
 void burn_row(int row, int party, double flames, bool (*strike)(Combatant&)) {

@@ -9,12 +9,12 @@ class FlyingTNT : public FieldObject {
  public:
   int party = 0, row = 0;
   double range = 120;
-  bool charged = false;  // a second, electric blast
-  bool nuked = false;    // a far bigger one
-  bool fired = false;    // burns the whole row
+  bool charged = false;    // a second, electric blast
+  bool nuclear = false;    // a far bigger one
+  bool burns_row = false;  // burns the whole row
   double arc_phase = 0;
   GroundShadow shadow;
-  FIELDS(FieldObject, party, row, range, charged, nuked, fired, arc_phase, shadow)
+  FIELDS(FieldObject, party, row, range, charged, nuclear, burns_row, arc_phase, shadow)
 
   void create() override;
   void step() override;

@@ -16,8 +16,8 @@
 class SmallRocket : public Bullet {
  public:
   double range = 80;
-  bool explodable = false;
-  FIELDS(Bullet, range, explodable)
+  bool has_struck = false;
+  FIELDS(Bullet, range, has_struck)
 
   void create() override {
     Bullet::create();
@@ -26,11 +26,11 @@ class SmallRocket : public Bullet {
   void step() override {
     Bullet::step();
     if (pausing) return;
-    if (explodable) return burst();
+    if (has_struck) return burst();
     for (double* speed : {&xspeed, &yspeed, &zspeed}) *speed += 0.1 * sign(*speed);
     particles().burst(x - 5, y, global::partSmoke, 1);
   }
-  void hit(Combatant&) override { explodable = true; }
+  void hit(Combatant&) override { has_struck = true; }
   void reach_lane_edge() override {}
 
  private:
@@ -50,7 +50,7 @@ void Rocket::create() {
   Bullet::create();
   position_init(y + 48, 48);
   image_angle = 90;
-  target = x, target_ground = z;
+  target_x = x, target_ground = z;
   passes_edges = true;                                              // it leaves the view and returns
   damage = situation().difficulty == difficulty::easy ? 150 : 400;  // whoever fires it may set another
   sound_play(launch_sound(), {.priority = 10});
@@ -67,7 +67,7 @@ void Rocket::step() {
     if (y <= top - 400) flying = false;
   } else {
     image_angle = falling_angle();
-    x = target, z = target_ground;
+    x = target_x, z = target_ground;
     height -= speed;
     if (height <= lowest()) return burst();
   }
@@ -84,7 +84,7 @@ void Rocket::trail() { particles().burst(x - 5, y, global::partSmoke, 1); }
 void Rocket::burst() {
   const double nose_y = y + 48;
   burst_explosion(x, nose_y, range, 48);
-  explode({x, nose_y, z, party, range}, special ? 2000 : damage);
+  explode({x, nose_y, z, party, range}, heavy ? 2000 : damage);
   remove();
 }
 

@@ -5,12 +5,12 @@
 // Climbs out of the view and comes down on a point: `launch_at`.
 class Rocket : public Bullet {
  public:
-  double target = 0, target_ground = 0;  // x and ground line
-  bool flying = true;                    // still climbing
+  double target_x = 0, target_ground = 0;
+  bool flying = true;  // still climbing
   double range = 80;
-  bool special = false;       // a far bigger blast
+  bool heavy = false;         // a far bigger blast
   Ref<Instance> target_mark;  // the mark on the ground
-  FIELDS(Bullet, target, target_ground, flying, range, special, target_mark)
+  FIELDS(Bullet, target_x, target_ground, flying, range, heavy, target_mark)
 
   void create() override;
   void step() override;
@@ -18,7 +18,7 @@ class Rocket : public Bullet {
   void destroy() override;
   void hit(Combatant&) override {}
   void reach_lane_edge() override {}
-  void launch_at(double x, double ground) { target = x, target_ground = ground; }
+  void launch_at(double x, double ground) { target_x = x, target_ground = ground; }
 
  protected:
   virtual Sound launch_sound() const { return sndMissile; }
@@ -33,7 +33,7 @@ class FireWork : public Rocket {
  public:
   Colour spark_colour;
   int burst_colour = 0;     // of its last burst
-  bool has_struck = false;  // it has struck somebody on its way
+  bool has_struck = false;  // somebody on its way
   FIELDS(Rocket, spark_colour, burst_colour, has_struck)
 
   void create() override;

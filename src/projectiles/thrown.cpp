@@ -44,7 +44,7 @@ void GiantNeedle::alarm_event(int) {
     if (other.row == row && other.party != party && other.box().touches(spike))
       other.take_damage(180, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
   });
-  start = true;
+  has_struck = true;
   if (!sounded) sound_play(sndGiantNeedle, {.priority = 10});
   world().each<GiantNeedle>(kind::GiantNeedle, [](GiantNeedle& other) { other.sounded = true; });
 }
@@ -54,7 +54,7 @@ void GiantNeedle::step() {
   sounded = false;
   position_set(Altitude::FollowsGround);
   depth = -z - 6;
-  if (!start) return;
+  if (!has_struck) return;
   image_xscale = image_yscale = std::min(image_xscale + 0.2, 1.0);
   fade_by(0.1);
 }

@@ -18,9 +18,9 @@ class GiantNeedle : public FieldObject {
  public:
   enum NeedleAlarm { Strike = 0 };
   int party = 0;
-  bool start = false;    // it has struck
+  bool has_struck = false;
   bool sounded = false;  // another one has been heard in this frame
-  FIELDS(FieldObject, party, start, sounded)
+  FIELDS(FieldObject, party, has_struck, sounded)
 
   void create() override;
   void alarm_event(int) override;

@@ -87,7 +87,7 @@ void Character::tell(int line, Sound voice) {
   if (!told) return finish();
   order = line;
   next_step = 0;
-  txt = talk_text(position, {place, time, order});
+  text = talk_text(position, {place, time, order});
   turn_to(told->speaker);
   if (!voice) voice = told->voice;
   if (voice) sound_play(voice);
@@ -120,7 +120,7 @@ void Character::turn_to(int speaker) {
 }
 
 void Character::say(const std::string& text, int speaker, Sound voice) {
-  txt = text;
+  this->text = text;
   turn_to(speaker);
   sound_play(voice);
 }
@@ -224,7 +224,7 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
 // --- Every frame
 
 bool Character::tells_story() const { return position != TalkFamily::Store || store_story_is_due(); }
-bool Character::typing() const { return text_gradual && text_length < character_count(txt); }
+bool Character::typing() const { return text_gradual && text_length < character_count(text); }
 bool Character::open() const { return shows_bubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }
 
 static double toward(double value, bool up, double steps) {
@@ -288,6 +288,6 @@ void Character::draw() {
 void Character::draw_gui() {
   if (showcase.scale < 1) return;
   constexpr Sprite items[] = {sprHouseDoorHalloween, sprShowcaseItem1, sprShowcaseItem2, sprShowcaseItem3};
-  draw_sprite(items[showcase.item >= 1 && showcase.item <= 3 ? showcase.item : 0], 0, 400 + showcase.hpos * 200,
-              300 + showcase.vpos * 150);
+  draw_sprite(items[showcase.item >= 1 && showcase.item <= 3 ? showcase.item : 0], 0, 400 + showcase.across * 200,
+              300 + showcase.down * 150);
 }

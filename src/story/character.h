@@ -25,9 +25,9 @@ struct Portrait {
 // A thing held up for all to see, -1 to 1 across and down the window.
 struct Showcase {
   bool open = false;
-  int item = 0, hpos = 0, vpos = 0;
+  int item = 0, across = 0, down = 0;
   double scale = 0;
-  PARTS(open, item, hpos, vpos, scale)
+  PARTS(open, item, across, down, scale)
 };
 
 class Character : public Instance, public BelongsToLevel {
@@ -39,7 +39,7 @@ class Character : public Instance, public BelongsToLevel {
   TalkFamily position = TalkFamily::Level;  // where the talk is held
   int place = 0, time = 0, order = 1;       // the line that is told: in a level its chapter, number and line
   int next_step = 0;                        // of those between this line and the next; -1: this line is still to open
-  std::string txt;
+  std::string text;
   bool shows_bubble = false;
   int bubble_position = Left;
   double bubble_xscale = 0, bubble_yscale = 0;
@@ -54,7 +54,7 @@ class Character : public Instance, public BelongsToLevel {
   int goods = 0;                               // the thing in the store that the mouse rests on, in this frame
   int interval_timer = 300, saying_timer = 0;  // of the storekeeper's chatter
 
-  FIELDS(Instance, talking, position, place, time, order, next_step, txt, shows_bubble, bubble_position, bubble_xscale,
+  FIELDS(Instance, talking, position, place, time, order, next_step, text, shows_bubble, bubble_position, bubble_xscale,
          bubble_yscale, bubble_image, text_gradual, text_gradual_speed, text_length, showing_background,
          background_alpha, showcase, portraits, front_to_back, goods, interval_timer, saying_timer)
 

@@ -79,7 +79,7 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                         if (!entrance.attended) continue;
                         constexpr int middle_row = 3;
                         Instance* attendant = hook::summon_zombie(MonsterId::Reverser, middle_row, 1);
-                        if (attendant) set_field(*attendant, "summoner", int64_t(1));
+                        if (attendant) set_field(*attendant, "with_boss", int64_t(1));
                       }
                     }};
 
@@ -101,12 +101,12 @@ const TalkDeed card_battle{
 const TalkDeed unfold_map{"unfold_map", [](Character&, const TalkWord&) { world_map()->unfolding = true; }};
 const TalkDeed portal{"portal", [](Character&, const TalkWord&) {
                         world_map()->warp_alpha = 0;
-                        world_map()->special = Map::ThereAndBack;
+                        world_map()->portal = Map::ThereAndBack;
                       }};
 // He falls asleep, and the first chapter is over.
 const TalkDeed into_dream{"into_dream", [](Character&, const TalkWord&) {
                             world_map()->warp_alpha = 0;
-                            world_map()->special = Map::IntoDream;
+                            world_map()->portal = Map::IntoDream;
                             save_number(global::ClearedLevels, 12);
                           }};
 const TalkDeed story_room{"story_room",

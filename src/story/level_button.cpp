@@ -79,7 +79,7 @@ void LevelSign::step() {
   else image_index = plate();
   if (in_almanac || (world().room() == roomMiniGameMap2 && global::AprilFool)) drift();
   const auto* controller = world().first<GameController>(kind::GameController);
-  if (needs_caption && controller && controller->special != needs_caption + 1) remove();
+  if (needs_caption && controller && controller->announces != needs_caption + 1) remove();
 }
 
 // Only the middle stretches.

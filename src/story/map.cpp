@@ -148,7 +148,7 @@ void Map::room_start() {
   if (room == roomDreamlandMap && get_next_extra_level(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);
 
   if (global::MapTransition) {
-    transition = true;
+    from_dark = true;
     black_alpha = 1;
     global::MapTransition = 0;
   } else {
@@ -278,16 +278,16 @@ void Map::whirl_into_clues() {
 }
 
 void Map::run_portal() {
-  warp_alpha = std::clamp(warp_alpha + (special == None ? -1 : 1) / travel_time, 0.0, 1.0);
+  warp_alpha = std::clamp(warp_alpha + (portal == None ? -1 : 1) / travel_time, 0.0, 1.0);
   const bool full = equal(warp_alpha, 1);
-  if (special == IntoDream) {
+  if (portal == IntoDream) {
     global::WaitingTalk = {};
     global::StageTransition = LevelMain::ThroughPortal;
     if (!full) return;
     remember_as_way_back(roomDreamlandMap);  // who leaves the first dream is still asleep
     level_goto(roomDreamland, 2.01_lv);
-  } else if (special == ThereAndBack && full) {
-    special = None;
+  } else if (portal == ThereAndBack && full) {
+    portal = None;
   }
 }
 
@@ -301,9 +301,9 @@ void Map::step() {
   drag();
   if (entering > 0) go_into_interlude();
   else stay_inside();
-  if (transition) {
+  if (from_dark) {
     if (black_alpha <= 0) {
-      transition = false;
+      from_dark = false;
       start_music();
     }
     black_alpha = std::max(black_alpha - 1.0 / 60, 0.0);

@@ -10,16 +10,16 @@ inline int entering = 0;       // the interlude to be shown
 // The controller of a map: the view follows it. It lays the buttons, tells the story that waits, and leads away.
 class Map : public Instance {
  public:
-  enum Special { None, ThereAndBack, IntoDream };
+  enum Portal { None, ThereAndBack, IntoDream };
 
   bool on_hold = false;  // held by a talk, a window or a way out: nothing can be clicked or moved
   bool level_chosen = false;
-  bool nightmare = false;         // the dream map's other look
-  bool unfolding = false;         // the main map appears for the first time
-  int special = None;             // the portal
+  bool nightmare = false;  // the dream map's other look
+  bool unfolding = false;  // the main map appears for the first time
+  int portal = None;
   int entering = 0;               // the zoom into interlude number `entering` - 1
   bool entering_crusher = false;  // the whirl into the clue cards
-  bool transition = false;        // opens out of the dark
+  bool from_dark = false;         // opens out of the dark
   double warp_alpha = 0, black_alpha = 0, circle_radius = 0, spinning_souls_angle = 0;
   int move_progress = 0;
   double move_x = 0, move_y = 0;  // where the whirl began
@@ -29,7 +29,7 @@ class Map : public Instance {
   double drag_x = 0, drag_y = 0;
   double seirensen_phase = 0, seirensen_y = 32;  // the ship above the main map
 
-  FIELDS(Instance, on_hold, level_chosen, nightmare, unfolding, special, entering, entering_crusher, transition,
+  FIELDS(Instance, on_hold, level_chosen, nightmare, unfolding, portal, entering, entering_crusher, from_dark,
          warp_alpha, black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake, shake_size,
          shake_x, shake_y, moving, drag_x, drag_y, seirensen_phase, seirensen_y)
 

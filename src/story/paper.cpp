@@ -47,7 +47,7 @@ class Paper : public Instance {
  public:
   enum PaperAlarm { StartTalk = 0, Leave = 1 };
 
-  double darkness = 1;  // of the darkness that it comes out of
+  double darkness = 1;  // that it comes out of
   double portal_alpha = 0;
   bool going_on = false;  // the player wants to go on
   int page = 0;           // of the help letter

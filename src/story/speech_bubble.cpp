@@ -35,7 +35,7 @@ class SpeechBubble : public Instance {
     if (!talk.open()) return;
     const int shown = static_cast<int>(std::lround(talk.text_length));
     draw_text(x + form.text_x * zoom, y + form.text_y * zoom,
-              talk.text_gradual ? first_characters(talk.txt, shown) : talk.txt,
+              talk.text_gradual ? first_characters(talk.text, shown) : talk.text,
               {.colour = colour::black, .xscale = zoom, .yscale = zoom});
     if (talk.talking && !talk.typing() && !window_open())
       draw_text(x + form.hint_x * zoom, y + form.hint_y * zoom, "点击继续",

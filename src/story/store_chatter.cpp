@@ -32,7 +32,7 @@ void Character::chat() {
 
   if (goods) {
     const auto& advice = talks_to_herself ? global::strTokikoInstruction : global::strVillagerInstruction;
-    txt = advice.at(static_cast<size_t>(goods));
+    text = advice.at(static_cast<size_t>(goods));
     shows_bubble = true;
     bubble_position = Left;
     interval_timer = pause_after_advice;

@@ -122,7 +122,7 @@ void run_dream(WaveController& waves) {
 
 }  // namespace
 
-// A monster that nobody has killed in time turns out to be somebody else.
+// The monster that nobody could kill turns out to be somebody else.
 void surprise(WaveController& waves) {
   if (!marked_monster.hold(situation())) return;
   Enemy* marked = nullptr;
@@ -147,7 +147,7 @@ void bring_guests(WaveController& waves) {
   run_dream(waves);
   bring_marked_monster(waves);
   bring_kept_guests(waves);
-  if (waves.start == WaveController::FlagWave)
+  if (waves.turn == WaveController::FlagWave)
     if (const MonsterId* type = second_bearers.find(situation())) summon_zombie(*type, 0, 1);
   show_banners(waves);
 }

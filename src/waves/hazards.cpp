@@ -206,8 +206,8 @@ void slide(const WaveController& waves) {
 
 void bring_hazards(WaveController& waves) {
   slide(waves);
-  if (waves.start == WaveController::FlagWave) bring(with_huge_waves, waves, 0);
-  if (waves.start == WaveController::Wave && waves.wave <= waves.total_waves) bring(with_waves, waves, later);
+  if (waves.turn == WaveController::FlagWave) bring(with_huge_waves, waves, 0);
+  if (waves.turn == WaveController::Wave && waves.wave <= waves.total_waves) bring(with_waves, waves, later);
   const bool all_came = waves.wave == waves.total_waves + 1;  // a boss counts his phases from 40
   if (!all_came) bring_scheduled_guests();
   constexpr OnLevels lava_rises_always{6.18_lv};

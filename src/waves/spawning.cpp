@@ -24,7 +24,7 @@ void show_banner(const NamedKind& banner) {
 void announce_flag_wave(WaveController& waves) {
   show_banner(kind::HugeWaveImage);
   waves.alarm[WaveController::NextWave] = 180;
-  waves.start = WaveController::FlagWave;
+  waves.turn = WaveController::FlagWave;
   waves.flag_bearer_due = true;
 }
 
@@ -38,7 +38,7 @@ double budget_of_level(WaveController& waves) {
   if (waves.wave > waves.total_waves) return 0;
   const bool more_come =
       waves.wave < waves.total_waves;  // where every wave bears a flag nobody else is to be announced
-  if (more_come && (waves.wave + 1) % waves.waves_to_flag == 0) waves.start = WaveController::Banner;
+  if (more_come && (waves.wave + 1) % waves.waves_to_flag == 0) waves.turn = WaveController::Banner;
   show_wave_meter();
   if (waves.wave == waves.total_waves) waves.final_banner_due = true;
   return wave_budget(situation(), {waves.total_waves, waves.waves_to_flag, waves.wave_growth}, waves.total_rounds);
@@ -55,7 +55,7 @@ void announce_final_wave(WaveController& waves) {
 
 double time_to_next(const WaveController& waves) {
   if (waves.wave == WaveController::BossIsDue && marked_monster.hold(situation())) return 300;
-  if (waves.start == WaveController::Banner) return 1650;
+  if (waves.turn == WaveController::Banner) return 1650;
   return purple_flag.exists() ? 240 : 870;
 }
 
@@ -240,7 +240,7 @@ void take_star_shards_away() {
 
 void bring_wave(WaveController& waves) {
   waves.wave_health = 0;
-  if (waves.start == WaveController::Banner) return announce_flag_wave(waves);
+  if (waves.turn == WaveController::Banner) return announce_flag_wave(waves);
   const LevelMain& level = *level_main();
   if ((level.endless || level.survival) && waves.wave == waves.waves_to_flag + 1) ++waves.rounds;
 
@@ -251,7 +251,7 @@ void bring_wave(WaveController& waves) {
   bring_hazards(waves);
 
   waves.alarm[WaveController::EarlyWave] = 300;
-  waves.start = WaveController::Wave;
+  waves.turn = WaveController::Wave;
   double budget = change_waves(waves, budget_of_level(waves));
   bring_late_guests(waves);
   announce_final_wave(waves);

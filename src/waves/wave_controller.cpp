@@ -111,7 +111,7 @@ void WaveController::take_wave_table() {
 
 // Enough of the last wave has fallen.
 void WaveController::bring_next_wave_early() {
-  if (start == Wave && health_left <= 0.6 * wave_health) alarm[NextWave] = 30;
+  if (turn == Wave && health_left <= 0.6 * wave_health) alarm[NextWave] = 30;
   else alarm[EarlyWave] = 1;
 }
 
@@ -141,7 +141,7 @@ void WaveController::step() {
 // What stands there can change the waves, or keep them waiting.
 void WaveController::obey_the_field() {
   if (purple_flag.exists()) total_waves = 36, waves_to_flag = 9;
-  if (start_is_held(*level_main())) opened = false;
+  if (start_is_held(*level_main())) clock_runs = false;
 }
 
 void WaveController::hold() {
@@ -150,10 +150,10 @@ void WaveController::hold() {
 }
 
 void WaveController::open_waves() {
-  if (!open || opened) return;
+  if (!open || clock_runs) return;
   wave = 1;
   alarm[NextWave] = first_delay(*this);
-  opened = true;
+  clock_runs = true;
 }
 
 void WaveController::end_step() {
@@ -224,8 +224,8 @@ void WaveController::end_level() {
 void WaveController::hurry() {
   const LevelMain& level = *level_main();
   if (enemies_left > 0) return;
-  if (wave != 1 && start == Wave && alarm[NextWave] > 30) alarm[NextWave] = level.minigame == minigame::storm ? 15 : 30;
-  if (wave != 1 && start == Banner && alarm[NextWave] > 60) alarm[NextWave] = 60;
+  if (wave != 1 && turn == Wave && alarm[NextWave] > 30) alarm[NextWave] = level.minigame == minigame::storm ? 15 : 30;
+  if (wave != 1 && turn == Banner && alarm[NextWave] > 60) alarm[NextWave] = 60;
   if (wave <= total_waves || level.endless) return;
   static const NamedKind furnace("Furnace");
   world().each<Mine>(kind::Mine, [](Mine& mine) { mine.open = false; });

@@ -9,16 +9,16 @@ class WaveController : public RosterController {
  public:
   // What the alarm NextWave brings when it runs out
   enum Turn { FirstWave, Wave, Banner, FlagWave };
-  Turn start = FirstWave;
+  Turn turn = FirstWave;
 
   static constexpr int last_survival_round = 18;  // by total_rounds, which every round raises by two
 
   double wave_growth = 0;  // how much each wave is larger than the one before
   int rounds = 0, hundred_thousand_rounds = 0;
-  bool reward_due = false;  // the reward falls in the next frame
+  bool reward_due = false;  // in the next frame
   bool round_over = false;  // the level or the round is over
   bool flag_bearer_due = false,
-       final_banner_due = false;                     // the bearer of a huge wave and the banner of the last one are due
+       final_banner_due = false;                     // of a huge wave; of the last one
   bool title_created = false;                        // the banner between two parts of the level
   int star_shard_chance = -35, redstone_chance = 0;  // that the next monster carries one, in hundredths
   double spawner_release_timer = 0;
@@ -27,7 +27,7 @@ class WaveController : public RosterController {
   int nightmare_timer = -1;  // until the glass breaks
   bool dances = false;       // along the timeline of the rhythm level
 
-  FIELDS(RosterController, start, wave_growth, rounds, hundred_thousand_rounds, reward_due, round_over, flag_bearer_due,
+  FIELDS(RosterController, turn, wave_growth, rounds, hundred_thousand_rounds, reward_due, round_over, flag_bearer_due,
          final_banner_due, title_created, star_shard_chance, redstone_chance, spawner_release_timer, next_round_timer,
          zombie_cry_timer, nightmare_timer, dances)
 

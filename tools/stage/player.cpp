@@ -95,7 +95,7 @@ FoundCard find_card(int number) {
     if (card.type == number && card.clickable && !lies_under_button(card)) found = {&card, true, true};
   });
   world().each<Card>(kind::Card, [&](Card& card) {
-    const bool on_belt = card.scroll_mode;  // there it is there to be taken
+    const bool on_belt = card.on_belt;  // there it is there to be taken
     if (card.type == number && !found.usable) found = {&card, on_belt || card.recharged, on_belt || card.usable()};
   });
   return found;
@@ -343,7 +343,7 @@ bool Player::clear_belt(Script& script) const {
   constexpr size_t many = 5, full = 8;
   std::vector<int> cards;
   world().each<Card>(kind::Card, [&](const Card& card) {
-    if (card.scroll_mode) cards.push_back(static_cast<int>(card.type));
+    if (card.on_belt) cards.push_back(static_cast<int>(card.type));
   });
   if (cards.size() < many) return false;
   for (const int card : cards) {

@@ -406,7 +406,7 @@ Cell* best_cell_for_bomb(double card) {
   if (card == card::GravitationBomb && hill_asks_for_gravitation()) return best_free_cell(card, 1.5, lumps_near);
   const Reach& reach = reach_of(card);
   int waiting = 0;  // a belt that is full of them brings nothing else
-  world().each<Card>(kind::Card, [&](const Card& other) { waiting += other.scroll_mode && other.type == card; });
+  world().each<Card>(kind::Card, [&](const Card& other) { waiting += other.on_belt && other.type == card; });
   const double least = reach.least / std::max(waiting, 1);
   const Bombs burning = burning_bombs();
   const int everywhere = last_row();  // then it may as well stand in somebody's way

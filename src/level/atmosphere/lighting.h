@@ -10,8 +10,8 @@
 // Lights and darkness; also the shafts of evening light that open as the clouds part over the castle slope.
 class FieldLight : public LevelObject {
  public:
-  double twilight_phase = 0, twilight_alpha = 1;  // the shafts' slow breath: phase and opacity
-  std::array<double, 32> shine_phase{};           // phases of their rays, which twinkle
+  double twilight_phase = 0, twilight_alpha = 1;  // the shafts' slow breath
+  std::array<double, 32> shine_phase{};           // of their rays, which twinkle
   double light_alpha = 1;                         // strength of all shafts
   static constexpr double clouds_closed = 700;
   double cloud_x = clouds_closed;  // half their width: then nothing is seen of the shafts

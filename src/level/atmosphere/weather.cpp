@@ -51,7 +51,7 @@ void rain_cards(LevelMain& level) {
   const int z = random_whole(-50, 50), x = random_whole(240, 1000);
   FieldObject& card = *hook::item_create(x, z, 0, "CardItem");
   card.position_init(card.y + high, high);
-  set_field(card, "raining_mode", int64_t(1));
+  set_field(card, "from_sky", int64_t(1));
   set_field(card, "type", int64_t(draw_card(cards)));
   level.card_timer = random_whole(120, 200);
 }
@@ -121,7 +121,7 @@ void lay_fog_bank() {
       const double x = 1160 + 55 * column + random_whole(0, 10);
       const double y = 70 + 55 * row + random_whole(0, 10);
       Instance& puff = NamedKind("SmokeCloud").create(x, y, -600);
-      set_field(puff, "expand_size", choose({-0.1, -0.08, -0.05, -0.03, 0.03, 0.05, 0.08, 0.1, 0.12, 0.15, 0.18, 0.2}));
+      set_field(puff, "shrunk_by", choose({-0.1, -0.08, -0.05, -0.03, 0.03, 0.05, 0.08, 0.1, 0.12, 0.15, 0.18, 0.2}));
       set_field(puff, "max_alpha", thickness[column - 1]);
       puff.image_angle = random_range(0, 360);
     }

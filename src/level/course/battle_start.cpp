@@ -160,7 +160,7 @@ void start_battle(LevelMain& level) {
     if (const auto& energy = this_level().energy) energy_set(*energy);
     if (const double energy = hook::board_energy()) energy_set(energy);
     open_stage(level);
-    if (waves) waves->opened = false;
+    if (waves) waves->clock_runs = false;
   } else {
     show_in_view(kind::ReadyImage, 0, 0, -810);
   }

@@ -45,20 +45,20 @@ void begin_loss(LevelMain& level) {
       break;
   }
   sound_play(sndLoseMusic);
-  level.died = true;
+  level.loss_begun = true;
   die();
 }
 
 }  // namespace
 
 void lose(LevelMain& level) {
-  if (level.victory && !level.died) level.death = 0;  // shots that are still in the air take no victory away
+  if (level.victory && !level.loss_begun) level.death = 0;  // shots that are still in the air take no victory away
   if (!level.death) return;
   if (level.pausing) {  // in the very frame of the loss
     level_resume();
     NamedKind("MenuDialog").remove_all();
   }
-  if (!level.died) begin_loss(level);
+  if (!level.loss_begun) begin_loss(level);
 }
 
 // Two groans from inside the house, then the scream.

@@ -110,7 +110,7 @@ void teach_prologue(TextBox& box) {
   const auto go_on_after = [&](int frames) {
     if (begins) box.alarm[TextBox::NextOrder] = frames;
   };
-  box.txt = global::AdviceTutorial[static_cast<size_t>(order < more_about_furnaces ? order : std::floor(order + 1))];
+  box.text = global::AdviceTutorial[static_cast<size_t>(order < more_about_furnaces ? order : std::floor(order + 1))];
   box.arrow_shown = false;
 
   if (order == more_about_furnaces) return go_on_after(long_pause);
@@ -196,7 +196,7 @@ void teach_star_shard(TextBox& box) {
   constexpr int row = 3;
   const bool begins = box.enter_order();
   const bool alone = !stands("Enemy");
-  box.txt = global::AdviceStarShard[static_cast<size_t>(box.order)];
+  box.text = global::AdviceStarShard[static_cast<size_t>(box.order)];
   box.arrow_shown = false;
   switch (static_cast<int>(box.order)) {
     case 1:
@@ -229,7 +229,7 @@ void teach_star_shard(TextBox& box) {
 // --- The drive hand
 
 void teach_drive(TextBox& box) {
-  box.txt = global::AdviceDrive;
+  box.text = global::AdviceDrive;
   if (!stands("TNT")) kill_all_monsters();  // who it has missed
   if (box.enter_order())
     for (const int row : {3, 2, 4}) summon(hard_headed, row);

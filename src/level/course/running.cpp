@@ -68,9 +68,8 @@ void hold_carts(const LevelMain& level) {
 static void click_card(int place) {
   const bool on_belt = NamedKind("Belt").exists();
   NamedKind("Card").each([&](Instance& card) {
-    const bool meant = on_belt
-                           ? get_field(card, "number").number() == place && get_field(card, "scroll_mode").number() != 0
-                           : card.x == 220 + 48 * place;
+    const bool meant = on_belt ? get_field(card, "number").number() == place && get_field(card, "on_belt").number() != 0
+                               : card.x == 220 + 48 * place;
     if (meant) card.pressed(MouseButton::Left);
     return !meant;
   });

@@ -83,7 +83,7 @@ void Cell::step() {
   hook::use_cell(*this);
 }
 
-void Cell::show_marker(bool shown) { sprite_index = !shown ? no_sprite : able ? sprPlaceable : sprUnplaceable; }
+void Cell::show_marker(bool shown) { sprite_index = !shown ? no_sprite : placeable ? sprPlaceable : sprUnplaceable; }
 
 void Cell::draw() {
   if (!sprite_index) return;

@@ -18,10 +18,10 @@ class Cell : public LevelObject {
   Ref<Instance> weapon;
   double weapon_type = 0;  // the card of the machine, or one of these
   Ref<Instance> lily_pad, fence;
-  bool able = false;  // the card in hand may be placed here
+  bool placeable = false;  // the card in hand may be placed here
   static constexpr double Free = 0, Blocked = -1, OnlyForDevourer = -3;
 
-  FIELDS(LevelObject, z, row, num, type, over_void, weapon, weapon_type, lily_pad, fence, able)
+  FIELDS(LevelObject, z, row, num, type, over_void, weapon, weapon_type, lily_pad, fence, placeable)
 
   void create() override;
   void step() override;

@@ -44,8 +44,8 @@ void Pool::step() {
   if (pausing) return;
   static Random ripples;  // its own, so that what is shown never changes what happens
   wave = grow_phase(wave, 0.05);
-  ha = grow_phase(ha, ripples.real(full_turn / 120, full_turn / 40));
-  va = grow_phase(va, ripples.real(full_turn / 120, full_turn / 40));
+  ripple_phase_x = grow_phase(ripple_phase_x, ripples.real(full_turn / 120, full_turn / 40));
+  ripple_phase_y = grow_phase(ripple_phase_y, ripples.real(full_turn / 120, full_turn / 40));
   caustic_x = std::fmod(caustic_x + 0.99, 1);
   caustic_y = std::fmod(caustic_y + 0.99, 1);
   charge_frame = (charge_frame + 1) % 6;
@@ -76,7 +76,7 @@ void Pool::electrify(double x, double y, double width, double height) {
 // --- Drawing
 
 // How far the net is bent at present, at most.
-Point Pool::swell(double width) const { return {width * std::sin(ha), width * std::sin(va)}; }
+Point Pool::swell(double width) const { return {width * std::sin(ripple_phase_x), width * std::sin(ripple_phase_y)}; }
 
 // How far a knot of the net is from its place. The sines of whole numbers let no two neighbours move alike; the rim
 // rests.

@@ -7,12 +7,12 @@
 class Pool : public LevelObject {
  public:
   double left_x = 0, right_x = 0, top_z = 0, bottom_z = 0;
-  double wave = 0;                      // phase of what bobs on it, radians
-  double ha = 0, va = 0;                // phases of the ripples, across and down
-  double caustic_x = 0, caustic_y = 0;  // drift of the net of light, 0 to 1
-  bool charged = false;                 // a machine electrifies the water in this frame
-  int charge_frame = 0;                 // frame of the flicker between two colours, 0 to 5
-  Colour water_colour;                  // the colour now
+  double wave = 0;                                // phase of what bobs on it, radians
+  double ripple_phase_x = 0, ripple_phase_y = 0;  // radians
+  double caustic_x = 0, caustic_y = 0;            // drift of the net of light, 0 to 1
+  bool charged = false;                           // a machine electrifies the water in this frame
+  int charge_frame = 0;                           // frame of the flicker between two colours, 0 to 5
+  Colour water_colour;                            // the colour now
 
   FIELDS(LevelObject, left_x, right_x, top_z, bottom_z, wave, caustic_x, caustic_y, charged, charge_frame, water_colour)
 

@@ -23,12 +23,12 @@ static bool must_be_read(TextBox::Type type) {
 
 bool show_text_box(TextBox::Type type) {
   TextBox* box = text_box();
-  if (box && box->lock) return false;
+  if (box && box->locked) return false;
   const Camera* camera = ::camera();
   if (!box && !camera) return false;
   if (!box) box = &world().create<TextBox>(kind::TextBox, camera->x - 400, camera->y + 192);
   box->type = type;
-  box->lock = must_be_read(type);
+  box->locked = must_be_read(type);
   box->alarm[TextBox::Close] = type == TextBox::Lesson ? -1 : 150;
   return true;
 }
@@ -48,7 +48,7 @@ static const std::string& text_of(const TextBox& box) {
       {TextBox::MoreEnemies, &global::AdviceMoreEnemies}};
   if (box.type == TextBox::Money) return global::AdviceMoney[box.order == 1 ? 1 : 2];
   const auto found = texts.find(box.type);
-  return found == texts.end() ? box.txt : *found->second;
+  return found == texts.end() ? box.text : *found->second;
 }
 
 bool TextBox::enter_order() {
@@ -66,9 +66,9 @@ void TextBox::step() {
     const Instance* hand = NamedKind("Picking").first();
     if (about_cards && hand && get_field(*hand, "type").number() != -1) alarm[Close] = 1;  // understood
     if (type == Money) explain_money();
-    txt = text_of(*this);
-    txt = filled(txt, "{WEAPON_NAME}", weapon_name);
-    txt = filled(txt, "{BASE_NAME}", base_name);
+    text = text_of(*this);
+    text = filled(text, "{WEAPON_NAME}", weapon_name);
+    text = filled(text, "{BASE_NAME}", base_name);
   }
   bob();
 }
@@ -104,6 +104,6 @@ void TextBox::alarm_event(int number) {
 
 void TextBox::draw() {
   if (!visible) return;
-  draw_notice(x, y, txt);
+  draw_notice(x, y, text);
   if (arrow_shown) draw_sprite(sprPointArrow, 0, arrow_x, arrow_y + arrow_bob, {.yscale = points_down ? -1.0 : 1.0});
 }

@@ -28,10 +28,10 @@ class TextBox : public LevelObject {
   enum TextBoxAlarm { NextOrder = 0, Close = 1 };
 
   int type = Lesson;
-  double order = 1;    // where a lesson is; others move it on when the player did what it says
-  double entered = 0;  // the part of the lesson that has begun
-  bool lock = false;   // no other advice may take the box over
-  std::string txt;
+  double order = 1;     // where a lesson is; others move it on when the player did what it says
+  double entered = 0;   // the part of the lesson that has begun
+  bool locked = false;  // no other advice may take the box over
+  std::string text;
   std::string weapon_name, base_name;  // filled in for {WEAPON_NAME} and {BASE_NAME}
   bool arrow_shown = false;
   double arrow_x = 0, arrow_y = 0;
@@ -40,7 +40,7 @@ class TextBox : public LevelObject {
   bool saved = false;
   Ref<Instance> subject;  // the coin that the advice is about, or the monster of a lesson
 
-  FIELDS(LevelObject, type, order, entered, lock, txt, weapon_name, base_name, arrow_shown, arrow_x, arrow_y,
+  FIELDS(LevelObject, type, order, entered, locked, text, weapon_name, base_name, arrow_shown, arrow_x, arrow_y,
          points_down, arrow_bob, arrow_bob_speed, saved, subject)
 
   void alarm_event(int number) override;

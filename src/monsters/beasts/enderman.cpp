@@ -7,7 +7,7 @@
 
 class Enderman : public Humanoid {
  public:
-  bool searched = false;  // has been searched for vermin
+  bool searched = false;  // for vermin
   FIELDS(Humanoid, searched)
 
  protected:

@@ -15,7 +15,7 @@ class Spider : public Crawler {
  public:
   bool has_returned = false, retreats = false;
   bool treading = false, on_gravity_block = false, climbing = false;
-  Ref<Weapon> wall_ahead;  // the wall before it
+  Ref<Weapon> wall_ahead;
   FIELDS(Crawler, has_returned, retreats, treading, on_gravity_block, climbing, wall_ahead)
 
   void create() override {

@@ -33,8 +33,8 @@ class Spirit : public Humanoid {
  public:
   double fire_timer = first_shot;  // frames to the next shot
   double life_left = 600;          // the life of one that nothing can kill
-  bool bursts = false;             // bursts in this frame
-  double flame_frame = 0;          // frame of the flame
+  bool bursts = false;             // in this frame
+  double flame_frame = 0;
   FIELDS(Humanoid, fire_timer, life_left, bursts, flame_frame)
 
   void create() override {

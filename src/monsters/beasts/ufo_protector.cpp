@@ -13,18 +13,18 @@ namespace {
 
 class UFOProtector : public Saucer {
  public:
-  double fly_timer = 0, buff_timer = 0;  // to the next flight, to the next pulse
-  double red_magic = 0, red_alpha = 0;   // the pulse's glow: its reach and its strength
-  bool buff_stage = false;               // it has gone out, and the glow dies down
-  FIELDS(Saucer, fly_timer, buff_timer, red_magic, red_alpha, buff_stage)
+  double fly_timer = 0, pulse_timer = 0;  // to the next flight, to the next pulse
+  double glow_size = 0, glow_alpha = 0;   // the pulse's glow: its reach and its strength
+  bool pulse_sent = false;                // it has gone out, and the glow dies down
+  FIELDS(Saucer, fly_timer, pulse_timer, glow_size, glow_alpha, pulse_sent)
 
   void create() override {
     Saucer::create();
     fly_timer = random_whole(280, 380);
-    buff_timer = random_whole(200, 250);
+    pulse_timer = random_whole(200, 250);
   }
 
-  Pulse next_pulse() const override { return {buff_stage || dead ? 0 : red_magic / full, trim == Red ? heat : cold}; }
+  Pulse next_pulse() const override { return {pulse_sent || dead ? 0 : glow_size / full, trim == Red ? heat : cold}; }
 
  protected:
   double hovering() const override { return 160; }
@@ -34,16 +34,16 @@ class UFOProtector : public Saucer {
   // One thing after the other: it doesn't fly away from under its own pulse.
   void work() override {
     if (fly_timer <= 0) return fly_elsewhere();
-    if (buff_timer <= 0) return pulse();
+    if (pulse_timer <= 0) return pulse();
     fly_timer = alarm_go(fly_timer);
-    buff_timer = alarm_go(buff_timer);
+    pulse_timer = alarm_go(pulse_timer);
     const bool wild_blue = trim == Blue && enraged > 0;
-    if (wild_blue && buff_timer > 0) buff_timer = alarm_go(buff_timer);
+    if (wild_blue && pulse_timer > 0) pulse_timer = alarm_go(pulse_timer);
   }
 
   void shine() const override {
     draw_light(x, y, 80, 80, lamp_colour(), 1);
-    if (red_magic > 0) draw_light(x, y, red_magic, red_magic, lamp_colour(), red_alpha);
+    if (glow_size > 0) draw_light(x, y, glow_size, glow_size, lamp_colour(), glow_alpha);
   }
   double drawn_scale() const override { return 1.5; }
   void draw_lamps(const Look& look) const override {
@@ -66,20 +66,20 @@ class UFOProtector : public Saucer {
 
   void pulse() {
     constexpr double grows = 8, brightens = 0.033;
-    if (!buff_stage) {
-      red_magic += grows;
-      red_alpha += brightens;
-      if (red_magic <= full) return;
-      buff_stage = true;
+    if (!pulse_sent) {
+      glow_size += grows;
+      glow_alpha += brightens;
+      if (glow_size <= full) return;
+      pulse_sent = true;
       if (trim == Red) enrage();
       if (trim == Blue) freeze();
       return;
     }
-    red_magic = std::max(red_magic - 2 * grows, 0.0);
-    red_alpha = std::max(red_alpha - 2 * brightens, 0.0);
-    if (red_magic > 0) return;
-    buff_stage = false;
-    buff_timer = random_whole(200, 250);
+    glow_size = std::max(glow_size - 2 * grows, 0.0);
+    glow_alpha = std::max(glow_alpha - 2 * brightens, 0.0);
+    if (glow_size > 0) return;
+    pulse_sent = false;
+    pulse_timer = random_whole(200, 250);
   }
 
   void enrage() const {

@@ -39,8 +39,8 @@ class ZombieUFO : public VisitingSaucer {
   enum Deed { Lift, Vomit, Drop };
 
   int deed = Lift;
-  bool bombed = true;  // the deed is still to come
-  FIELDS(VisitingSaucer, deed, bombed)
+  bool deed_due = true;
+  FIELDS(VisitingSaucer, deed, deed_due)
 
   void create() override {
     VisitingSaucer::create();
@@ -54,8 +54,8 @@ class ZombieUFO : public VisitingSaucer {
   int hull() const override { return deed; }
   void visit() override {
     if (bomb_timer > 0) return;
-    if (bombed) act();
-    bombed = false;
+    if (deed_due) act();
+    deed_due = false;
     leave_timer = alarm_go(leave_timer);
   }
 

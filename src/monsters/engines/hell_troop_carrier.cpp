@@ -8,8 +8,8 @@
 // Lets a soldier out at each of four marks of its health, and the last ones when it falls apart.
 class HellTroopCarrier : public SiegeEngine {
  public:
-  int mob_spawn = 5;  // one more than the marks that are left
-  FIELDS(SiegeEngine, mob_spawn)
+  int loads_left = 5;  // one for each mark, and the last
+  FIELDS(SiegeEngine, loads_left)
 
  protected:
   void act() override {
@@ -22,7 +22,7 @@ class HellTroopCarrier : public SiegeEngine {
                                          SkeletonMage, Skeleton, Berserker, SkeletonServant, AnubiGod, WitherMage});
     static const LevelSet full{.but_not = {{.levels = {15.25_lv}}, {.minigames = {minigame::monsters_side}}}};
     if (!on_spikes && !player_sends_monsters() && full.hold(situation())) open_at_marks();
-    const bool opened = mob_spawn == 1 || (on_spikes && mob_spawn == 2);
+    const bool opened = loads_left == 1 || (on_spikes && loads_left == 2);
     if (killed() && !opened) image_angle = 0;  // it only stops
     else SiegeEngine::act();
   }
@@ -35,7 +35,7 @@ class HellTroopCarrier : public SiegeEngine {
 
   void open_at_marks() {
     const auto passed = [this] {
-      switch (mob_spawn) {
+      switch (loads_left) {
         case 5: return 3 * hp < 2 * max_hp;
         case 4: return 2 * hp <= max_hp;
         case 3: return 3 * hp <= max_hp;
@@ -43,7 +43,7 @@ class HellTroopCarrier : public SiegeEngine {
         default: return false;
       }
     };
-    for (; passed(); --mob_spawn) {
+    for (; passed(); --loads_left) {
       burst_open(*this);
       for (int i = situation().difficulty == difficulty::hardest ? 2 : 1; i > 0; --i)
         if (Enemy* soldier = enemy_create(x, z, troop_, party)) soldier->position_init(z, 0);

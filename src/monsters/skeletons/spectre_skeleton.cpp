@@ -20,9 +20,9 @@ double flicker(double size) { return size < 30 ? size + 1 : size - 1; }
 
 class SpectreSkeleton : public Humanoid {
  public:
-  bool revenge = false;  // he has been dead before
+  bool has_risen = false;  // he has been dead before
   double light_range = 0;
-  FIELDS(Humanoid, revenge, light_range)
+  FIELDS(Humanoid, has_risen, light_range)
 
   void create() override {
     Humanoid::create();
@@ -31,7 +31,7 @@ class SpectreSkeleton : public Humanoid {
 
   void destroy() override {
     Humanoid::destroy();
-    if (!revenge || death_reason != DeathReason::Ordinary) return;
+    if (!has_risen || death_reason != DeathReason::Ordinary) return;
     for (const int way : {0, 1, -1}) {
       Bullet& skull = shoot(kind::Spectre, 300, 10, 21);
       if (way) skull.turn_into_row(way);
@@ -40,7 +40,7 @@ class SpectreSkeleton : public Humanoid {
 
   void draw() override {
     Humanoid::draw();
-    if (!revenge || !canvas::enabled()) return;
+    if (!has_risen || !canvas::enabled()) return;
     constexpr double small = 0.6, over = 10;  // so that his own face is seen
     const double top = drawn_height() + over;
     if (!dead) draw_light(x + 5, y - drawn_height() / 1.18, light_range, light_range, colour::lime, 1);
@@ -54,7 +54,7 @@ class SpectreSkeleton : public Humanoid {
  protected:
   void act() override {
     light_range = flicker(light_range);
-    if (!dead || revenge || death_reason != DeathReason::Ordinary) return;
+    if (!dead || has_risen || death_reason != DeathReason::Ordinary) return;
     remove();
     enemy_create(x, z, MonsterId::Wreckage, party);
   }
@@ -62,7 +62,7 @@ class SpectreSkeleton : public Humanoid {
   Pose pose() const override {
     static const PictureSwap burning[] = {{sprSpectreSkeletonHead, sprSpectreSkeletonHead1}};
     Pose pose = Humanoid::pose();
-    if (revenge) pose.looks = burning;
+    if (has_risen) pose.looks = burning;
     return pose;
   }
 };
@@ -105,7 +105,7 @@ class Wreckage : public Enemy {
     for (int cry = 0; cry < 3; ++cry) play_one(sounds::gargoyle_groans);
     fall_apart(1);
     if (Enemy* risen = enemy_create(x, z, MonsterId::SpectreSkeleton, party))
-      static_cast<SpectreSkeleton*>(risen)->revenge = true;
+      static_cast<SpectreSkeleton*>(risen)->has_risen = true;
   }
 };
 

@@ -17,13 +17,13 @@ class Barrel : public Burden {
   void act() override {
     static const CrushRow weight{
         .giants = KindSet("MutantZombie RedMuta Hostant PirateMuta"), .crunches = true, .gulps = true};
-    open_timer -= (hold ? 0 : 1) + (owner && owner->dead ? 1 : 0);
+    open_timer -= (held ? 0 : 1) + (owner && owner->dead ? 1 : 0);
     if (open_timer <= 0) {
       shatter();
       let_out();
       return remove();
     }
-    if (!hold) return;
+    if (!held) return;
     if (on_spikes) hp = 0;
     if (crush(*this, weight, on_spikes)) on_spikes = true;
   }
@@ -55,7 +55,7 @@ class BarrelZombie : public Humanoid {
 
  protected:
   void act() override {
-    if (barrel && (dead || knockback_speed != 0 || fall_speed != 0)) barrel->hold = false;
+    if (barrel && (dead || knockback_speed != 0 || fall_speed != 0)) barrel->held = false;
   }
 };
 

@@ -30,7 +30,7 @@ void hurl_fire(Humanoid& caster) {
   auto& coal = static_cast<FireCharge&>(caster.shoot(kind::FireCharge, 300, 10, 65));
   coal.x = caster.x - 10 * caster.image_xscale;
   coal.range = 110;
-  coal.special = true;
+  coal.shorts_machines = true;
   coal.basic_xscale = coal.image_xscale *= size;
   coal.basic_yscale = coal.image_yscale *= size;
 }

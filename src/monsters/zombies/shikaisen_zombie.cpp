@@ -11,7 +11,7 @@ class ShikaisenZombie : public Humanoid {
   std::vector<Ref<Enemy>> companions() const override { return {pot.get()}; }
   // The pot is lifted off his back.
   void over_anti_gravity() override {
-    if (pot) pot->hold = false;
+    if (pot) pot->held = false;
   }
   void draw() override {
     if (pot) pot->draw_held(-30, 37);
@@ -21,7 +21,7 @@ class ShikaisenZombie : public Humanoid {
  protected:
   void act() override {
     if (!pot) return;
-    if (hp <= row_of_kind().torn_from) pot->hold = false;
+    if (hp <= row_of_kind().torn_from) pot->held = false;
     if (dead) pot->revive_owner();
   }
 };
