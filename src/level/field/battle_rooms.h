@@ -13,6 +13,7 @@ struct House {
   Sprite door_back{};
   double door_back_x = 0, door_back_y = 0;
 };
+inline constexpr House cottage_at_night{.frame = 4, .cover = 6};
 
 // What a battlefield is, whatever level is played on it.
 struct BattleRoom {

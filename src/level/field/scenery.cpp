@@ -61,6 +61,8 @@ void show_night(LevelMain& level) {
   if (room != roomPirateSea && room != roomMausoleumDay && room != roomSeirensen) return;
   if (Background* day = world().background("Background")) day->visible = false;
   if (Background* night = world().background("Night")) night->visible = true;
+  if (Background* house = world().background("House")) house->frame = cottage_at_night.frame;
+  if (Background* front = world().background("HouseCover")) front->frame = cottage_at_night.cover;
   level.time = daytime::night;
 }
 
