@@ -32,8 +32,10 @@ void RisingColumn::draw() {
   constexpr double out_of_sight = -100;
   const double tip = std::max(y - length, out_of_sight), half_body = sprite_width(own.body) / 2.0;
   draw_sprite_tiled(own.body, 0, x - half_body, y - position, {x - half_body, tip, x + half_body, y});
-  const Box foam{0, 0, double(sprite_width(own.foam)), std::min(length, double(sprite_height(own.foam)))};
-  draw_sprite_part(own.foam, 0, foam, x - half_width, tip - std::min(length, own.foam_rises));
+  const double breadth = sprite_width(own.foam), height = sprite_height(own.foam), seen = std::min(length, height);
+  constexpr double before_it = 8;
+  draw_sprite_part(own.foam, 1, {0, height - seen, breadth, height}, x - half_width, y + before_it - seen);  // splash
+  draw_sprite_part(own.foam, 0, {0, 0, breadth, seen}, x - half_width, tip - std::min(length, own.foam_rises));
 }
 
 bool RisingColumn::reaches(const FieldObject& victim) const {
