@@ -65,11 +65,14 @@ class Twin : public Humanoid {
     turn_phantom(false);
   }
   void draw_trail() const {
-    constexpr double apart = 33;
-    for (int shape = 3; shape > 0; --shape)
-      if (dash - fly_timer >= 3 * shape)
+    constexpr double apart = 20;
+    constexpr Colour moonlight{180, 187, 224}, ink{43, 36, 48};
+    const Colour shade = sprite_index == sprWhiteZombie ? moonlight : ink;
+    const ShaderScope silhouette(shdrPureColor, {double(shade.red), double(shade.green), double(shade.blue)});
+    for (int shape = 4; shape > 0; --shape)
+      if (dash - fly_timer >= 2 * shape)
         draw_sprite(sprite_index, 0, x + apart * shape * image_xscale, y,
-                    {image_xscale, image_yscale, image_angle, colour::black, image_alpha * 0.4 / shape});
+                    {image_xscale, image_yscale, image_angle, colour::white, image_alpha * (0.45 - 0.1 * shape)});
   }
 };
 
