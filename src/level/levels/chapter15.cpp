@@ -295,7 +295,7 @@ const std::vector<Level> chapter15{
      .waves = {27, 9, 1.15},
      .sends = {LEAT, GARG, MOTH, REVE, REDZ, HOST}},
     {.code = 15.32_lv,
-     .name = "只有木丸",
+     .name = "瓶子得拿镐开",
      .field = roomVododiror,
      .music = mscMinigame1,
      .carts = true,
