@@ -62,7 +62,7 @@ bool act_at_random() {
   world().each<Familiar>(kind::Familiar, [&](Familiar& familiar) { familiars.push_back(&familiar); });
   for (int order = 0; order < hand_size; ++order) {
     if (!chess_card_playable(side, order)) continue;
-    const int card = battle.chess_card_type[side][order];
+    const int card = battle.hands[side][order];
     for (int rank = 1; rank <= rank_count; ++rank)
       for (int row = 1; row <= battle.row_count; ++row)
         if (const ChessCell cell{rank, row}; allowed(chess_why_not_place(card, cell)))
@@ -113,8 +113,8 @@ class CardBattleRules : public CardBattle {
   }
   static Familiar& put(int card, ChessCell cell, int side = player) {
     Familiar& familiar = familiar_create(card, cell, side);
-    familiar.in_dormancy = false;
-    chess_ongoing_update();
+    familiar.just_arrived = false;
+    chess_apply_auras();
     return familiar;
   }
   static Hero& hero(int side) {
@@ -125,7 +125,7 @@ class CardBattleRules : public CardBattle {
     return *found;
   }
   int order_of(int card) const {
-    const auto& hand = battle->chess_card_type[player];
+    const auto& hand = battle->hands[player];
     return static_cast<int>(std::find(hand.begin(), hand.end(), card) - hand.begin());
   }
   Referee* battle = nullptr;
@@ -180,7 +180,7 @@ TEST_F(CardBattleRules, strikes_and_walks) {
   Familiar& boxer = put(Impiston, {3, 1}, opponent);
   fist.current_health = 3;
   boxer.current_health = 3;
-  fist.attack_times = 0;
+  fist.actions_taken = 0;
   const InstanceId both[] = {fist.id(), boxer.id()};
   chess_attack(fist, boxer);
   for (const InstanceId id : both) EXPECT_FALSE(world().exists(id));
@@ -314,7 +314,7 @@ TEST_F(CardBattle, is_shown_as_it_is) {
     battle.time = 0;
     for (int frame = 0; frame < 40000 && !battle.game_over; ++frame) {
       run(1);
-      if (!battle.operable_now() || !chance(1, 20)) continue;
+      if (!battle.player_may_act() || !chance(1, 20)) continue;
       if (chance(5, 6) && act_at_random()) continue;
       chess_switch_turn();
       battle.display_current_side = battle.current_side;

@@ -45,7 +45,7 @@ class Music : public testing::Test {
     world().finish_frame();
     finish_writing();
     audio::stop();
-    music_set_volume(1, 0);
+    music_set_fade(1, 0);
     std::filesystem::current_path("/");
     std::filesystem::remove_all(folder);
   }
@@ -68,7 +68,7 @@ TEST_F(Music, FadesArriveExactly) {
     double to;
   };
   for (const Fade& fade : {Fade{1, -0.01, 100, 0}, {1, -1.0 / 30, 30, 0}, {0, 1.0 / 60, 60, 1}, {0, 1, 1, 1}}) {
-    music_set_volume(fade.from, fade.speed);
+    music_set_fade(fade.from, fade.speed);
     run(fade.frames - 1);
     EXPECT_NE(music_fade, fade.to);
     run(1);
@@ -99,13 +99,13 @@ TEST_F(Music, DozudorLeavesOutItsOpeningLater) {
 }
 
 TEST_F(Music, NumbersLeadBothWays) {
-  for (int number = 1; number <= MusicCount; ++number) EXPECT_EQ(music_get_number(number_get_music(number)), number);
-  EXPECT_EQ(number_get_music(7), mscMinigame2_all);
-  EXPECT_EQ(music_get_number(mscMinigame2_), 7);
-  EXPECT_EQ(number_get_music(127), mscMausoleumDay);
-  for (const int number : {-4, 0, 128}) EXPECT_EQ(number_get_music(number), 0);
+  for (int number = 1; number <= MusicCount; ++number) EXPECT_EQ(number_of_track(track_of_number(number)), number);
+  EXPECT_EQ(track_of_number(7), mscMinigame2_all);
+  EXPECT_EQ(number_of_track(mscMinigame2_), 7);
+  EXPECT_EQ(track_of_number(127), mscMausoleumDay);
+  for (const int number : {-4, 0, 128}) EXPECT_EQ(track_of_number(number), 0);
   for (const Stream none : {mscRovezezidadeZoveduz3, no_music, Stream(0), as_music(sndClick)})
-    EXPECT_EQ(music_get_number(none), -4);
+    EXPECT_EQ(number_of_track(none), -4);
 }
 
 TEST_F(Music, WhatWasHeardIsKept) {

@@ -59,7 +59,7 @@ class WeaponBook : public Book {
   // The first four rows hold what everybody finds; before there is more, there is nothing to turn.
   void create() override {
     bool has_more = std::ranges::any_of(global::OwnedUpgrades, [](int owned) { return owned == 1; });
-    for (int chapter = 5; chapter <= 12; ++chapter) has_more |= get_level_cards(chapter) > 0;
+    for (int chapter = 5; chapter <= 12; ++chapter) has_more |= get_chapter_cards(chapter) > 0;
     if (has_more) page_buttons_create(*this, 198, 492, depth);
   }
 

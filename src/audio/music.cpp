@@ -60,8 +60,8 @@ void music_stop_all() {
   global::music = global::no_music;
 }
 
-void music_set_volume(double modifier, double speed) {
-  if (modifier >= 0) global::music_fade = modifier;
+void music_set_fade(double fade, double speed) {
+  if (fade >= 0) global::music_fade = fade;
   global::music_fade_speed = speed;
   apply_volume();
 }
@@ -77,7 +77,7 @@ void music_cross_fade(Stream from, Stream to, double speed) {
 }
 
 void music_unlock(Stream track) {
-  const int number = music_get_number(track);
+  const int number = number_of_track(track);
   if (number <= 0) {
     show_error("music hasn't been recorded.");
     return;

@@ -13,8 +13,8 @@ inline double music_pitch = 0;       // semitones
 
 void music_play(Stream music);  // unless it plays already; what played before stops
 void music_stop(Stream music);
-void music_stop_all();                                 // every track, whoever plays it
-void music_set_volume(double modifier, double speed);  // a negative modifier leaves the fade where it is
+void music_stop_all();                           // every track, whoever plays it
+void music_set_fade(double fade, double speed);  // a negative fade: from where it is
 // Called in every frame of it: one track fades out while another one, the music from now on, fades in.
 void music_cross_fade(Stream from, Stream to, double speed);
 void music_unlock(Stream track);  // it has been heard: the music room offers it

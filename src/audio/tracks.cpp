@@ -53,14 +53,14 @@ Stream track_find(std::string_view name) {
   return 0;
 }
 
-int music_get_number(Stream track) {
+int number_of_track(Stream track) {
   const Stream place = track - first_stream;
   const int number = place >= 0 && place < std::ssize(tracks) ? tracks[place].number : 0;
   return number > 0 ? number : -4;
 }
 
 // Of several with one number the last: 7 is then heard with its opening.
-Stream number_get_music(int number) {
+Stream track_of_number(int number) {
   for (Stream place = std::ssize(tracks) - 1; number > 0 && place >= 0; --place)
     if (tracks[place].number == number) return first_stream + place;
   return 0;

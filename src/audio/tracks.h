@@ -150,5 +150,5 @@ TRACKS(HANDLE)
 
 void tracks_open();                        // once, before any other stream
 Stream track_find(std::string_view name);  // "MainMenu"; 0: there is none
-int music_get_number(Stream track);        // -4: it has none
-Stream number_get_music(int number);       // 0: there is none
+int number_of_track(Stream track);         // -4: it has none
+Stream track_of_number(int number);        // 0: there is none

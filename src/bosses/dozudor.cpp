@@ -36,10 +36,10 @@ class Dozudor : public CastleBoss {
  public:
   bool charging = true, ready_to_charge = false;
   double charging_x = 0, charging_z = 0;
-  int charging_times = 0;         // once he has arrived there
+  int charges_left = 0;           // once he has arrived there
   double transform_index = wolf;  // 0: human
-  int wolf_index = 0;             // of his gallop
-  FIELDS(CastleBoss, charging, ready_to_charge, charging_x, charging_z, charging_times, transform_index, wolf_index)
+  int gallop_frame = 0;
+  FIELDS(CastleBoss, charging, ready_to_charge, charging_x, charging_z, charges_left, transform_index, gallop_frame)
 
   void create() override {
     CastleBoss::create();
@@ -53,7 +53,7 @@ class Dozudor : public CastleBoss {
   void step() override {
     CastleBoss::step();
     if (pausing) return;
-    wolf_index = (wolf_index + 1) % sprite_frames(sprChargingDozudor);
+    gallop_frame = (gallop_frame + 1) % sprite_frames(sprChargingDozudor);
     end_fight();
     if (fall() && !dead) xspeed = zspeed = 0;
     if (dead) lie_down();
@@ -73,7 +73,7 @@ class Dozudor : public CastleBoss {
 
   void pre_draw() override {
     if (!pausing) trail_.follow(x, y - wolf_middle);
-    if (charging) trail_.paint(blue_shadows, sprChargingDozudor, wolf_index, wolf_look());
+    if (charging) trail_.paint(blue_shadows, sprChargingDozudor, gallop_frame, wolf_look());
     if ((ready_to_charge || charging) && !dead) show_way();
     else if (wildness() > 0) mark_change(x, ground, y - 124, {wolf_blue, wildness(), no_sprite, Omen::Wolf});
     CastleBoss::pre_draw();
@@ -90,14 +90,14 @@ class Dozudor : public CastleBoss {
   void draw_body(double at_x, double at_y) const override {
     if (!charging) return CastleBoss::draw_body(at_x, at_y);
     const ShaderScope shader(shdrEnemy, tint());
-    draw_sprite(sprChargingDozudor, wolf_index, at_x, at_y - wolf_middle, wolf_look());
+    draw_sprite(sprChargingDozudor, gallop_frame, at_x, at_y - wolf_middle, wolf_look());
   }
 
   // --- The wolf
 
   void get_ready() {
     ready_to_charge = true;
-    charging_times = further_charges[situation().difficulty];
+    charges_left = further_charges[situation().difficulty];
     choose_target(220);
   }
 
@@ -107,7 +107,7 @@ class Dozudor : public CastleBoss {
     constexpr double shortest = 300;
     do {
       charging_x = random_whole(leftmost, leftmost + width);
-      charging_z = charging_times > 0 ? random_whole(highest, lowest) : row_ground(random_whole(1, last_row()));
+      charging_z = charges_left > 0 ? random_whole(highest, lowest) : row_ground(random_whole(1, last_row()));
     } while (point_distance(x, z, charging_x, charging_z) < shortest);
     sound_play(sndDozudorWolf);
   }
@@ -119,8 +119,8 @@ class Dozudor : public CastleBoss {
     run_down(2 * speed);
     constexpr double there = 1;
     if (way > there) return;
-    if (charging_times > 0) {
-      --charging_times;
+    if (charges_left > 0) {
+      --charges_left;
       choose_target(420);
     } else {
       charging = false;
@@ -155,7 +155,7 @@ class Dozudor : public CastleBoss {
     if (puppet.playing(FaintLeft)) puppet.play(WakeLeft);
   }
 
-  static void join_talk(int side) { character_create("dozudor", 2, side); }
+  static void join_talk(int side) { talk_join("dozudor", 2, side); }
 
   // --- Only seen
 

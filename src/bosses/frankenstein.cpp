@@ -336,13 +336,13 @@ class Frankenstein : public PuppetBoss {
   static constexpr double end_of_discharge = 260;
 
   void discharge() {
-    charge_sound_ = timer_go(charge_sound_, speed_modifier);
+    charge_sound_timer_ = timer_go(charge_sound_timer_, speed_modifier);
     if (!discharging) {
       discharge_reach = x;
       return;
     }
-    if (alarm_triggered(charge_sound_)) sound_play(sndTeslaAttack);
-    if (charge_sound_ <= 0) charge_sound_ = charge_sound_ < 0 ? 1 : 15;
+    if (alarm_triggered(charge_sound_timer_)) sound_play(sndTeslaAttack);
+    if (charge_sound_timer_ <= 0) charge_sound_timer_ = charge_sound_timer_ < 0 ? 1 : 15;
 
     constexpr double pace = 7, reach_in_water = 240;
     discharge_reach -= pace * speed_modifier;
@@ -410,7 +410,7 @@ class Frankenstein : public PuppetBoss {
     });
   }
 
-  double charge_sound_ = -1;
+  double charge_sound_timer_ = -1;
   int64_t lightning_seed_ = 0;
   double blink_ = 0;
   bool eyes_glow_ = false;

@@ -254,7 +254,7 @@ class Giant : public PuppetBoss {
 
   void act() {
     const bool winds_up = puppet.playing(SmashOuter) || puppet.playing(SmashInner);
-    if (winds_up && height > 0 && is_skip_over(puppet.frame, speed_modifier, 30)) return;  // until he is on the ground
+    if (winds_up && height > 0 && steps_over(puppet.frame, speed_modifier, 30)) return;  // until he is on the ground
     puppet.run(actions, speed_modifier);
     if (reaches(SmashOuter, 37)) smash(point_on(Joint::outer_lower_arm, -116, -3).x, z + 40);
     if (reaches(SmashInner, 37)) smash(point_on(Joint::inner_lower_arm, -94, -3).x, z - 22);

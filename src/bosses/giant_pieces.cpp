@@ -30,8 +30,8 @@ void GiantCarcass::step() {
   if (is_paused()) return;
   if (frame < frames) {
     ++frame;
-    x = action_run(0, frames, easing, original_x, target_x, frame);
-    z = action_run(0, frames, easing, original_z, target_z, frame);
+    x = eased(0, frames, easing, original_x, target_x, frame);
+    z = eased(0, frames, easing, original_z, target_z, frame);
   }
   place();
   world().each<Combatant>(kind::Object, [this](Combatant& other) {

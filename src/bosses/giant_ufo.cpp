@@ -53,17 +53,17 @@ class GiantUFO : public Boss {
 
   // Its dive
   enum DiveStage { Gathers, Climbs, Waits, Descends, Sweeps, IsGone };
-  double charge_timer = 100;  // to the next one; 0 or below while it lasts
-  int charge_stage = Gathers;
-  double charge_wait_timer = 0, charge_speed = 0;
-  double dark_magic = 0;      // strength of the light by which it is last seen
-  bool halo_of_dark = false;  // the field is being blacked out
+  double dive_timer = 100;  // to the next one; 0 or below while it lasts
+  int dive_stage = Gathers;
+  double dive_wait_timer = 0, dive_speed = 0;
+  double last_light = 0;    // strength of the light by which it is last seen
+  bool blacks_out = false;  // the field
 
   double death_timer = 10;
   bool fall_begun = false;
   FIELDS(Boss, trim, window_index, fight_phase, debut_timer, bomb_timer, fly_timer, summon_timer, call_timer,
-         call_smokes, darkness_timer, darkness_smokes, charge_timer, charge_stage, charge_wait_timer, charge_speed,
-         dark_magic, halo_of_dark, death_timer, fall_begun)
+         call_smokes, darkness_timer, darkness_smokes, dive_timer, dive_stage, dive_wait_timer, dive_speed, last_light,
+         blacks_out, death_timer, fall_begun)
 
   void create() override {
     Boss::create();
@@ -128,13 +128,13 @@ class GiantUFO : public Boss {
   }
   static void hum() { sound_play(sndUFO, {.pitch = random_looks().real(0.6, 0.8), .priority = 10}); }
 
-  bool dives() const { return charge_timer <= 0; }
+  bool dives() const { return dive_timer <= 0; }
 
   // Black lights only cut out of the dark what they fall on: a spot that grows shows where it dives.
   void shine() const {
-    if (halo_of_dark) draw_darkness(level_main()->dark_alpha);  // also where the level has no darkness of its own
+    if (blacks_out) draw_darkness(level_main()->dark_alpha);  // also where the level has no darkness of its own
     draw_light(x, y, 240 * image_xscale, 240 * image_xscale, colour::black, 1);
-    if (dark_magic > 0) draw_light(x, y, 960, 960, colour::black, dark_magic);
+    if (last_light > 0) draw_light(x, y, 960, 960, colour::black, last_light);
   }
 
   void place() {
@@ -168,7 +168,7 @@ class GiantUFO : public Boss {
     constexpr double unharmed = 15000;
     constexpr OnLevels never_dives{0.15_lv};
     const bool may_dive = fly_timer > 0 && hp < unharmed && fight_phase != Guarded && !never_dives();
-    if (may_dive) charge_timer = alarm_go(charge_timer);
+    if (may_dive) dive_timer = alarm_go(dive_timer);
     if (dives()) return;
     bomb_timer = alarm_go(bomb_timer);
     if (fight_phase == Guarded) return;
@@ -329,8 +329,8 @@ class GiantUFO : public Boss {
 
   void dive() {
     constexpr double far_away = 130, low = 20, near_edge = 800;
-    if (halo_of_dark) darken(0.05, 1);
-    switch (charge_stage) {
+    if (blacks_out) darken(0.05, 1);
+    switch (dive_stage) {
       case Gathers: gather(); break;
       case Climbs:
         height += height / 6;
@@ -341,12 +341,12 @@ class GiantUFO : public Boss {
         next_stage(40);
         break;
       case Waits:
-        if (--charge_wait_timer <= 0) next_stage();
+        if (--dive_wait_timer <= 0) next_stage();
         break;
       case Descends:
         saucer::hover(*this, low);
         if (height > low + 2) break;
-        charge_speed = 0.000005;
+        dive_speed = 0.000005;
         next_stage();
         break;
       case Sweeps:
@@ -354,49 +354,49 @@ class GiantUFO : public Boss {
         if (z > near_edge) next_stage(40);
         break;
       case IsGone:
-        if (--charge_wait_timer > 0) break;
+        if (--dive_wait_timer > 0) break;
         height = saucer::sky;
         appear_anywhere();
         end_dive(hp < 3000 ? 600 : hp < 6000 ? 800 : hp < 12000 ? 1000 : 1200);
     }
   }
   void next_stage(double wait = 0) {
-    ++charge_stage;
-    charge_wait_timer = wait;
+    ++dive_stage;
+    dive_wait_timer = wait;
   }
   void end_dive(double rest) {
-    charge_timer = rest;
-    charge_stage = Gathers;
-    charge_wait_timer = 0;
-    dark_magic = 0;
+    dive_timer = rest;
+    dive_stage = Gathers;
+    dive_wait_timer = 0;
+    last_light = 0;
     set_scale(1);
   }
   void lift_darkness() {
-    if (std::exchange(halo_of_dark, false)) level_main()->dark_alpha = 0.5;
+    if (std::exchange(blacks_out, false)) level_main()->dark_alpha = 0.5;
   }
   void set_scale(double scale) { image_xscale = image_yscale = scale; }
 
   void gather() {
     constexpr double frames = 30, bright = 6, blinding = 9000;
-    if (charge_wait_timer == 0) {
+    if (dive_wait_timer == 0) {
       for (int i = 0; i < 5; ++i) sound_play(sndCave, {.priority = 10});
-      dark_magic = 1.1;
-      halo_of_dark = hp <= blinding;
+      last_light = 1.1;
+      blacks_out = hp <= blinding;
     }
-    if (++charge_wait_timer >= bright) dark_magic = std::max(dark_magic - 0.1, 0.0);
-    if (charge_wait_timer >= frames) next_stage();
+    if (++dive_wait_timer >= bright) last_light = std::max(last_light - 0.1, 0.0);
+    if (dive_wait_timer >= frames) next_stage();
   }
 
   // Ever faster, and larger as it comes nearer.
   void sweep() {
     constexpr double fast = 0.1;
-    charge_speed *= 1.1;
+    dive_speed *= 1.1;
     set_scale(std::min(image_xscale * 1.032, 1.0));
-    if (halo_of_dark && image_xscale > 0.5) {
+    if (blacks_out && image_xscale > 0.5) {
       sound_play(sndSmokey, {.priority = 10});
       lift_darkness();
     }
-    z += charge_speed > fast ? 2 * charge_speed : charge_speed;
+    z += dive_speed > fast ? 2 * dive_speed : dive_speed;
   }
 
   // --- Its end
@@ -404,8 +404,8 @@ class GiantUFO : public Boss {
   static constexpr saucer::Crash crash_blow{{0, 150, 500, 500}, 300, 280};
 
   void sink() {
-    charge_timer = 9999;
-    dark_magic = 0;
+    dive_timer = 9999;
+    last_light = 0;
     double& dark = level_main()->dark_alpha;
     dark = std::max(dark - 0.02, 0.0);
     if (!fall_begun) {
@@ -478,6 +478,6 @@ void summon(int colour, int row, int column) {
   summon_saucer(kind, {.colour = colour, .row = row, .column = column});
 }
 const bool answered =
-    hook::summon_GiantUFO.answer(summon<giant_ufo>) && hook::summon_LockCHEST.answer(summon<lock_chest>);
+    hook::summon_giant_saucer.answer(summon<giant_ufo>) && hook::summon_locked_chest.answer(summon<lock_chest>);
 
 }  // namespace

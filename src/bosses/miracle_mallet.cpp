@@ -69,9 +69,9 @@ class MiracleMallet : public Boss {
 
   int action_type = Approaches;  // the level and its waves set the first ones
   double spell_timer = 530, debut_timer = 240, halo_timer = 5, dot_timer = 8;
-  double moving_time = 200;    // to its next jump
-  double continue_timer = -1;  // from there until it drifts on
-  bool jumping = false;        // from slowing down until then
+  double jump_timer = 200;
+  double rest_timer = -1;  // from there until it drifts on
+  bool jumping = false;    // from slowing down until then
   enum Edge { Neither, Bottom, Top };
   int last_edge = Neither;             // of the view, where it turned
   double falling_speed = 0, spin = 0;  // how fast it falls and spins when it gets up again
@@ -87,10 +87,10 @@ class MiracleMallet : public Boss {
 
   double death_timer = 420, explode_timer = 5;
   int firework_colour = 0, firework_haste = 0;  // the firework's colour, and by how much its bursts come faster
-  FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, moving_time, continue_timer, jumping,
-         last_edge, falling_speed, spin, flashed, flashed_getting_up, flashed_at_end, ultimate_timer, casting,
-         colour_timer, colours_shown, hurt_timer, charge_left, stronger_left, death_timer, explode_timer,
-         firework_colour, firework_haste, float_phase, move, alpha_range, blink_phase, halo_hue, ring_float)
+  FIELDS(Boss, action_type, spell_timer, debut_timer, halo_timer, dot_timer, jump_timer, rest_timer, jumping, last_edge,
+         falling_speed, spin, flashed, flashed_getting_up, flashed_at_end, ultimate_timer, casting, colour_timer,
+         colours_shown, hurt_timer, charge_left, stronger_left, death_timer, explode_timer, firework_colour,
+         firework_haste, float_phase, sway_phase, light_range, blink_phase, halo_hue, spark_phase)
 
   void create() override {
     Boss::create();
@@ -106,7 +106,7 @@ class MiracleMallet : public Boss {
     if (!debuted) hp = max_hp;
     Boss::step();
     if (pausing) {  // nobody takes aim in a pause: it goes elsewhere first
-      if (!jumping && !casting) moving_time = std::min(moving_time, slowing);
+      if (!jumping && !casting) jump_timer = std::min(jump_timer, slowing);
       return;
     }
     if (!debuted) row = no_row;
@@ -145,11 +145,11 @@ class MiracleMallet : public Boss {
   static constexpr double slowing = 40, fading = 25;  // frames before a jump
   static constexpr double light = 160;
 
-  double float_phase = 0, move = 0;  // phases of its bobbing and swaying
-  double alpha_range = light;        // of the light round it
+  double float_phase = 0, sway_phase = 0;
+  double light_range = light;
   double blink_phase = std::numbers::pi;
   double halo_hue = 0;
-  double ring_float = 0;  // how far its sparks reach while it is charged
+  double spark_phase = 0;  // how far its sparks reach while it is charged
 
   Colour hue() const { return colour_hsv(halo_hue, 255, 255); }
   const Temper& temper() const { return revive != Second ? calm : hp > max_hp / 2 ? revived : furious; }
@@ -179,8 +179,8 @@ class MiracleMallet : public Boss {
     if (action_type == Approaches) height -= (height - 240) / 10;
     if (wave == WaveController::BossIsDue) descend(*waves);
     if (action_type == Sways || action_type == Descends) {
-      move = std::fmod(move + 0.1 * speed_modifier, circle);
-      x += std::sin(move);
+      sway_phase = std::fmod(sway_phase + 0.1 * speed_modifier, circle);
+      x += std::sin(sway_phase);
     }
   }
 
@@ -216,18 +216,18 @@ class MiracleMallet : public Boss {
 
   void jump_about() {
     const bool fights = debuted && revive != GetsUp;
-    if (fights && !casting) moving_time = alarm_go(moving_time);
-    if (moving_time <= slowing) jumping = true, slow_down();
-    if (fights && moving_time > slowing && !casting) image_alpha += 0.1;
-    if (moving_time <= fading) image_alpha -= 0.1;
+    if (fights && !casting) jump_timer = alarm_go(jump_timer);
+    if (jump_timer <= slowing) jumping = true, slow_down();
+    if (fights && jump_timer > slowing && !casting) image_alpha += 0.1;
+    if (jump_timer <= fading) image_alpha -= 0.1;
     if (fights) image_alpha = std::clamp(image_alpha, 0.0, 1.0);
-    if (alarm_triggered(moving_time)) {
+    if (alarm_triggered(jump_timer)) {
       jump(6);
-      moving_time = random_whole(temper().shortest, temper().longest);
-      continue_timer = temper().rest;
+      jump_timer = random_whole(temper().shortest, temper().longest);
+      rest_timer = temper().rest;
     }
-    continue_timer = timer_go(continue_timer);
-    if (alarm_triggered(continue_timer)) drift_on();
+    rest_timer = timer_go(rest_timer);
+    if (alarm_triggered(rest_timer)) drift_on();
   }
 
   void jump(int places) {
@@ -241,7 +241,7 @@ class MiracleMallet : public Boss {
     zspeed = random_whole(now.slowest_across, now.fastest_across) * (random_whole(0, 1) ? 1 : -1);
     last_edge = Neither;
     jumping = false;
-    continue_timer = -1;
+    rest_timer = -1;
   }
 
   void stay_in_view() {
@@ -327,8 +327,8 @@ class MiracleMallet : public Boss {
       jump(5);
       z = 352;  // the middle row
     }
-    if (frame > vanished && frame <= 320 && alpha_range <= 800) alpha_range += 3;
-    if (frame > flash) alpha_range = std::max(alpha_range - 12, light);
+    if (frame > vanished && frame <= 320 && light_range <= 800) light_range += 3;
+    if (frame > flash) light_range = std::max(light_range - 12, light);
 
     colour_timer -= 1;
     if (frame >= flickers && frame <= decided && colour_timer <= 0) {
@@ -345,7 +345,7 @@ class MiracleMallet : public Boss {
     if (frame < over) return;
     image_blend = colour::white;
     casting = false;
-    alpha_range = light;
+    light_range = light;
     ultimate_timer = random_whole(400, 800);
     drift_on();
   }
@@ -405,8 +405,8 @@ class MiracleMallet : public Boss {
   void run_charges() {
     if (charge_left > 0) {
       --charge_left;
-      const double reach = 0.375 + 0.625 * hp / max_hp + 0.07 * std::sin(ring_float);
-      ring_float = std::fmod(ring_float + std::numbers::pi / 10, circle);
+      const double reach = 0.375 + 0.625 * hp / max_hp + 0.07 * std::sin(spark_phase);
+      spark_phase = std::fmod(spark_phase + std::numbers::pi / 10, circle);
       if (random_looks().chance(global::ParticleModifier * reach, 1))
         particles().burst(around(x, y, 32 * reach), global::partStatic, 1);
     }
@@ -423,7 +423,7 @@ class MiracleMallet : public Boss {
   void stand_still() {
     casting = jumping = false;
     xspeed = zspeed = 0;
-    moving_time = 200, spell_timer = 300, continue_timer = -1;
+    jump_timer = 200, spell_timer = 300, rest_timer = -1;
   }
 
   void fall_down() {
@@ -447,7 +447,7 @@ class MiracleMallet : public Boss {
     row = no_row;
     slowed = 0;
     if (hp < rises) {
-      alpha_range = std::max(alpha_range - 10, 0.0);
+      light_range = std::max(light_range - 10, 0.0);
       image_alpha = std::max(image_alpha - 0.1, 0.0);
       height = std::max(height - 0.1 - falling_speed, 0.0);
       falling_speed += 0.4;
@@ -465,7 +465,7 @@ class MiracleMallet : public Boss {
     } else {
       image_angle = 0;
     }
-    if (hp >= glows) alpha_range += 0.5;
+    if (hp >= glows) light_range += 0.5;
     if (hp >= 0.9 * max_hp) {
       image_alpha = std::min(image_alpha + 0.1, 1.0);
       if (!flashed_getting_up) {
@@ -479,7 +479,7 @@ class MiracleMallet : public Boss {
     if (hp < max_hp) return;
     hp = max_hp;
     revive = Second;
-    alpha_range = light;
+    light_range = light;
   }
 
   // --- Its end
@@ -496,7 +496,7 @@ class MiracleMallet : public Boss {
       if (!sound_is_playing(sndMagicExplosion)) sound_play(sndMagicExplosion);
       burst(colour::red, 1800);
     }
-    alpha_range = std::max(alpha_range - 2, 0.0);
+    light_range = std::max(light_range - 2, 0.0);
 
     death_timer = alarm_go(death_timer);
     explode_timer = alarm_go(explode_timer);
@@ -524,15 +524,15 @@ class MiracleMallet : public Boss {
   // --- Only seen
 
   StarRings rings_;
-  double xsca_ = 0, wobble_ = 0, star_angle_ = 0, star_breath_ = 0;
+  double wobble_phase_ = 0, wobble_ = 0, star_angle_ = 0, star_breath_ = 0;
 
   void move_looks() {
     halo_hue = std::fmod(halo_hue + 2, 256);
     rings_.turn();
     star_angle_ = std::fmod(star_angle_ + 10, 360);
     star_breath_ = std::fmod(star_breath_ + 0.1, circle);
-    xsca_ = std::fmod(xsca_ + std::numbers::pi / 10, circle);
-    wobble_ = debuted && revive != GetsUp && !dead ? 0.15 * std::sin(xsca_) : 0;
+    wobble_phase_ = std::fmod(wobble_phase_ + std::numbers::pi / 10, circle);
+    wobble_ = debuted && revive != GetsUp && !dead ? 0.15 * std::sin(wobble_phase_) : 0;
 
     const double vanishes = revive == GetsUp ? 1200 : 400;
     shadow.xscale = shadow.yscale = std::max(0.0, (600 - height) / vanishes);
@@ -540,7 +540,7 @@ class MiracleMallet : public Boss {
 
     if (image_blend == colour::red && --hurt_timer <= 0) image_blend = colour::white, hurt_timer = 3;
 
-    if (revive != Second || dead || moving_time < fading) return;
+    if (revive != Second || dead || jump_timer < fading) return;
     dot_timer = alarm_go(dot_timer);
     if (!alarm_triggered(dot_timer)) return;
     dot_timer = 6;
@@ -552,7 +552,7 @@ class MiracleMallet : public Boss {
   void shine() const {
     if (action_type == Sways) draw_light(x + 4, y, 110, 110, hue(), 1);
     if (action_type != Fights) return;
-    draw_light(x + 4, y, alpha_range, alpha_range, casting ? image_blend : hue(), revive == GetsUp ? 1 : image_alpha);
+    draw_light(x + 4, y, light_range, light_range, casting ? image_blend : hue(), revive == GetsUp ? 1 : image_alpha);
   }
 
   void draw_stars() const {

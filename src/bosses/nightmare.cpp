@@ -348,12 +348,12 @@ double side(double offset) { return equal(offset, 0) ? 0 : sign(offset); }
 // Fly out of him and back: with the first one he has arrived.
 class DarkParticle : public LevelObject {
  public:
-  double xposition = 0, yposition = 0;  // on which side of him
-  FIELDS(LevelObject, xposition, yposition)
+  double side_x = 0, side_y = 0;  // on which side of him
+  FIELDS(LevelObject, side_x, side_y)
 
   void create() override {
     const Instance* boss = NamedKind("Nightmare").first();
-    if (boss) xposition = side(x - boss->x), yposition = side(y - boss->y);
+    if (boss) side_x = side(x - boss->x), side_y = side(y - boss->y);
   }
 
   void step() override {
@@ -363,7 +363,7 @@ class DarkParticle : public LevelObject {
     constexpr double pull = 3;
     const double back = point_direction(x, y, boss->x, boss->y);
     set_components(hspeed() + along_x(pull, back), vspeed() + along_y(pull, back));
-    const bool passed = side(x - boss->x) != xposition || side(y - boss->y) != yposition;
+    const bool passed = side(x - boss->x) != side_x || side(y - boss->y) != side_y;
     if (!passed && point_distance(x, y, boss->x, boss->y) > 10) return;
     boss->debuted = true;
     remove();

@@ -151,8 +151,8 @@ class Rodezuzureze : public CastleBoss {
     }
     if (puppet.playing(Fly) && height >= out_of_sight) drop_in();
     if (puppet.passes(Wake, 105)) {
-      character_create("raiko", 1, -1);
-      character_create("rodezuzureze", 0, 1);
+      talk_join("raiko", 1, -1);
+      talk_join("rodezuzureze", 0, 1);
     }
     if (awake && !puppet.playing(Wake)) puppet.play(Wake);
     if (dead && !awake && !puppet.playing(Faint)) puppet.play(Faint);

@@ -62,15 +62,15 @@ constexpr double remarks[] = {8999, 6999, 4999, 4999, 2999, 2000, 1000, 1000, 50
 
 class SkeletonMagePro : public Boss {
  public:
-  double disabled_timer = 0, reverser_timer = 0, night_timer = 0, fire_timer = 0, dark_timer = 0, lightning_timer = 0;
+  double seal_timer = 0, swap_timer = 0, night_timer = 0, column_timer = 0, blindness_timer = 0, lightning_timer = 0;
   double card_refresh_timer = 150, move_timer = 100;
   Glide glide;
   double arm_phase = 0, arm_angle = 0;
   double cry_timer = random_whole(100, 200);
-  int summoned = 0;     // how often he has called others
-  int error_shown = 0;  // how many entries he has read out
-  FIELDS(Boss, disabled_timer, reverser_timer, night_timer, fire_timer, dark_timer, lightning_timer, card_refresh_timer,
-         move_timer, glide, arm_phase, arm_angle, cry_timer, summoned, error_shown)
+  int calls_made = 0;    // for help
+  int entries_read = 0;  // aloud
+  FIELDS(Boss, seal_timer, swap_timer, night_timer, column_timer, blindness_timer, lightning_timer, card_refresh_timer,
+         move_timer, glide, arm_phase, arm_angle, cry_timer, calls_made, entries_read)
 
   void create() override {
     Boss::create();
@@ -229,13 +229,13 @@ class SkeletonMagePro : public Boss {
   // --- What he says, and whom he calls
 
   void read_out() {
-    while (error_shown < std::ssize(remarks) && std::floor(hp) <= remarks[error_shown] && !world().ending())
-      error_box(global::strRollCall[error_shown++]);
+    while (entries_read < std::ssize(remarks) && std::floor(hp) <= remarks[entries_read] && !world().ending())
+      error_box(global::strRollCall[entries_read++]);
   }
 
   void call_others() {
-    for (; summoned < std::ssize(summons) && std::floor(hp) <= summons[summoned].health; ++summoned)
-      summons[summoned].calls.each(situation(), [](const Call& call) {
+    for (; calls_made < std::ssize(summons) && std::floor(hp) <= summons[calls_made].health; ++calls_made)
+      summons[calls_made].calls.each(situation(), [](const Call& call) {
         for (const int at : call.mages) summon_zombie(MonsterId::RealSkeletonMage, at, 1);
         for (const int at : call.reversers) summon_zombie(MonsterId::AngryReverser, at, 1);
       });
@@ -290,12 +290,12 @@ class SkeletonMagePro : public Boss {
 };
 
 const SkeletonMagePro::Spell SkeletonMagePro::spells[6] = {
-    {&SkeletonMagePro::disabled_timer, 90, 720, 900, INFINITY, 11, &SkeletonMagePro::seal},
-    {&SkeletonMagePro::dark_timer, 300, 720, 900, desperate, 11, &SkeletonMagePro::blind},
-    {&SkeletonMagePro::reverser_timer, 100, 500, 680, INFINITY, 11, &SkeletonMagePro::swap_monsters},
+    {&SkeletonMagePro::seal_timer, 90, 720, 900, INFINITY, 11, &SkeletonMagePro::seal},
+    {&SkeletonMagePro::blindness_timer, 300, 720, 900, desperate, 11, &SkeletonMagePro::blind},
+    {&SkeletonMagePro::swap_timer, 100, 500, 680, INFINITY, 11, &SkeletonMagePro::swap_monsters},
     {&SkeletonMagePro::lightning_timer, 40, 150, 200, desperate, 8, &SkeletonMagePro::call_lightning},
     {&SkeletonMagePro::night_timer, 50, 150, 200, INFINITY, 8, &SkeletonMagePro::bring_night},
-    {&SkeletonMagePro::fire_timer, 50, 350, 500, INFINITY, 8, &SkeletonMagePro::light_columns}};
+    {&SkeletonMagePro::column_timer, 50, 350, 500, INFINITY, 8, &SkeletonMagePro::light_columns}};
 
 void SkeletonMagePro::draw() {
   const Pose pose = pose_at(x, y);

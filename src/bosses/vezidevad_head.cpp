@@ -26,15 +26,15 @@ class VezidevadHead : public Boss {
   bool flying = false;      // rolls over the ground until then
   double flying_frame = 0;  // up to `full`: it rises, then glides without its laser, then it attacks
   double take_off_angle = 0;
-  int action_mode = Split;
-  double action_timer = attack;
+  int pattern = Split;
+  double pattern_timer = attack;
   bool splitting = false;                    // on the way to its row
   double target_z = 0;                       // ground line of that row
   double tether_x = 0, tether_z = 0;         // what it is tethered to
   double move_xspeed = -7, move_zspeed = 0;  // when it isn't slowed
   bool shooting_laser = false;
   double laser_angle = forward_down, laser_phase = 0;
-  FIELDS(Boss, second, flying, flying_frame, take_off_angle, action_mode, action_timer, splitting, target_z, tether_x,
+  FIELDS(Boss, second, flying, flying_frame, take_off_angle, pattern, pattern_timer, splitting, target_z, tether_x,
          tether_z, move_xspeed, move_zspeed, shooting_laser, laser_angle, laser_phase)
 
   void create() override {
@@ -100,7 +100,7 @@ class VezidevadHead : public Boss {
   static constexpr double forward_down = 225;
 
   Look look() const { return {image_xscale, image_yscale, image_angle, image_blend, image_alpha}; }
-  bool gathers() const { return !dead && action_mode != Split && flying_frame > risen; }
+  bool gathers() const { return !dead && pattern != Split && flying_frame > risen; }
 
   static void bounce(double& place, double& speed, double from, double to) {
     if (place > from && place < to) return;
@@ -146,7 +146,7 @@ class VezidevadHead : public Boss {
     const double rising = std::min(flying_frame, risen);
     image_angle = ease_in_and_out(take_off_angle, 0, risen, rising);
     height = ease_in_and_out(0, 80, risen, rising);
-    if (action_mode == Split) {
+    if (pattern == Split) {
       if (comes_to(risen)) split();
       return;
     }
@@ -155,14 +155,14 @@ class VezidevadHead : public Boss {
     if (comes_to(full - 1)) begin_attack();
     if (flying_frame < full - 1) move_xspeed *= 13.0 / 18, move_zspeed *= 13.0 / 18;
     if (flying_frame < full) return;
-    if (action_mode == Tethered) pull_back();
-    if (action_mode == LineUp) line_up(lady);
-    action_timer = alarm_go(action_timer, speed_modifier);
-    if (!alarm_triggered(action_timer)) return;
-    action_mode = action_mode == LineUp ? Roam : action_mode + 1;
+    if (pattern == Tethered) pull_back();
+    if (pattern == LineUp) line_up(lady);
+    pattern_timer = alarm_go(pattern_timer, speed_modifier);
+    if (!alarm_triggered(pattern_timer)) return;
+    pattern = pattern == LineUp ? Roam : pattern + 1;
     shooting_laser = false;
     flying_frame = risen;
-    action_timer = attack;
+    pattern_timer = attack;
   }
 
   // One for each row
@@ -181,7 +181,7 @@ class VezidevadHead : public Boss {
     go_to_row(rows);
   }
   void go_to_row(int to) {
-    action_mode = Roam;
+    pattern = Roam;
     flying_frame = risen - 1;
     move_xspeed = move_zspeed = 0;
     take_off_angle = 0;
@@ -194,8 +194,8 @@ class VezidevadHead : public Boss {
     shooting_laser = true;
     splitting = false;
     tether_x = x, tether_z = z;
-    laser_phase = action_mode == LineUp ? 0 : laser_phase;
-    const double pace = action_mode == Roam ? 7 : action_mode == Tethered ? 9 : 0, way = random_range(0, 360);
+    laser_phase = pattern == LineUp ? 0 : laser_phase;
+    const double pace = pattern == Roam ? 7 : pattern == Tethered ? 9 : 0, way = random_range(0, 360);
     move_xspeed = along_x(pace, way);
     move_zspeed = along_y(pace, way);
   }
@@ -220,7 +220,7 @@ class VezidevadHead : public Boss {
   // --- The laser
 
   void sweep() {
-    const bool regular = action_mode == LineUp;
+    const bool regular = pattern == LineUp;
     laser_phase =
         std::fmod(laser_phase + speed_modifier * (regular ? 0.1 : random_range(0, 0.1)), 2 * std::numbers::pi);
     laser_angle = forward_down + (regular ? 45 : 25) * std::sin(laser_phase);
@@ -270,7 +270,7 @@ class VezidevadHead : public Boss {
 
   // Beside their lady they sweep the whole row; else each burns the ground before it.
   void show_what_burns() const {
-    if (action_mode == LineUp) return show_row();
+    if (pattern == LineUp) return show_row();
     if (!gathers() || shooting_laser) return;
     const Beam beam = beam_now();
     if (row < 1 || row > last_row()) return;
@@ -280,7 +280,7 @@ class VezidevadHead : public Boss {
 
   void show_row() const {
     constexpr double level_after = 47, house = 260;  // frames of the sweep until the beam lies level
-    const double burnt = shooting_laser ? attack - action_timer : 0;
+    const double burnt = shooting_laser ? attack - pattern_timer : 0;
     const Instance* lady = world().first(vezidevad);
     if (dead || second || !lady || burnt > level_after) return;
     const double coming = (flying_frame - risen + burnt) / (full - risen + level_after);
@@ -298,7 +298,7 @@ class VezidevadHead : public Boss {
   void aim() const {
     const double glow = 0.7 * gathered();
     for (const Point& eye : eyes()) draw_sprite(sprVezidevadLaserEnd, 0, eye.x, eye.y, {glow, glow});
-    if (action_mode == LineUp) return;  // they shoot from another place
+    if (pattern == LineUp) return;  // they shoot from another place
     const double length = beam_now().length;
     const Point eye = eyes()[0];
     draw_way(eye, {eye.x + along_x(length, laser_angle), eye.y + along_y(length, laser_angle)}, {burning, gathered()});

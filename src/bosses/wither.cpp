@@ -393,7 +393,7 @@ class Wither : public Boss {
     if (screen && screen->white_alpha < 1) return;
     broken = true;
     sound_play(sndWitherDeath);
-    character_start(3, 11, after_victory);
+    talk_start(3, 11, after_victory);
   }
 
   // --- Only seen

@@ -36,10 +36,10 @@ class Zuraz : public CastleBoss {
  public:
   bool levitated = false;  // something lifts her
   double start_x = 0, start_z = 0, target_x = 0, target_z = 0;
-  int motion_frame = 0;    // of the flight from there to there
-  bool body_back = false;  // is seen from behind
-  bool reverser_dropped = false;
-  FIELDS(CastleBoss, levitated, start_x, start_z, target_x, target_z, motion_frame, body_back, reverser_dropped)
+  int motion_frame = 0;  // of the flight from there to there
+  bool shows_back = false;
+  bool heir_left = false;
+  FIELDS(CastleBoss, levitated, start_x, start_z, target_x, target_z, motion_frame, shows_back, heir_left)
 
   // From above the view, head down, in the middle of a jump
   void create() override {
@@ -98,9 +98,9 @@ class Zuraz : public CastleBoss {
 
   void act() {
     if (puppet.ran(Jump)) {
-      if (const double frame = puppet.ran_frame(); frame > 10) body_back = frame > 69;
+      if (const double frame = puppet.ran_frame(); frame > 10) shows_back = frame > 69;
     } else if (!dead) {
-      body_back = true;
+      shows_back = true;
     }
     if (puppet.passes(Jump, 20)) levitated = true;
     if (puppet.passes(Upthrow, 20)) sound_play(sndMagicCharge);
@@ -229,7 +229,7 @@ class Zuraz : public CastleBoss {
   // One of her casters falls from the sky after her. Where the fight is harder he can do it, and turns the glowstones
   // round before he begins.
   void leave_heir() {
-    if (std::exchange(reverser_dropped, true)) return;
+    if (std::exchange(heir_left, true)) return;
     sound_play(sndMiss);
     world().create(kind::MissEffect, x, y);
     constexpr OnLevels alone{5.10_lv}, angry{3.14_lv, 3.15_lv, 5.14_lv, 6.23_lv};
@@ -335,7 +335,7 @@ class Zuraz : public CastleBoss {
   }
 
   LimbPicture picture_of(const Limb&, LimbPicture usual) const override {
-    if (usual.sprite == sprZurazBody) usual.frame = body_back;
+    if (usual.sprite == sprZurazBody) usual.frame = shows_back;
     if (usual.sprite == sprZurazHead) usual.frame = dead;
     return usual;
   }

@@ -74,7 +74,7 @@ void ChessAnimator::hand_on() {
 
 bool ChessAnimator::waits_for_inner() const {
   const double speed = weapon_chess().animation_speed;
-  if (!is_skip_over(frame, speed, scene_row(animation).inner_at)) return false;
+  if (!steps_over(frame, speed, scene_row(animation).inner_at)) return false;
   bool waits = false;
   world().each<ChessAnimator>(kind::ChessAnimator, [&](ChessAnimator& inner) {
     if (waits || inner.begun || inner.inserted_animator != Ref<ChessAnimator>(this)) return;
@@ -114,10 +114,10 @@ void ChessAnimator::step() {
   const SceneRow& row = scene_row(animation);
   const double speed = weapon_chess().animation_speed;
   for (const Beat& beat : row.beats)
-    if (is_skip_over(frame, speed, beat.at)) play_beat(beat, object ? object.get() : subject.get(), depth);
+    if (steps_over(frame, speed, beat.at)) play_beat(beat, object ? object.get() : subject.get(), depth);
   if (row.play) row.play(*this, frame, speed);
   const bool over = frame > row.length;
-  if (row.hands_on >= 0 ? is_skip_over(frame, speed, row.hands_on) : over) hand_on();
+  if (row.hands_on >= 0 ? steps_over(frame, speed, row.hands_on) : over) hand_on();
   if (over) {
     if (row.destroys) bury_fallen(subject), bury_fallen(object);
     animation = ChessAnimation::None;

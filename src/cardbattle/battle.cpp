@@ -16,7 +16,7 @@ void ChessBattle::create() {
   constexpr int player = 1, villager = 0;
   difficulty = global::Difficulty;
   if (difficulty == difficulty::hardest) energy = {150, 300};
-  chess_card_type = {hand, hand};
+  hands = {hand, hand};
   hero_power_create(IronPickaxe, hero_create(own_side, player));
   hero_power_create(Knowledge, hero_create(1 - own_side, villager));
 }
@@ -29,14 +29,14 @@ static void add_energy(int side, int amount) { chess_battle().energy[side] += am
 static void collect_income(Familiar& familiar) {
   if (const int income = familiar.income()) {
     add_energy(familiar.side, income);
-    chess_animate({.animation = ChessAnimation::TriggerCast,
+    chess_animate({.animation = ChessAnimation::IncomeGlow,
                    .subject = familiar.id(),
                    .value0 = double(income),
                    .value1 = double(familiar.side)});
   }
   if (familiar.card().full_moon_income && familiar.moon_phase < full_moon) {
     ++familiar.moon_phase;
-    chess_animate({.animation = ChessAnimation::TriggerCast, .subject = familiar.id()});
+    chess_animate({.animation = ChessAnimation::IncomeGlow, .subject = familiar.id()});
     chess_animate({.animation = ChessAnimation::MoonPhase, .subject = familiar.id(), .inside = true});
   }
 }
@@ -50,9 +50,9 @@ void chess_start_turn(int side) {
     chess_animate({.animation = ChessAnimation::PowerShutter, .subject = power.id()});
   });
   if (side == own_side) chess_animate({.animation = ChessAnimation::YourTurn});
-  for (int& progress : battle.chess_card_load_progress[side]) ++progress;
-  world().each<Chess>(kind::Chess, [](Chess& piece) { piece.attack_times = 0; });
-  world().each<Familiar>(kind::Familiar, [](Familiar& familiar) { familiar.in_dormancy = false; });
+  for (int& progress : battle.turns_loaded[side]) ++progress;
+  world().each<Chess>(kind::Chess, [](Chess& piece) { piece.actions_taken = 0; });
+  world().each<Familiar>(kind::Familiar, [](Familiar& familiar) { familiar.just_arrived = false; });
   world().each<Familiar>(kind::Familiar, [&](Familiar& familiar) {
     if (familiar.side == side) collect_income(familiar);
   });
@@ -67,7 +67,7 @@ void chess_switch_turn() {
 
 // --- What follows from what stands on the board
 
-void chess_ongoing_update() {
+void chess_apply_auras() {
   world().each<Familiar>(kind::Familiar, [](Familiar& familiar) {
     familiar.attack = std::max(0, familiar.base_attack + familiar.buffed_attack);
     const bool in_light = world().any<Familiar>(
@@ -84,7 +84,7 @@ void chess_ongoing_update() {
   });
 }
 
-void chess_game_over_update() {
+void chess_check_game_over() {
   ChessBattle& battle = chess_battle();
   world().each<Hero>(kind::Hero, [&](const Hero& hero) {
     if (hero.current_health > 0) return;

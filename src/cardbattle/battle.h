@@ -24,13 +24,13 @@ class ChessBattle : public SideGame {
   bool game_over = false, victory = true;
   std::array<int, 2> energy{250, 250};
   std::array<int, 2> used_cards_count{};
-  std::array<std::array<int, hand_size>, 2> chess_card_type{};
-  std::array<std::array<int, hand_size>, 2> chess_card_load_progress{};  // its side's turns since it was played
+  std::array<std::array<int, hand_size>, 2> hands{};
+  std::array<std::array<int, hand_size>, 2> turns_loaded{};  // its side's turns since it was played
   std::array<int, 2> discount{};  // on a side's next card in this turn; any card that is played ends both
   std::vector<ChessCell> mines;   // nobody sees them, and they belong to nobody
 
-  FIELDS(SideGame, row_count, time, difficulty, current_side, game_over, victory, energy, used_cards_count,
-         chess_card_type, chess_card_load_progress, discount, mines)
+  FIELDS(SideGame, row_count, time, difficulty, current_side, game_over, victory, energy, used_cards_count, hands,
+         turns_loaded, discount, mines)
 
   void create() override;
   // Everything that the player should see happen passes here, at the moment at which it happens by the rules.
@@ -41,8 +41,8 @@ ChessBattle& chess_battle();
 // Turns
 void chess_start_turn(int side);
 void chess_switch_turn();
-void chess_ongoing_update();  // attacks, shields and hiding places, by what stands on the board now
-void chess_game_over_update();
+void chess_apply_auras();  // attacks, shields and hiding places, by what stands on the board now
+void chess_check_game_over();
 
 // What the rules allow is asked before: legality.h.
 void chess_play_card(int side, int order, ChessCell cell);
@@ -54,7 +54,7 @@ void familiar_move(Familiar& familiar, ChessCell cell);
 // What comes of it
 void chess_deal_damage(Chess& receiver, int damage);
 void chess_destroy(Familiar& familiar);
-void familiar_detect_place(Familiar& familiar);  // a mine under it goes off
+void trip_mine(Familiar& familiar);  // if one lies under it
 double chess_blast_radius(const Chess& bomb);
 
 int chess_card_charge(int side, int order);     // below 0 it gives energy

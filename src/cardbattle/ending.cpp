@@ -7,7 +7,7 @@
 #include "level/course/talk.h"
 #include "menus/dialog.h"
 #include "runtime/sound.h"
-#include "story/character.h"
+#include "story/presenter.h"
 #include "weapon_chess.h"
 
 // From the fall of a hero to the map: the result, what the first win brings, and a talk about it.
@@ -15,7 +15,7 @@
 static void approach(double& scale, bool shown) { scale = std::clamp(scale + (shown ? 1 : -1) / 3.0, 0.0, 1.0); }
 
 void WeaponChess::show_end() {
-  talking = character().talking;
+  talking = presenter().talking;
   if (game_over && !rewarded) {
     rewarded = true;
     if (victory && first_battle()) {
@@ -23,7 +23,7 @@ void WeaponChess::show_end() {
       rewards = 1;
     }
   }
-  if (game_over && !animation_playing) music_set_volume(-1, -0.1);
+  if (game_over && !animation_playing) music_set_fade(-1, -0.1);
   game_over_timer = timer_go(game_over_timer, animation_speed);
   if (alarm_triggered(game_over_timer)) {
     show_game_over_screen = true;
@@ -48,7 +48,7 @@ void WeaponChess::go_on_after_battle() {
     --rewards;
     showing_reward = true;
     sound_play(sndChessReward);
-    character_start(4, 6, after_victory);
+    talk_start(4, 6, after_victory);
   } else {
     showing_reward = false;
     exiting = true;

@@ -29,9 +29,9 @@ void FamiliarImage::synchronise() {
 }
 
 void FamiliarImage::arrive() {
-  if (debuted) return;
-  debuted = true;
-  scale_summon_modifier = 1;
+  if (arrived) return;
+  arrived = true;
+  arrival_scale = 1;
   attack_bounce.shown = attack, health_bounce.shown = current_health;
   if (stealth) sound_play(sndChessStealthOn);
   if (!card().pounce) return;
@@ -54,7 +54,7 @@ void FamiliarImage::show_abilities(double speed) {
 
 void FamiliarImage::step() {
   ChessImage::step();
-  if (debuted) show_abilities(weapon_chess().animation_speed);
+  if (arrived) show_abilities(weapon_chess().animation_speed);
   const bool area = is_held() && card().shape == RangeShape::Area;
   blast_pointed_at =
       area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*original);
@@ -99,7 +99,7 @@ void FamiliarImage::draw_effect_marks() const {
   constexpr Colour moonlight{203, 182, 237};
   const Look look{.xscale = image_xscale, .yscale = image_yscale};
   if (card().income) {
-    const double light = trigger_light_scale * image_xscale, at_y = y + below * image_yscale;
+    const double light = income_light_scale * image_xscale, at_y = y + below * image_yscale;
     if (light > 0)
       draw_sprite(sprLight, 0, x, at_y, {.xscale = 4 * light, .yscale = 4 * light, .blend = colour::yellow});
     draw_sprite(sprChessTrigger, 0, x, at_y, look);
@@ -123,8 +123,8 @@ void FamiliarImage::draw() {
     draw_sprite(sprChessLight, 0, x, y,
                 {.xscale = image_xscale, .yscale = image_yscale, .blend = colour::lime, .alpha = pounce_light_alpha});
   draw_card_portrait(type, x, y, frame, side == own_side ? 1 : -1);
-  if (debuted) draw_overlay();
+  if (arrived) draw_overlay();
   draw_sprite(sprChessFrameLarge, 0, x, y, {.xscale = frame, .yscale = frame});
   draw_numbers(27);
-  if (debuted) draw_effect_marks();
+  if (arrived) draw_effect_marks();
 }

@@ -8,14 +8,14 @@ using enum ChessAnimation;
 
 void chess_destroy(Familiar& familiar) {
   familiar.remove();
-  chess_ongoing_update();
+  chess_apply_auras();
 }
 
 void chess_deal_damage(Chess& receiver, int damage) {
   if (chess_battle().game_over) return;
   receiver.current_health -= damage;
   if (!receiver.is_hero() && receiver.current_health <= 0) chess_destroy(static_cast<Familiar&>(receiver));
-  chess_game_over_update();
+  chess_check_game_over();
 }
 
 // Two that fight hand to hand both strike, also when the first blow was the last.
@@ -30,7 +30,7 @@ void chess_attack(Chess& attacker, Chess& defender) {
                    .object = defender.id(),
                    .value0 = double(damage),
                    .value1 = double(answer)});
-  ++attacker.attack_times;
+  ++attacker.actions_taken;
   chess_deal_damage(defender, damage);
   if (answer) chess_deal_damage(attacker, answer);
 }
@@ -53,7 +53,7 @@ void chess_set_off(Familiar& bomb) {
   chess_destroy(bomb);
 }
 
-void familiar_detect_place(Familiar& familiar) {
+void trip_mine(Familiar& familiar) {
   ChessBattle& battle = chess_battle();
   if (battle.game_over || !std::erase(battle.mines, familiar.cell)) return;
   chess_animate({.animation = MineBlast, .object = familiar.id()});
@@ -62,9 +62,9 @@ void familiar_detect_place(Familiar& familiar) {
 
 void familiar_move(Familiar& familiar, ChessCell cell) {
   if (chess_battle().game_over) return;
-  ++familiar.attack_times;
+  ++familiar.actions_taken;
   familiar_place(familiar, cell);
   chess_animate({.animation = MoveHop, .subject = familiar.id(), .value0 = familiar.x, .value1 = familiar.z});
-  familiar_detect_place(familiar);
-  chess_ongoing_update();
+  trip_mine(familiar);
+  chess_apply_auras();
 }

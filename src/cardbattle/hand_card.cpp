@@ -20,7 +20,7 @@ ChessCard& chess_card_create(int order) {
 }
 
 void ChessCard::refresh() {
-  type = weapon_chess().chess_card_type[own_side][order];
+  type = weapon_chess().hands[own_side][order];
   price = std::max(0, chess_card_charge(own_side, order));
   load_time = chess_card_load_left(own_side, order);
 }
@@ -28,7 +28,7 @@ void ChessCard::refresh() {
 void ChessCard::step() {
   const bool players_turn = weapon_chess().display_current_side == own_side;
   if (players_turn) refresh();
-  clickable = weapon_chess().operable_now() && chess_card_playable(own_side, order);
+  clickable = weapon_chess().player_may_act() && chess_card_playable(own_side, order);
 }
 
 void ChessCard::pressed(MouseButton button) {
@@ -39,10 +39,8 @@ void ChessCard::pressed(MouseButton button) {
     return;
   }
   const bool spell = chess_card(type).kind == ChessCardKind::Spell;
-  if (battle.pointing_type == Pointing::Nothing)
-    battle.hold(spell ? Pointing::SpellCard : Pointing::FamiliarCard, *this);
-  else if (battle.pointing_type == Pointing::FamiliarCard || battle.pointing_type == Pointing::SpellCard)
-    battle.put_back();
+  if (battle.holding == Holding::Nothing) battle.hold(spell ? Holding::SpellCard : Holding::FamiliarCard, *this);
+  else if (battle.holding == Holding::FamiliarCard || battle.holding == Holding::SpellCard) battle.put_back();
 }
 
 // Its numbers stand in its four corners: price and hourglass above, sword and heart below.
@@ -64,6 +62,5 @@ void ChessCard::draw() {
   corner(price, false, upper, price_colour(price, std::max(0, chess_get_price(type))));
   corner(load_time, true, upper, load_time ? colour::red : colour::lime);
   if (familiar) corner(card.attack, false, lower, colour::white), corner(card.health, true, lower, colour::white);
-  if (battle.pointing_from == *this)
-    draw_rectangle({x, y, x + width, y + height}, {.colour = colour::lime, .outline = 2});
+  if (battle.held == *this) draw_rectangle({x, y, x + width, y + height}, {.colour = colour::lime, .outline = 2});
 }

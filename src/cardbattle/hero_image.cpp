@@ -15,23 +15,23 @@ HeroImage& hero_image_create(Hero& hero) {
   image.synchronise();
   image.z = hero.z;
   image.image_alpha = 0;  // the opening brings it in
-  image.scale_summon_modifier = 2;
+  image.arrival_scale = 2;
   image.dead_timer = 20;
   return image;
 }
 
 void HeroImage::step() {
   ChessImage::step();
-  if (!debuted) depth = chess_depth::before_veil;
+  if (!arrived) depth = chess_depth::before_veil;
   if (exploded) depth = 100;
   if (exploded || current_health > 0 || world().exists(kind::ChessAnimator)) return;
   constexpr int villager = 0, last_crack = 9;
-  if (crackle_index == 0) {
+  if (crack_frame == 0) {
     sound_play(sndChessHeroCrack);
     if (type == villager) sound_play(sndCrazy);
   }
   dead = true;
-  crackle_index = std::min<double>(last_crack, crackle_index + 1);
+  crack_frame = std::min<double>(last_crack, crack_frame + 1);
   if (--dead_timer <= 0) explode();
 }
 
@@ -58,7 +58,7 @@ void HeroImage::draw() {
   const double frame = on_board * image_xscale;
   const Look look{.xscale = image_xscale, .yscale = image_yscale, .alpha = image_alpha};
   draw_hero_portrait(type, x, y, frame, image_alpha);
-  if (dead) draw_sprite(sprChessHeroCrackle, crackle_index, x, y, look);
+  if (dead) draw_sprite(sprChessHeroCrackle, crack_frame, x, y, look);
   draw_sprite(sprChessHeroFrameLarge, 0, x, y, {.xscale = frame, .yscale = frame, .alpha = image_alpha});
-  if (debuted) draw_numbers(32);
+  if (arrived) draw_numbers(32);
 }

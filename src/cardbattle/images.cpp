@@ -39,7 +39,7 @@ void ChessImage::synchronise() {
 
 bool ChessImage::is_held() const {
   const WeaponChess& battle = weapon_chess();
-  return battle.pointing_type == Pointing::Piece && battle.pointing_from == *this;
+  return battle.holding == Holding::Piece && battle.held == *this;
 }
 
 void ChessImage::go_home(double speed) {
@@ -50,37 +50,37 @@ void ChessImage::go_home(double speed) {
 
 // Whoever is about to act swells.
 void ChessImage::take_pose(double speed) {
-  scale_attack_modifier = is_held() || in_attacking ? std::min(1.2, scale_attack_modifier + 0.02 * speed)
-                                                    : std::max(1.0, scale_attack_modifier - 0.1 * speed);
+  acting_scale =
+      is_held() || attacking ? std::min(1.2, acting_scale + 0.02 * speed) : std::max(1.0, acting_scale - 0.1 * speed);
 }
 
 // Whether what the player holds may be used on this piece.
 void ChessImage::follow_pointing() {
   WeaponChess& battle = weapon_chess();
-  pointed = battle.playing && battle.pointing_type != Pointing::FamiliarCard && under_mouse();
-  unable_attack = !original || !battle.operable_now() || !allowed(chess_why_not_act(*original));
-  can_be_attacked = false;
-  if (!original || !battle.pointing_from) return;
-  if (battle.pointing_type == Pointing::Piece) {
-    const auto& fighter = static_cast<const ChessImage&>(*battle.pointing_from);
+  hovered = battle.playing && battle.holding != Holding::FamiliarCard && under_mouse();
+  cannot_act = !original || !battle.player_may_act() || !allowed(chess_why_not_act(*original));
+  is_target = false;
+  if (!original || !battle.held) return;
+  if (battle.holding == Holding::Piece) {
+    const auto& fighter = static_cast<const ChessImage&>(*battle.held);
     if (!fighter.original || chess_card(fighter.type).shape == RangeShape::Area) return;
     unable_advice = chess_why_not_attack(*fighter.original, *original);
-  } else if (battle.pointing_type == Pointing::SpellCard || battle.pointing_type == Pointing::Power) {
-    unable_advice = chess_why_not_target(battle.pointing_target(), *original);
+  } else if (battle.holding == Holding::SpellCard || battle.holding == Holding::Power) {
+    unable_advice = chess_why_not_target(battle.wanted_target(), *original);
   } else {
     return;
   }
-  can_be_attacked = allowed(unable_advice);
-  if (can_be_attacked && pointed) battle.pointable = true;
+  is_target = allowed(unable_advice);
+  if (is_target && hovered) battle.over_target = true;
 }
 
 void ChessImage::step() {
   const double speed = weapon_chess().animation_speed;
   y = z - above_ground;
   take_pose(speed);
-  image_xscale = image_yscale = scale_attack_modifier * scale_summon_modifier * resting_scale();
-  depth = -(scale_attack_modifier * scale_summon_modifier - 1) * 10;  // who grows comes to the front
-  if (debuted) {
+  image_xscale = image_yscale = acting_scale * arrival_scale * resting_scale();
+  depth = -(acting_scale * arrival_scale - 1) * 10;  // who grows comes to the front
+  if (arrived) {
     health_bounce.follow(current_health, speed);
     attack_bounce.follow(attack, speed);
     if (!weapon_chess().animation_playing) go_home(speed);
@@ -90,34 +90,33 @@ void ChessImage::step() {
 }
 
 Pointer ChessImage::pointer_on_it() const {
-  const bool answers =
-      weapon_chess().pointing_type == Pointing::Nothing ? side == own_side && !unable_attack : can_be_attacked;
+  const bool answers = weapon_chess().holding == Holding::Nothing ? side == own_side && !cannot_act : is_target;
   return answers ? Pointer::Hand : Pointer::Arrow;
 }
 
 void ChessImage::pressed(MouseButton button) {
   WeaponChess& battle = weapon_chess();
-  if (button != MouseButton::Left || !battle.operable_now() || !debuted || !original) return;
+  if (button != MouseButton::Left || !battle.player_may_act() || !arrived || !original) return;
   const bool is_familiar = is(kind::FamiliarImage);
-  switch (battle.pointing_type) {
-    case Pointing::Nothing:
+  switch (battle.holding) {
+    case Holding::Nothing:
       if (side != own_side) return;
-      if (!unable_attack) return battle.hold(Pointing::Piece, *this);
+      if (!cannot_act) return battle.hold(Holding::Piece, *this);
       sound_play(sndBuzzer);
       return battle.show_advice(chess_why_not_act(*original));
-    case Pointing::Piece: {
+    case Holding::Piece: {
       if (is_held()) return battle.put_back();
-      auto& fighter = static_cast<ChessImage&>(*battle.pointing_from);
+      auto& fighter = static_cast<ChessImage&>(*battle.held);
       if (!fighter.original || chess_card(fighter.type).shape == RangeShape::Area) return;
-      if (!can_be_attacked) return battle.show_advice(unable_advice);
-      fighter.in_attacking = true;
+      if (!is_target) return battle.show_advice(unable_advice);
+      fighter.attacking = true;
       chess_attack(*fighter.original, *original);
-      return battle.pointing_clear();
+      return battle.let_go();
     }
-    case Pointing::SpellCard:
-    case Pointing::Power:
-      if (!is_familiar || battle.pointing_target() == ChessTarget::Place) return;
-      if (!can_be_attacked) return battle.show_advice(unable_advice);
+    case Holding::SpellCard:
+    case Holding::Power:
+      if (!is_familiar || battle.wanted_target() == ChessTarget::Place) return;
+      if (!is_target) return battle.show_advice(unable_advice);
       return battle.use_on(original->cell);
     default: return;
   }
@@ -132,10 +131,10 @@ void ChessImage::draw_lights() {
         sprChessLight, 0, x, y,
         {.xscale = size * image_xscale, .yscale = size * image_yscale, .blend = colour, .alpha = alpha * image_alpha});
   };
-  if (can_be_attacked && !battle.game_over) light(colour::orange);
+  if (is_target && !battle.game_over) light(colour::orange);
   else if (side != own_side && is(kind::FamiliarImage)) light(colour::red);
-  if (pointed) light(colour::white);
-  if (!unable_attack && side == own_side && debuted && !battle.game_over)
+  if (hovered) light(colour::white);
+  if (!cannot_act && side == own_side && arrived && !battle.game_over)
     light(colour::lime, 0.9 * (1 + glow_phase / 3), 1 - glow_phase);
 }
 

@@ -12,19 +12,19 @@ class ChessImage : public Instance {
   int type = 0, side = 0;
   int attack = 0, base_attack = 0, current_health = 0, max_health = 0;
   double z = 0, origin_x = 0, origin_z = 0;  // where it stands, where it belongs
-  bool debuted = false;                      // it has arrived
+  bool arrived = false;
   bool dead = false;
   int dead_timer = 15;
-  bool in_attacking = false;
-  double scale_attack_modifier = 1, scale_summon_modifier = 1;
-  bool unable_attack = true, pointed = false, can_be_attacked = false;
+  bool attacking = false;
+  double acting_scale = 1, arrival_scale = 1;
+  bool cannot_act = true, hovered = false, is_target = false;
   ChessAdvice unable_advice = ChessAdvice::Allowed;
   Bounce attack_bounce, health_bounce;
   double glow_phase = 0;  // swells round whoever may act
 
   FIELDS(Instance, original, type, side, attack, base_attack, current_health, max_health, z, origin_x, origin_z,
-         debuted, dead, dead_timer, in_attacking, scale_attack_modifier, scale_summon_modifier, unable_attack, pointed,
-         can_be_attacked, unable_advice, attack_bounce, health_bounce, glow_phase)
+         arrived, dead, dead_timer, attacking, acting_scale, arrival_scale, cannot_act, hovered, is_target,
+         unable_advice, attack_bounce, health_bounce, glow_phase)
 
   void step() override;
   void pressed(MouseButton button) override;
@@ -50,9 +50,9 @@ class FamiliarImage : public ChessImage {
   int moon_phase = 0;
   bool blast_pointed_at = false;  // the mouse is within reach of its blast
   double taunt_scale = -12, pounce_light_alpha = 0, stealth_angle = 0, mirror_light = 0;
-  double trigger_light_scale = 0, moon_alpha = 0;
+  double income_light_scale = 0, moon_alpha = 0;
   FIELDS(ChessImage, mirror_shield, stealth, moon_phase, blast_pointed_at, taunt_scale, pounce_light_alpha,
-         stealth_angle, mirror_light, trigger_light_scale, moon_alpha)
+         stealth_angle, mirror_light, income_light_scale, moon_alpha)
 
   void step() override;
   void draw() override;
@@ -73,9 +73,9 @@ class FamiliarImage : public ChessImage {
 
 class HeroImage : public ChessImage {
  public:
-  double crackle_index = 0;
+  double crack_frame = 0;
   bool exploded = false;
-  FIELDS(ChessImage, crackle_index, exploded)
+  FIELDS(ChessImage, crack_frame, exploded)
 
   void step() override;
   void draw() override;
@@ -90,8 +90,8 @@ class HeroPowerImage : public Instance {
   int type = 0, side = 0;
   bool closed = false;
   double close_progress = 0;
-  bool pointed = false, usable = false;
-  FIELDS(Instance, original, type, side, closed, close_progress, pointed, usable)
+  bool hovered = false, usable = false;
+  FIELDS(Instance, original, type, side, closed, close_progress, hovered, usable)
 
   void step() override;
   void pressed(MouseButton button) override;

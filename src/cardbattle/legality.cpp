@@ -13,9 +13,9 @@ static constexpr int actions_in_a_turn = 1;
 
 ChessAdvice chess_why_not_act(const Chess& piece) {
   const ChessCardRow& card = piece.card();
-  const bool resting = !piece.is_hero() && static_cast<const Familiar&>(piece).in_dormancy && !card.pounce;
+  const bool resting = !piece.is_hero() && static_cast<const Familiar&>(piece).just_arrived && !card.pounce;
   const bool needs_attack = card.mode != AttackMode::Blast && card.mode != AttackMode::Electric;
-  if (piece.attack_times >= actions_in_a_turn) return JobsDone;
+  if (piece.actions_taken >= actions_in_a_turn) return JobsDone;
   if (card.mode == AttackMode::None) return UnableAttack;
   if (resting) return NeedOneTurnPreparation;
   if (piece.attack <= 0 && needs_attack) return NoAttack;
@@ -75,8 +75,8 @@ static bool on_board(ChessCell cell) {
 ChessAdvice chess_why_not_move(const Familiar& mover, ChessCell cell) {
   const bool straight = cell.row == mover.cell.row || cell.rank == mover.cell.rank;
   if (!on_board(cell) || familiar_at(cell) || mover.card().mode != AttackMode::Melee || !straight) return InvalidTarget;
-  if (mover.attack_times > actions_in_a_turn) return JobsDone;
-  if (mover.in_dormancy) return NeedOneTurnPreparation;
+  if (mover.actions_taken > actions_in_a_turn) return JobsDone;
+  if (mover.just_arrived) return NeedOneTurnPreparation;
   const bool stopped = world().any<Familiar>(kind::Familiar, [&](const Familiar& guard) {
     const ChessCell at = guard.cell;
     const bool in_the_way =

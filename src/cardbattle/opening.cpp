@@ -26,7 +26,7 @@ void WeaponChess::prepare_opening() {
   run_timeline();
   if (!first_battle()) return;
   timeline_running = false;  // a talk comes first, and starts it at its end
-  character_start(4, 6, 0);
+  talk_start(4, 6, 0);
 }
 
 void WeaponChess::moment(int position) {
@@ -35,7 +35,7 @@ void WeaponChess::moment(int position) {
   timeline_running = false;
   playing = true;
   black_alpha = 0;
-  world().each<HeroImage>(kind::HeroImage, [](HeroImage& image) { image.debuted = true; });
+  world().each<HeroImage>(kind::HeroImage, [](HeroImage& image) { image.arrived = true; });
   music_play(global::mscMausoleumChess);
   chess_start_turn(current_side);
 }
@@ -54,7 +54,7 @@ void WeaponChess::play_opening() {
     constexpr double step = 40;
     image.x =
         image.side == own_side ? std::max(image.origin_x, image.x - step) : std::min(image.origin_x, image.x + step);
-    image.scale_summon_modifier = std::max(1.0, image.scale_summon_modifier - (position - 100) / 55);
+    image.arrival_scale = std::max(1.0, image.arrival_scale - (position - 100) / 55);
   });
 }
 
@@ -64,16 +64,16 @@ namespace {
 
 class SpectreCompass : public Instance {
  public:
-  int existing_time = 0;
+  int age = 0;
   double pointer_angle = 0, pointer_speed = 30;
   double wing_angle = 0, wing_speed = 0;
   double text_alpha = 0;
-  FIELDS(Instance, existing_time, pointer_angle, pointer_speed, wing_angle, wing_speed, text_alpha)
+  FIELDS(Instance, age, pointer_angle, pointer_speed, wing_angle, wing_speed, text_alpha)
 
   void step() override {
     constexpr int comes = 15, opens = 60, settled = 120, leaves = 180;
     constexpr double middle = 300, below = 680;
-    const int time = ++existing_time;
+    const int time = ++age;
     if (time < comes) y = ease_out(ystart, middle, comes, time);
     if (time > leaves) y = ease_in(middle, below, comes, time - leaves);
     if (time == opens) sound_play(sndSpectreCompassEnd);

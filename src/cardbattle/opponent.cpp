@@ -95,10 +95,10 @@ bool wants_more(int card) {
   const ChessBattle& battle = chess_battle();
   const int side = battle.current_side;
   constexpr int impistons = 2, kept_back = 75;
-  if (card == Impiston) return chess_familiar_number_side(card, side) < impistons && battle.energy[side] > kept_back;
-  int number = chess_familiar_number_side(card, side);
-  if (card == MoonlightSensor) number += chess_familiar_number_side(Furnace, side);
-  if (card == Furnace) number += chess_familiar_number_side(MoonlightSensor, side);
+  if (card == Impiston) return count_familiars(card, side) < impistons && battle.energy[side] > kept_back;
+  int number = count_familiars(card, side);
+  if (card == MoonlightSensor) number += count_familiars(Furnace, side);
+  if (card == Furnace) number += count_familiars(MoonlightSensor, side);
   return number < battle.row_count;
 }
 
@@ -152,7 +152,7 @@ bool fits_time_of_day(int card) {
 bool chess_ai_play_card(const Play& play) {
   const ChessBattle& battle = chess_battle();
   const int side = battle.current_side;
-  const auto& hand = battle.chess_card_type[side];
+  const auto& hand = battle.hands[side];
   const auto found = std::find(hand.begin(), hand.end(), play.card);
   if (found == hand.end() || !fits_time_of_day(play.card)) return false;
   const int order = static_cast<int>(found - hand.begin());

@@ -79,7 +79,7 @@ Familiar* familiar_at(ChessCell cell) {
   return found;
 }
 
-int chess_familiar_number_side(int card, int side) {
+int count_familiars(int card, int side) {
   int number = 0;
   world().each<Familiar>(kind::Familiar,
                          [&](const Familiar& familiar) { number += familiar.type == card && familiar.side == side; });

@@ -21,12 +21,12 @@ class Chess : public Instance {
   ChessCell cell;
   double z = 0;  // the line on which it stands
   int base_attack = 0, buffed_attack = 0;
-  int attack = 0;        // both together: see chess_ongoing_update
-  int attack_times = 0;  // attacks and moves in this turn
+  int attack = 0;         // both together: see chess_apply_auras
+  int actions_taken = 0;  // attacks and moves in this turn
   int max_health = 0, current_health = 0;
   double danger = 0;  // what the computer thinks of it
 
-  FIELDS(Instance, type, side, cell, z, base_attack, buffed_attack, attack, attack_times, max_health, current_health,
+  FIELDS(Instance, type, side, cell, z, base_attack, buffed_attack, attack, actions_taken, max_health, current_health,
          danger)
 
   const ChessCardRow& card() const;  // a hero has no card: he neither attacks nor hides
@@ -37,10 +37,10 @@ inline constexpr int full_moon = 5;  // turns
 
 class Familiar : public Chess {
  public:
-  bool in_dormancy = true;  // came in this turn
+  bool just_arrived = true;  // in this turn
   bool stealth = false, mirror_shield = false;
   int moon_phase = 0;  // turns that a collector of moonlight has seen
-  FIELDS(Chess, in_dormancy, stealth, mirror_shield, moon_phase)
+  FIELDS(Chess, just_arrived, stealth, mirror_shield, moon_phase)
 
   int income() const;
 };
@@ -62,7 +62,7 @@ HeroPower& hero_power_create(int type, Hero& owner);
 void familiar_place(Familiar& familiar, ChessCell cell);
 
 Familiar* familiar_at(ChessCell cell);  // nullptr: the cell is free
-int chess_familiar_number_side(int card, int side);
+int count_familiars(int card, int side);
 
 // The middle of a cell as it is drawn; its familiar's ground line lies 32 below.
 inline constexpr double above_ground = 32;

@@ -12,26 +12,26 @@ class ChessPlace : public Instance {
  public:
   enum Ground { Land, Water };
   int type = Land;
-  bool placeable = false, show_self = false;
+  bool placeable = false, shown = false;
   ChessAdvice unable_advice = ChessAdvice::Allowed;
-  FIELDS(Instance, type, placeable, show_self, unable_advice)
+  FIELDS(Instance, type, placeable, shown, unable_advice)
 
   void step() override {
     WeaponChess& battle = weapon_chess();
-    show_self = battle.operable_now() && is_asked();
-    placeable = show_self && allowed(unable_advice = why_not());
-    if (placeable && under_mouse()) battle.pointable = true;
+    shown = battle.player_may_act() && is_asked();
+    placeable = shown && allowed(unable_advice = why_not());
+    if (placeable && under_mouse()) battle.over_target = true;
   }
 
   void pressed(MouseButton button) override {
     WeaponChess& battle = weapon_chess();
-    if (button != MouseButton::Left || !show_self || !battle.operable_now() || !is_asked()) return;
+    if (button != MouseButton::Left || !shown || !battle.player_may_act() || !is_asked()) return;
     if (!placeable) return battle.show_advice(unable_advice);
     battle.use_on(cell());
   }
 
   void draw() override {
-    if (!show_self) return;
+    if (!shown) return;
     if (under_mouse()) draw_sprite(placeable ? sprPlaceable : sprUnplaceable, 0, x, y);
     else if (placeable) draw_sprite(sprPlaceableFrame, 0, x, y);
   }
@@ -47,16 +47,16 @@ class ChessPlace : public Instance {
   // Whether what is held goes to cells at all.
   bool is_asked() const {
     const WeaponChess& battle = weapon_chess();
-    if (!battle.pointing_from) return false;
-    if (battle.pointing_type == Pointing::FamiliarCard) return true;
-    if (battle.pointing_type == Pointing::SpellCard) return battle.pointing_target() == ChessTarget::Place;
-    return battle.pointing_type == Pointing::Piece && battle.held_piece() &&
+    if (!battle.held) return false;
+    if (battle.holding == Holding::FamiliarCard) return true;
+    if (battle.holding == Holding::SpellCard) return battle.wanted_target() == ChessTarget::Place;
+    return battle.holding == Holding::Piece && battle.held_piece() &&
            battle.held_piece()->card().shape != RangeShape::Area && !familiar_at(cell());
   }
 
   ChessAdvice why_not() const {
     const WeaponChess& battle = weapon_chess();
-    if (battle.pointing_type == Pointing::Piece)
+    if (battle.holding == Holding::Piece)
       return chess_why_not_move(static_cast<const Familiar&>(*battle.held_piece()), cell());
     return chess_why_not_place(battle.held_card(), cell(), type == Water);
   }

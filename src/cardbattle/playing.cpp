@@ -10,12 +10,11 @@ using enum ChessAnimation;
 
 int chess_card_charge(int side, int order) {
   const ChessBattle& battle = chess_battle();
-  return chess_get_price(battle.chess_card_type[side][order]) - battle.discount[side];
+  return chess_get_price(battle.hands[side][order]) - battle.discount[side];
 }
 int chess_card_load_left(int side, int order) {
   const ChessBattle& battle = chess_battle();
-  return std::max(
-      0, chess_get_load_time(battle.chess_card_type[side][order]) - battle.chess_card_load_progress[side][order]);
+  return std::max(0, chess_get_load_time(battle.hands[side][order]) - battle.turns_loaded[side][order]);
 }
 bool chess_card_affordable(int side, int order) {
   const ChessBattle& battle = chess_battle();
@@ -38,7 +37,7 @@ static void play_familiar(int card, int side, int order, int charge, ChessCell c
   if (there) return;
   Familiar& familiar = familiar_create(card, cell, side);
   chess_animate({.animation = SummonDrop, .subject = familiar.id(), .value0 = double(order), .value1 = double(charge)});
-  familiar_detect_place(familiar);
+  trip_mine(familiar);
 }
 
 // What the opponent plays is held up first; its effect is seen meanwhile.
@@ -72,17 +71,17 @@ static void tire(int side) {
 void chess_play_card(int side, int order, ChessCell cell) {
   ChessBattle& battle = chess_battle();
   if (battle.game_over) return;
-  const int card = battle.chess_card_type[side][order], charge = chess_card_charge(side, order);
+  const int card = battle.hands[side][order], charge = chess_card_charge(side, order);
   battle.energy[side] -= charge;
   battle.discount = {};
-  battle.chess_card_load_progress[side][order] = 0;
+  battle.turns_loaded[side][order] = 0;
   ++battle.used_cards_count[side];
   chess_animate({.animation = EnergySpend, .value0 = double(charge), .value1 = double(side)});
   chess_animate({.animation = PlayedCardCount, .value0 = double(side)});
   if (chess_card(card).kind == ChessCardKind::Spell) play_spell(card, side, charge, cell);
   else play_familiar(card, side, order, charge, cell);
   tire(side);
-  chess_ongoing_update();
+  chess_apply_auras();
 }
 
 void chess_use_hero_power(HeroPower& power, Familiar* target) {

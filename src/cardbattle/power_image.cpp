@@ -19,16 +19,16 @@ HeroPowerImage& hero_power_image_create(HeroPower& power) {
 void HeroPowerImage::step() {
   constexpr double shut = 24, speed = 5;
   const WeaponChess& battle = weapon_chess();
-  pointed = battle.playing && battle.pointing_type == Pointing::Nothing && under_mouse();
-  usable = side == own_side && battle.operable_now() && allowed(chess_why_not_use(*original));
+  hovered = battle.playing && battle.holding == Holding::Nothing && under_mouse();
+  usable = side == own_side && battle.player_may_act() && allowed(chess_why_not_use(*original));
   close_progress = std::clamp(close_progress + (closed ? speed : -speed), 0.0, shut);
 }
 
 void HeroPowerImage::pressed(MouseButton button) {
   WeaponChess& battle = weapon_chess();
-  const bool answers = side == own_side && battle.operable_now() && battle.pointing_type == Pointing::Nothing;
+  const bool answers = side == own_side && battle.player_may_act() && battle.holding == Holding::Nothing;
   if (button != MouseButton::Left || !answers) return;
-  if (usable) return battle.hold(Pointing::Power, *this);
+  if (usable) return battle.hold(Holding::Power, *this);
   sound_play(sndBuzzer);
   battle.show_advice(chess_why_not_use(*original));
 }
@@ -43,7 +43,7 @@ static void draw_shutter(double x, double y, double progress) {
 
 void HeroPowerImage::draw() {
   constexpr double light = 0.8, mark_below = 28;
-  if (pointed) draw_sprite(sprChessLight, 0, x, y, {.xscale = light, .yscale = light});
+  if (hovered) draw_sprite(sprChessLight, 0, x, y, {.xscale = light, .yscale = light});
   if (usable) draw_sprite(sprChessLight, 0, x, y, {.xscale = light, .yscale = light, .blend = colour::lime});
   draw_sprite(sprChessHeroPowerPictures, type, x, y);
   draw_shutter(x, y, close_progress);

@@ -32,7 +32,7 @@ void drop(ChessAnimator& scene, double frame, double speed) {
   if (frame > over) tip = {};
   if (!familiar) return;
   familiar->depth = chess_depth::dropping;
-  if (is_skip_over(frame, speed, 0) && familiar->side != own_side)
+  if (steps_over(frame, speed, 0) && familiar->side != own_side)
     tip = {familiar->origin_x < 400 ? 480.0 : 64.0,
            144,
            familiar->type,
@@ -42,11 +42,11 @@ void drop(ChessAnimator& scene, double frame, double speed) {
   if (frame <= flies) {
     familiar->x += (familiar->origin_x - familiar->x) / 5 * speed;
     familiar->z += (familiar->origin_z - familiar->z) / 5 * speed;
-    familiar->scale_summon_modifier = std::min(1.2, 0.6 + frame / 5);
+    familiar->arrival_scale = std::min(1.2, 0.6 + frame / 5);
   } else if (frame <= lands) {
-    familiar->scale_summon_modifier = std::max(1.0, familiar->scale_summon_modifier - (frame - flies) / 75 * speed);
+    familiar->arrival_scale = std::max(1.0, familiar->arrival_scale - (frame - flies) / 75 * speed);
   }
-  if (is_skip_over(frame, speed, lands)) familiar->arrive();
+  if (steps_over(frame, speed, lands)) familiar->arrive();
 }
 
 // --- Attacks
@@ -97,9 +97,9 @@ void attack(ChessAnimator& scene, double frame, double speed) {
   auto* fighter = copy<ChessImage>(scene.subject);
   auto* target = copy<ChessImage>(scene.object);
   const bool shot = scene.animation == RangedAttack;
-  if (fighter) fighter->in_attacking = frame <= impact;
+  if (fighter) fighter->attacking = frame <= impact;
   if (fighter && target) {
-    if (shot && is_skip_over(frame, speed, launch))
+    if (shot && steps_over(frame, speed, launch))
       chess_bullet_create(*fighter, *target, shot_of(fighter->type), impact - launch);
     if (frame > launch && frame <= impact) {
       const double way = point_distance(fighter->origin_x, fighter->origin_z, target->origin_x, target->origin_z);
@@ -108,7 +108,7 @@ void attack(ChessAnimator& scene, double frame, double speed) {
       fighter->x = fighter->origin_x + along_x(moved, ahead);
       fighter->z = fighter->origin_z + along_y(moved, ahead);
     }
-    if (is_skip_over(frame, speed, impact)) strike(scene, *fighter, *target);
+    if (steps_over(frame, speed, impact)) strike(scene, *fighter, *target);
   }
   if (fighter && frame > impact) fighter->go_home(speed);
   if (frame > settled)
@@ -122,7 +122,7 @@ void smoulder(ChessAnimator& scene, double frame, double speed) {
   const Instance* bomb = scene.subject.get();
   if (bomb && frame <= explodes && random_looks().chance(0.6 * global::ParticleModifier, 1))
     chess_particle_create(bomb->x, bomb->y - 32, scene.depth, Particle::WhiteSmoke, 0.25, 90, 1);
-  const bool now = is_skip_over(frame, speed, explodes);
+  const bool now = steps_over(frame, speed, explodes);
   if (now) sound_play(explosions[random_looks().whole(0, 3)]);
   for (const Ref<Instance>& struck : scene.struck) {
     auto* image = copy<ChessImage>(struck);
@@ -140,9 +140,9 @@ void hop(ChessAnimator& scene, double frame, double) {
   const double share = std::min(1.0, frame / lands);
   familiar->x = familiar->origin_x + (scene.value0 - familiar->origin_x) * share;
   familiar->z = familiar->origin_z + (scene.value1 - familiar->origin_z) * share;
-  familiar->scale_summon_modifier = 2 - (share * 10 - 5) * (share * 10 - 5) / 25;
+  familiar->arrival_scale = 2 - (share * 10 - 5) * (share * 10 - 5) / 25;
   if (frame <= lands) return;
-  familiar->scale_summon_modifier = 1;
+  familiar->arrival_scale = 1;
   familiar->origin_x = scene.value0;
   familiar->origin_z = scene.value1;
 }
@@ -156,26 +156,26 @@ void glow(double& light, double frame, double speed, double step, double full) {
 }
 
 void cast(ChessAnimator& scene, double frame, double speed) {
-  if (auto* familiar = copy<FamiliarImage>(scene.subject)) glow(familiar->trigger_light_scale, frame, speed, 0.03, 0.3);
-  if (is_skip_over(frame, speed, 20)) weapon_chess().display_energy[int(scene.value1)] += scene.value0;
+  if (auto* familiar = copy<FamiliarImage>(scene.subject)) glow(familiar->income_light_scale, frame, speed, 0.03, 0.3);
+  if (steps_over(frame, speed, 20)) weapon_chess().display_energy[int(scene.value1)] += scene.value0;
 }
 
 void wax(ChessAnimator& scene, double frame, double speed) {
   auto* familiar = copy<FamiliarImage>(scene.subject);
   if (!familiar) return;
   glow(familiar->moon_alpha, frame, speed, 0.1, 1);
-  if (is_skip_over(frame, speed, 20)) ++familiar->moon_phase;
+  if (steps_over(frame, speed, 20)) ++familiar->moon_phase;
 }
 
 void announce_turn(ChessAnimator&, double frame, double speed) {
-  if (is_skip_over(frame, speed, 0)) chess_particle_create(400, 300, chess_depth::preview, Particle::YourTurn, 0.01);
+  if (steps_over(frame, speed, 0)) chess_particle_create(400, 300, chess_depth::preview, Particle::YourTurn, 0.01);
 }
 
 // --- Spells and powers
 
 void hold_up(ChessAnimator& scene, double frame, double speed) {
   constexpr double over = 45;
-  if (is_skip_over(frame, speed, 0)) {
+  if (steps_over(frame, speed, 0)) {
     const Instance* target = scene.object ? scene.object.get() : nullptr;
     const bool power = scene.animation == HeroPowerPreview;
     const bool to_the_right = target ? target->x < 400 : power && scene.subject && scene.subject->x > 400;
@@ -193,7 +193,7 @@ void saw(ChessAnimator& scene, double frame, double speed) {
   constexpr double bites = 10, is_through = 45, beside = 47, size = 0.8;
   const Instance* target = scene.object.get();
   if (!target) return;
-  if (is_skip_over(frame, speed, 0))
+  if (steps_over(frame, speed, 0))
     for (const double side : {-1, 1}) {
       ChessParticle& blade = chess_particle_create(target->x + side * beside, target->y, scene.depth, Particle::Saw,
                                                    size, side < 0 ? 0 : 180, 2);
@@ -217,7 +217,7 @@ void close_power(ChessAnimator& scene, double, double) {
 }
 void tire(ChessAnimator& scene, double frame, double speed) {
   auto* hero = copy<HeroImage>(scene.object);
-  if (hero && is_skip_over(frame, speed, 0)) hurt(*hero, scene.value0);
+  if (hero && steps_over(frame, speed, 0)) hurt(*hero, scene.value0);
 }
 void count(ChessAnimator& scene, double, double) { ++weapon_chess().display_used_cards_count[int(scene.value0)]; }
 
@@ -244,7 +244,7 @@ const SceneRow& scene_row(ChessAnimation animation) {
         .length = 10,
         .beats = {{0, sndChessFamiliarAttackLaunch}, {10, sndChessCancelAttack, dust_ring(3)}},
         .play = hop}},
-      {TriggerCast,
+      {IncomeGlow,
        {.depth = -210,
         .length = 30,
         .hands_on = 20,

@@ -12,7 +12,7 @@ enum class ChessAnimation {
   MeleeAttack,       // subject, object; value0 damage, value1 the blow that it gets back
   RangedAttack,      // subject, object; value0 damage
   MoveHop,           // subject; value0 and value1 where it stands now
-  TriggerCast,       // subject; value0 the energy that it brings, value1 its side
+  IncomeGlow,        // subject; value0 the energy that it brings, value1 its side
   MineLaying,        // value0 and value1 the middle of the cell
   MineBlast,         // object
   AreaBlast,         // subject, struck; value0 damage

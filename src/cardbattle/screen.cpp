@@ -88,7 +88,7 @@ void draw_tooltip(const WeaponChess& battle) {
   const Corner corner = tooltip_corner(anchor_x, anchor_y, size);
   draw_large_card(corner.x, corner.y, size, card);
   const double boxes = anchor_x > middle_x ? -204 : 293;
-  draw_keyword_boxes(corner.x + boxes * size, corner.y, size, card.card, battle.affix_alpha);
+  draw_keyword_boxes(corner.x + boxes * size, corner.y, size, card.card, battle.keywords_alpha);
 }
 
 void draw_placing_tip(const PlacingTip& tip) {
@@ -101,10 +101,10 @@ void draw_placing_tip(const PlacingTip& tip) {
 // --- The arrow from what is held to the mouse
 
 void draw_arrow(const WeaponChess& battle) {
-  const Instance* from = battle.pointing_from.get();
-  if (battle.pointing_type == Pointing::Nothing || battle.pointing_type == Pointing::Done || !from) return;
-  const bool bomb = battle.pointing_type == Pointing::Piece && battle.held_piece() &&
-                    battle.held_piece()->card().shape == RangeShape::Area;
+  const Instance* from = battle.held.get();
+  if (battle.holding == Holding::Nothing || battle.holding == Holding::Done || !from) return;
+  const bool bomb =
+      battle.holding == Holding::Piece && battle.held_piece() && battle.held_piece()->card().shape == RangeShape::Area;
   if (bomb) return;  // it shows its circle
   constexpr double between = 96, head = 32, last_length = 48;
   const bool card = from->is(kind::ChessCard);
@@ -115,7 +115,7 @@ void draw_arrow(const WeaponChess& battle) {
     draw_sprite(sprChessPointingLine, 0, x + along_x(along, angle), y + along_y(along, angle),
                 {.xscale = length, .angle = angle});
   };
-  if (battle.pointable) draw_sprite(sprChessPointingCircle, 0, to_x, to_y);
+  if (battle.over_target) draw_sprite(sprChessPointingCircle, 0, to_x, to_y);
   const int dashes = static_cast<int>(way / between);
   if (dashes > 0) dash(0, offset / between);
   for (int i = 0; i < dashes; ++i) {

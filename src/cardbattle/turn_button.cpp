@@ -8,8 +8,8 @@ static bool players_turn() { return weapon_chess().display_current_side == own_s
 
 static void end_turn(Button&) {
   WeaponChess& battle = weapon_chess();
-  if (!battle.operable_now()) return;
-  if (battle.pointing_type != Pointing::Nothing) battle.put_back();
+  if (!battle.player_may_act()) return;
+  if (battle.holding != Holding::Nothing) battle.put_back();
   chess_switch_turn();
   battle.display_current_side = battle.current_side;
 }

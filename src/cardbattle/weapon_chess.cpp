@@ -33,7 +33,7 @@ void WeaponChess::room_start() { music_stop_all(); }
 // It belongs to the map of its chapter, and whoever has finished it goes where he came from.
 RoomId WeaponChess::way_out() const { return game_over ? get_last_map() : roomMausoleumMap; }
 
-void WeaponChess::clean_up() { music_set_volume(1, 0); }
+void WeaponChess::clean_up() { music_set_fade(1, 0); }
 
 // --- A frame
 
@@ -65,7 +65,7 @@ void WeaponChess::count_down() {
 }
 
 void WeaponChess::end_step() {
-  if (pointing_type == Pointing::Done) pointing_type = Pointing::Nothing, pointing_from = nullptr;
+  if (holding == Holding::Done) holding = Holding::Nothing, held = nullptr;
   animation_playing = world().exists(kind::ChessAnimator);
   if (!animation_playing) synchronise();
 }
@@ -80,34 +80,34 @@ void WeaponChess::synchronise() {
 
 // --- What the player holds
 
-void WeaponChess::hold(Pointing type, const Instance& from) {
-  pointing_type = type;
-  pointing_from = &from;
+void WeaponChess::hold(Holding type, const Instance& from) {
+  holding = type;
+  held = &from;
   sound_play(sndPick);
 }
 
 void WeaponChess::put_back() {
-  sound_play(pointing_type == Pointing::Piece ? sndChessCancelAttack : sndTap);
-  pointing_clear();
+  sound_play(holding == Holding::Piece ? sndChessCancelAttack : sndTap);
+  let_go();
 }
 
 // Until the frame is over nothing else answers the same click.
-void WeaponChess::pointing_clear() { pointing_type = Pointing::Done; }
+void WeaponChess::let_go() { holding = Holding::Done; }
 
-int WeaponChess::held_card() const { return static_cast<const ChessCard&>(*pointing_from).type; }
-Chess* WeaponChess::held_piece() const { return static_cast<const ChessImage&>(*pointing_from).original.get(); }
+int WeaponChess::held_card() const { return static_cast<const ChessCard&>(*held).type; }
+Chess* WeaponChess::held_piece() const { return static_cast<const ChessImage&>(*held).original.get(); }
 
-ChessTarget WeaponChess::pointing_target() const {
-  return pointing_type == Pointing::Power ? chess_power_target(static_cast<const HeroPowerImage&>(*pointing_from).type)
-                                          : chess_card(held_card()).target;
+ChessTarget WeaponChess::wanted_target() const {
+  return holding == Holding::Power ? chess_power_target(static_cast<const HeroPowerImage&>(*held).type)
+                                   : chess_card(held_card()).target;
 }
 
 void WeaponChess::use_on(ChessCell cell) {
-  if (pointing_type == Pointing::Piece) familiar_move(static_cast<Familiar&>(*held_piece()), cell);
-  else if (pointing_type == Pointing::Power)
-    chess_use_hero_power(*static_cast<const HeroPowerImage&>(*pointing_from).original, familiar_at(cell));
-  else chess_play_card(own_side, static_cast<const ChessCard&>(*pointing_from).order, cell);
-  pointing_clear();
+  if (holding == Holding::Piece) familiar_move(static_cast<Familiar&>(*held_piece()), cell);
+  else if (holding == Holding::Power)
+    chess_use_hero_power(*static_cast<const HeroPowerImage&>(*held).original, familiar_at(cell));
+  else chess_play_card(own_side, static_cast<const ChessCard&>(*held).order, cell);
+  let_go();
 }
 
 void WeaponChess::show_advice(ChessAdvice advice) {
@@ -123,17 +123,17 @@ static bool on_board_under_mouse() {
 }
 
 void WeaponChess::pressed_anywhere(MouseButton button) {
-  const bool holds = pointing_type != Pointing::Nothing && pointing_type != Pointing::Done;
+  const bool holds = holding != Holding::Nothing && holding != Holding::Done;
   if (button == MouseButton::Right && holds) return put_back();
   if (button != MouseButton::Left) return;
   go_on_after_battle();
-  if (pointing_type != Pointing::Piece || !pointing_from || !operable_now()) return;
-  auto& image = static_cast<ChessImage&>(*pointing_from);
+  if (holding != Holding::Piece || !held || !player_may_act()) return;
+  auto& image = static_cast<ChessImage&>(*held);
   if (!image.is(kind::FamiliarImage) || !static_cast<FamiliarImage&>(image).blast_pointed_at || !on_board_under_mouse())
     return;
-  image.in_attacking = true;
+  image.attacking = true;
   chess_set_off(static_cast<Familiar&>(*image.original));
-  pointing_clear();
+  let_go();
 }
 
 // --- What lies under the mouse is shown large, and after a while its keywords are explained
@@ -147,11 +147,11 @@ void WeaponChess::follow_mouse() {
     });
   if (!pointed_at) {
     show_tooltip_time = 0;
-    tooltip_scale = affix_alpha = 0;
+    tooltip_scale = keywords_alpha = 0;
     return;
   }
-  if (show_tooltip_time >= shows_keywords) affix_alpha = std::min(1.0, affix_alpha + 0.1);
-  else ++show_tooltip_time, affix_alpha = 0;
+  if (show_tooltip_time >= shows_keywords) keywords_alpha = std::min(1.0, keywords_alpha + 0.1);
+  else ++show_tooltip_time, keywords_alpha = 0;
   if (show_tooltip_time >= shows_card) tooltip_scale = std::min(1.0, tooltip_scale + 0.2);
 }
 
@@ -163,12 +163,12 @@ void WeaponChess::key_pressed(int key) {
     world().each<Hero>(kind::Hero, [&](Hero& hero) {
       if (hero.side == side) hero.current_health = 0;
     });
-    chess_game_over_update();
+    chess_check_game_over();
   };
   constexpr int plenty = 9990;
   if (key == key::insert) strike_down(own_side);
   if (key == key::del) strike_down(1 - own_side);
   if (key == 'M') energy = {plenty, plenty};
   if (key == 'H')
-    for (auto& hand : chess_card_load_progress) hand.fill(plenty);
+    for (auto& hand : turns_loaded) hand.fill(plenty);
 }

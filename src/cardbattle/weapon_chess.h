@@ -9,7 +9,7 @@ class ChessAnimator;
 // Shows a battle and takes the player's clicks. The rules run ahead: whatever happens by them waits in a queue of
 // scenes, and the player sees the copies of the pieces as far as the queue has come.
 
-enum class Pointing { Nothing, FamiliarCard, SpellCard, Piece, Power, Done };  // Done: until the frame is over
+enum class Holding { Nothing, FamiliarCard, SpellCard, Piece, Power, Done };  // Done: until the frame is over
 
 // What the opponent lays down is shown large while it lands.
 struct PlacingTip {
@@ -35,16 +35,16 @@ class WeaponChess : public ChessBattle {
   double shake_time = 0, shake_size = 0;
   PlacingTip placing_tip;
 
-  Pointing pointing_type = Pointing::Nothing;
-  Ref<Instance> pointing_from;  // a card of the hand, or the copy of a piece or of a power
-  bool pointable = false;       // the mouse is on something that may be chosen with it
+  Holding holding = Holding::Nothing;
+  Ref<Instance> held;        // a card of the hand, or the copy of a piece or of a power
+  bool over_target = false;  // the mouse is on something that may be chosen with it
   double arrow_line_offset = 0;
   ChessAdvice unable_advice = ChessAdvice::Allowed;
   double advice_timer = 0;
 
   Ref<Instance> pointed_at;  // under the mouse
   int show_tooltip_time = 30;
-  double tooltip_scale = 1, affix_alpha = 0;
+  double tooltip_scale = 1, keywords_alpha = 0;
 
   double black_alpha = 0, hero_name_alpha = 0;
   double game_over_timer = 0;
@@ -56,14 +56,14 @@ class WeaponChess : public ChessBattle {
 
   FIELDS(ChessBattle, playing, operable, display_current_side, display_energy, display_used_cards_count, energy_bounce,
          animation_queue, playing_animator, newest_scene, animation_playing, animation_speed, slow_timer, shake_time,
-         shake_size, placing_tip, pointing_type, pointing_from, pointable, arrow_line_offset, unable_advice,
-         advice_timer, pointed_at, show_tooltip_time, tooltip_scale, affix_alpha, black_alpha, hero_name_alpha,
-         game_over_timer, show_game_over_screen, rewarded, exiting, game_over_screen_scale, reward_scale, rewards,
-         showing_reward, talking)
+         shake_size, placing_tip, holding, held, over_target, arrow_line_offset, unable_advice, advice_timer,
+         pointed_at, show_tooltip_time, tooltip_scale, keywords_alpha, black_alpha, hero_name_alpha, game_over_timer,
+         show_game_over_screen, rewarded, exiting, game_over_screen_scale, reward_scale, rewards, showing_reward,
+         talking)
 
   void create() override;
   void room_start() override;
-  void begin_step() override { pointable = false; }
+  void begin_step() override { over_target = false; }
   void key_pressed(int key) override;
   void pressed_anywhere(MouseButton button) override;
   void step() override;
@@ -78,14 +78,14 @@ class WeaponChess : public ChessBattle {
   int message_of_loss() const override { return 200; }
 
   // The player may act: it is his turn on the screen, and nothing stands in front of the board.
-  bool operable_now() const { return playing && operable && display_current_side == own_side; }
-  void hold(Pointing type, const Instance& from);
+  bool player_may_act() const { return playing && operable && display_current_side == own_side; }
+  void hold(Holding type, const Instance& from);
   void put_back();        // what is held, with its sound
-  void pointing_clear();  // something was done with it, or it has no use any more
+  void let_go();          // something was done with it, or it has no use any more
   int held_card() const;  // a card's number
   Chess* held_piece() const;
-  ChessTarget pointing_target() const;  // of the spell or the power that is held
-  void use_on(ChessCell cell);          // what is held
+  ChessTarget wanted_target() const;  // of the spell or the power that is held
+  void use_on(ChessCell cell);        // what is held
   void show_advice(ChessAdvice advice);
   void shake(double time, double size) { shake_time = time, shake_size = size; }
 

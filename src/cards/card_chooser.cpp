@@ -65,7 +65,7 @@ std::vector<CardChooser::Cell> CardChooser::cells(int page) {
     add_if(global::PurpleFlagGot, card::PurpleFlag, 6);
   }
   for (int chapter = std::max(1, page * rows); chapter <= std::min(chapters, page * rows + rows - 1); ++chapter)
-    for (int i = 0; i < get_level_cards(chapter); ++i)
+    for (int i = 0; i < get_chapter_cards(chapter); ++i)
       cells.push_back({double(columns * chapter - 3 + i), i, chapter % rows});
   if (page == 2)
     for (int i = 0; i < prizes; ++i) add_if(owns_prize(i + 1), 101 + i, i % columns, 3 + i / columns);

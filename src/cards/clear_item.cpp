@@ -80,7 +80,7 @@ void ClearItem::end_level() {
   if (!letter) return;
   if (letter > 0) save_write_user(global::UserPath, letter_key, letter);  // until it has been read
   level.victory = LevelMain::WonWithLetter;
-  if (global::level == 2.10_lv) level.warp_alpha = -1.5;
+  if (global::level == 2.10_lv) level.portal_alpha = -1.5;
   remove();
 }
 
@@ -100,7 +100,7 @@ void ClearItem::alarm_event(int) {
   constexpr double before_bubbles = -832;  // who is talked about is seen whole
   if (sprite_index != sprMoneyChest && has_talk_after(global::level)) {
     depth = before_bubbles;
-    character_start(global::level.chapter(), global::level.level(), after_victory);
+    talk_start(global::level.chapter(), global::level.level(), after_victory);
   } else {
     level_main()->left_by = LevelMain::ThroughPortal;
   }

@@ -23,10 +23,10 @@ void Puppet::move(const Span& span, double speed) {
   for (const Target& target : span.targets) {
     const auto value = static_cast<size_t>(target.value);
     const Easing easing = target.easing < 0 ? span.easing : static_cast<Easing>(target.easing);
-    pose_[value] = action_run(span.from, span.to, easing, start_[value], target.to, frame);
+    pose_[value] = eased(span.from, span.to, easing, start_[value], target.to, frame);
   }
   // The next span starts from the pose just reached, so nothing ever jumps.
-  if (!span.saves || !is_skip_over(frame, speed, span.to)) return;
+  if (!span.saves || !steps_over(frame, speed, span.to)) return;
   if (span.saves_all) return save();
   for (const Target& target : span.targets)
     start_[static_cast<size_t>(target.value)] = pose_[static_cast<size_t>(target.value)];

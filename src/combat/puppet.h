@@ -61,7 +61,7 @@ class Puppet {
   // Of the step just run, whatever followed it
   bool ran(int which) const { return ran_ == which; }
   double ran_frame() const { return ran_frame_; }
-  bool passes(int which, double key) const { return ran(which) && is_skip_over(ran_frame_, speed_, key); }
+  bool passes(int which, double key) const { return ran(which) && steps_over(ran_frame_, speed_, key); }
 
  private:
   void move(const Span& span, double speed);

@@ -23,8 +23,8 @@
 #include "runtime/utf.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
-#include "story/character.h"
 #include "story/kinds.h"
+#include "story/presenter.h"
 
 // For those who make the game: some players, told by their names, can type commands.
 
@@ -97,7 +97,7 @@ void power_machines() {
 
 // The talk on the screen goes on by a line, in the villager's own voice.
 void speak(Sound voice) {
-  auto* talk = world().first<Character>(kind::Character);
+  auto* talk = world().first<Presenter>(kind::Character);
   if (!talk || !talk->talking) return;
   talk->tell(talk->order + 1);
   if (talk->talking) talk->say(talk->text, 0, voice);

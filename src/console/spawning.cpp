@@ -98,7 +98,7 @@ void summon_ghosts() {
 
 // No level sends this boss.
 void summon_locked_chest() {
-  hook::summon_LockCHEST(random_whole(1, 3), 3, 5);
+  hook::summon_locked_chest(random_whole(1, 3), 3, 5);
   set_wave(EnemyController::BossFights);
 }
 

@@ -9,5 +9,5 @@ struct Caption {
   std::string text;
   int announces = 0;  // 1: a strange guest in the main menu; 2 to 5: something odd at one place of the map
 };
-// A line of `captions.txt`, drawn by chance; on some days the day's own line, which keeps what the drawn one announced.
+// A line of `Captions.txt`, drawn by chance; on some days the day's own line, which keeps what the drawn one announced.
 Caption choose_caption(const Moment& today);

@@ -26,7 +26,7 @@ inline double ease_in_and_out(double t) { return t <= 0.5 ? 2 * t * t : 1 - 2 * 
 enum class Easing : char { Linear, Instant, In, Out, InAndOut };
 
 // One stretch between two keyframes.
-inline double action_run(double start, double end, Easing easing, double from, double to, double frame) {
+inline double eased(double start, double end, Easing easing, double from, double to, double frame) {
   const double steps = end - start, at = frame - start;
   switch (easing) {
     case Easing::Linear: return linear(from, to, steps, at);
@@ -39,6 +39,6 @@ inline double action_run(double start, double end, Easing easing, double from, d
 }
 
 // True on the one step on which a counter that grows (or falls) by `step` passes the mark.
-inline bool is_skip_over(double value, double step, double mark) {
+inline bool steps_over(double value, double step, double mark) {
   return step > 0 ? value <= mark && value + step > mark : step < 0 && value >= mark && value + step < mark;
 }

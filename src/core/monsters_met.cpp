@@ -7,21 +7,26 @@ namespace {
 
 constexpr int first_four = 4;  // everybody knows them
 
-void record(int type) {
-  save_number(global::ZombiesMet, type);
-  save_number(global::RecordedZombies, type);
+constexpr struct {
+  MonsterId bringer, brought;
+} together[] = {{MonsterId::MotherTerror, MonsterId::ParasiteTerror}, {MonsterId::HellChariot, MonsterId::Anubisand}};
+
+void record(MonsterId monster) {
+  save_number(global::ZombiesMet, static_cast<int>(monster));
+  save_number(global::RecordedZombies, static_cast<int>(monster));
 }
 
 }  // namespace
 
-void enemy_record(int type) {
+void enemy_fought(MonsterId monster) {
+  const int type = static_cast<int>(monster);
   if (type <= first_four) return;
-  if (global::RecordedZombies <= type) record(type);
-  // Two bring another one along.
-  for (const int bringer : {13, 18})
-    if (type == bringer && global::ZombiesMet < bringer + 1) record(bringer + 1);
+  if (global::RecordedZombies <= type) record(monster);
+  for (const auto& [bringer, brought] : together)
+    if (monster == bringer && global::ZombiesMet < static_cast<int>(brought)) record(brought);
 }
 
-void enemy_previewed(int type) {
+void enemy_previewed(MonsterId monster) {
+  const int type = static_cast<int>(monster);
   if (type > first_four && global::ZombiesMet <= type) save_number(global::ZombiesMet, type);
 }

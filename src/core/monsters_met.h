@@ -1,5 +1,6 @@
 #pragma once
+#include "monster_id.h"
 
 // The highest monster type that the player has met: the almanac and the maps go by it.
-void enemy_record(int type);     // fought
-void enemy_previewed(int type);  // seen before a battle
+void enemy_fought(MonsterId monster);
+void enemy_previewed(MonsterId monster);  // seen before a battle

@@ -67,8 +67,8 @@ bool level_has_plot(LevelCode code) {
   return std::find(std::begin(once), std::end(once), code) != std::end(once) && !level_cleared(code);
 }
 
-int get_level_cards(int chapter) {
-  check_chapter("get_level_cards", chapter, 1, 12);
+int get_chapter_cards(int chapter) {
+  check_chapter("get_chapter_cards", chapter, 1, 12);
   return owned(global::Cards, chapter, 8);
 }
 

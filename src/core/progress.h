@@ -59,5 +59,5 @@ int get_next_extra_level(int chapter, int cleared_levels = global::ClearedExtraL
 bool level_cleared(LevelCode code);
 bool dream_has_gone_bad();            // late in the second chapter, and again in its extra levels
 bool level_has_plot(LevelCode code);  // opens with a talk
-int get_level_cards(int chapter);     // of a chapter's 8 cards
+int get_chapter_cards(int chapter);   // of a chapter's 8 cards
 int get_zombies_met(int chapter);     // of a chapter's 5 monsters in the almanac

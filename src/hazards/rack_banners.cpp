@@ -22,8 +22,8 @@ struct ArmingKind : BannerKind {
 
 class RackBanner : public Banner {
  public:
-  double zombie_timer = 60;
-  FIELDS(Banner, zombie_timer)
+  double call_timer = 60;
+  FIELDS(Banner, call_timer)
 
   void create() override {
     Banner::create();
@@ -34,9 +34,9 @@ class RackBanner : public Banner {
     if (pausing || !alive()) return;
     if (!world().exists(kind::WeaponRack)) return remove();
     if (age == row().appears + 1) sound_play(arming().sound);
-    zombie_timer = alarm_go(zombie_timer);
+    call_timer = alarm_go(call_timer);
     if (global::TimeStopping) return;
-    if (zombie_timer == 10 || zombie_timer == 5 || zombie_timer == 0) call();
+    if (call_timer == 10 || call_timer == 5 || call_timer == 0) call();
   }
 
  private:

@@ -66,8 +66,8 @@ const Kind spawner_cell{"SpawnerCell", &kind::LevelObject, make<SpawnerCell>, {.
 class Spawner : public FieldObject {
  public:
   int party = 0, row = 0;
-  double zombie_speed = 0, zombie_index = 0;  // of the figure: pictures a frame, and which it shows
-  FIELDS(FieldObject, party, row, zombie_speed, zombie_index)
+  double figure_speed = 0, figure_frame = 0;  // of the figure: pictures a frame, and which it shows
+  FIELDS(FieldObject, party, row, figure_speed, figure_frame)
 
   void create() override {
     position_init(y + 32, 0);
@@ -81,21 +81,21 @@ class Spawner : public FieldObject {
     position_update(-32);
     if (is_paused_in_battle()) return;
     spark(-2);
-    zombie_speed = std::max(zombie_speed, haste());
-    zombie_index = std::fmod(zombie_index + zombie_speed, 68);
+    figure_speed = std::max(figure_speed, haste());
+    figure_frame = std::fmod(figure_frame + figure_speed, 68);
   }
 
   void pre_draw() override { GroundShadow{.x = x, .y = ground - 8}.draw(); }
   void draw() override {
     const Colour iron = strong_cages() ? stain(colour::red) : image_blend;
     draw_sprite(sprSpawnerBack, 0, x, y, {.blend = iron});
-    draw_sprite(sprSpawnerZombie, zombie_index, x, y);
+    draw_sprite(sprSpawnerZombie, figure_frame, x, y);
     draw_sprite(sprSpawnerCover, 0, x, y, {.blend = iron});
   }
 
   void release() {
     spark(20);
-    zombie_speed = 0;
+    figure_speed = 0;
     strong_cages() ? send(MonsterId::HelmetRedZombie, MonsterId::RedZombie)
                    : send(MonsterId::Zombie, MonsterId::HelmetZombie);
     constexpr OnLevels soldiers_too{6.06_lv};

@@ -36,7 +36,7 @@ class LevelMain : public Instance, public RandomLevel {
   int victory = 0;  // a Victory; 0 not yet
   enum Passage { FromTheDark = 1, ThroughPortal = 2 };
   int entered_by = 0, left_by = 0;  // how it is entered and left: a Passage, as long as that shows
-  double warp_alpha = -1;
+  double portal_alpha = -1;
   bool ready_banner_due = false;
   bool awaits_resuming = false;  // resumed, waiting for the player's answer
   bool shows_level_name = false;
@@ -84,7 +84,7 @@ class LevelMain : public Instance, public RandomLevel {
          has_fog, bad_dream, rolled_waves, rolled_waves_to_flag, rolled_growth, rolled_saucers, rolled_slime_saucers,
          rolled_blindness, rolled_coffins, rolled_fog, rolled_spawners, rolled_satellites, rolled_thunder, rolled_rain,
          rolled_darkness, rolled_racks, rolled_chaos, rolled_yard, rolled_lava_hall, rolled_inner_hall, rolled_pirates,
-         rolled_gargoyles, chaos, choosing, pausing, death, loss_begun, victory, left_by, entered_by, warp_alpha,
+         rolled_gargoyles, chaos, choosing, pausing, death, loss_begun, victory, left_by, entered_by, portal_alpha,
          ready_banner_due, awaits_resuming, shows_level_name, delete_save, groans_left, travel_sound_played,
          snow_screen, death_alpha, energy, display_energy, shard_count, card_reload_time, card_reload_progress,
          card_command_reload_time, card_command_reload_progress, card_timer, dark_alpha, lightning, rain_timer,

@@ -9,20 +9,20 @@
 // Sends stars to all sides when somebody is near. For a star shard they form a spiral.
 class Beacon : public RapidShooter {
  public:
-  double dir = 1;        // of the volley, degrees
-  double dir_angle = 1;  // how far each star turns it
-  FIELDS(RapidShooter, dir, dir_angle)
+  double volley_angle = 1;  // degrees
+  double volley_turn = 1;   // how far each star turns it
+  FIELDS(RapidShooter, volley_angle, volley_turn)
 
   void alarm_event(int number) override {
     RapidShooter::alarm_event(number);
-    if (number == SpecialOver) dir = dir_angle = 1;
+    if (number == SpecialOver) volley_angle = volley_turn = 1;
   }
 
  protected:
   double special_frames() const override { return situation().difficulty == difficulty::hardest ? 120 : 180; }
   void special_begins() override {
     RapidShooter::special_begins();
-    dir_angle = choose({1, 60, 120, 180, 240, 300, 360});
+    volley_turn = choose({1, 60, 120, 180, 240, 300, 360});
   }
   void fire() override {
     if (!star_power) {
@@ -30,9 +30,9 @@ class Beacon : public RapidShooter {
       return;
     }
     for (int arm = 0; arm < 5; ++arm) {
-      dir += dir_angle;
-      dir_angle += 0.1;
-      send(dir + 72 * arm, 14);
+      volley_angle += volley_turn;
+      volley_turn += 0.1;
+      send(volley_angle + 72 * arm, 14);
     }
   }
 

@@ -12,7 +12,7 @@
 
 void BurstShooter::create() {
   RowShooter::create();
-  fire_times = bursts().more;
+  burst_left = bursts().more;
 }
 
 void BurstShooter::act() {
@@ -23,13 +23,13 @@ void BurstShooter::act() {
     if (!ultimate_begun) shout(sndMoltenCore);
     ultimate_begun = true;
     fire_timer = std::min(fire_timer, 2.0);
-    fire_again_timer = std::clamp(fire_again_timer, 1.0, 4.0);
+    burst_timer = std::clamp(burst_timer, 1.0, 4.0);
   }
   fire_timer = alarm_go(fire_timer);
-  fire_again_timer = timer_go(fire_again_timer);
+  burst_timer = timer_go(burst_timer);
   ultimate_timer = timer_go(ultimate_timer);
   if (alarm_triggered(ultimate_timer)) star_power = 0;
-  if (!alarm_triggered(fire_timer) && !alarm_triggered(fire_again_timer)) return;
+  if (!alarm_triggered(fire_timer) && !alarm_triggered(burst_timer)) return;
   if (star_power) go_on_with_special();
   else go_on_with_burst();
 }
@@ -41,11 +41,11 @@ void BurstShooter::burst_shot() {
 void BurstShooter::go_on_with_burst() {
   burst_shot();
   fire_timer = 20;
-  if (fire_times > 0) {
-    fire_again_timer = 3;
-    fire_times -= 1;
+  if (burst_left > 0) {
+    burst_timer = 3;
+    burst_left -= 1;
   } else {
-    fire_times = upgraded ? bursts().more_upgraded : bursts().more;
+    burst_left = upgraded ? bursts().more_upgraded : bursts().more;
   }
 }
 

@@ -13,13 +13,12 @@ struct BurstKind : ShooterKind {
 
 class BurstShooter : public RowShooter {
  public:
-  double fire_timer = 20, fire_again_timer = 0;
-  int fire_times = 0;  // shots left of this burst
+  double fire_timer = 20, burst_timer = 0;
+  int burst_left = 0;  // shots
   bool upgraded = false;
   double ultimate_timer = longest, ultimate_fire_timer = 0;
   bool ultimate_begun = false;
-  FIELDS(RowShooter, fire_timer, fire_again_timer, fire_times, upgraded, ultimate_timer, ultimate_fire_timer,
-         ultimate_begun)
+  FIELDS(RowShooter, fire_timer, burst_timer, burst_left, upgraded, ultimate_timer, ultimate_fire_timer, ultimate_begun)
 
   void create() override;
   void alarm_event(int) override {}

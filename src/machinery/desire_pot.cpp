@@ -14,8 +14,8 @@
 // Turns the star shards that monsters carry into free cards. Nobody knows what it holds until it breaks.
 class DesirePot : public Weapon {
  public:
-  std::array<Ref<Enemy>, 16> copied_enemies;
-  FIELDS(Weapon, copied_enemies)
+  std::array<Ref<Enemy>, 16> coveted;
+  FIELDS(Weapon, coveted)
 
   void step() override {
     Weapon::step();
@@ -37,7 +37,7 @@ class DesirePot : public Weapon {
 
  private:
   void covet(Enemy& monster) {
-    for (Ref<Enemy>& slot : copied_enemies) {
+    for (Ref<Enemy>& slot : coveted) {
       if (slot == monster) return;
       if (slot && !slot->dead) continue;
       slot = monster;

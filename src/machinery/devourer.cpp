@@ -128,7 +128,7 @@ void Devourer::land() {
   saw_sound_ = 0;
   sound_play(sndMuncherStart, {.priority = 10});
   roams = true;
-  distance_left = 80;
+  distance_left = 0;
   moving_direction = Right;
   roaming_timer = 600;
 }
@@ -137,9 +137,9 @@ void Devourer::roam() {
   invincible = true;
   if (!sound_is_playing(ghost_sound_)) ghost_sound_ = sound_play(sndMuncherGhost, {.loop = true, .priority = 10});
   choose_target();
-  if (distance_left >= 80) choose_way();
+  if (distance_left <= 0) choose_way();
   go();
-  distance_left += 4;
+  distance_left -= 4;
   bite(5);
   roaming_timer = alarm_go(roaming_timer);
   if (alarm_triggered(roaming_timer)) remove();
@@ -158,7 +158,7 @@ void Devourer::choose_target() {
 }
 
 void Devourer::choose_way() {
-  distance_left = 0;
+  distance_left = 80;
   int way = Right;
   if (const Combatant* target = prey.get()) {
     if (target->row != row) way = target->row < row ? Up : Down;

@@ -9,12 +9,11 @@
 class Doublenser : public RowShooter {
  public:
   double fire_timer = 42, back_fire_timer = 21;
-  double back_fire_again_timer = -1;  // until the next arrow of a volley
-  int back_fire_times = 7;            // arrows of it that are still to come
+  double back_burst_timer = -1;  // to its next arrow
+  int back_burst_left = 7;       // arrows
   double ultimate_timer = 150;
   bool ultimate_begun = false;
-  FIELDS(RowShooter, fire_timer, back_fire_timer, back_fire_again_timer, back_fire_times, ultimate_timer,
-         ultimate_begun)
+  FIELDS(RowShooter, fire_timer, back_fire_timer, back_burst_timer, back_burst_left, ultimate_timer, ultimate_begun)
 
   void alarm_event(int) override {}
   void compose(MachinePainter& paint) const override {
@@ -35,19 +34,19 @@ class Doublenser : public RowShooter {
       announce();
       fire_timer = std::min(fire_timer, 2.0);
       back_fire_timer = std::min(back_fire_timer, 30.0);
-      back_fire_again_timer = std::clamp(back_fire_again_timer, 1.0, 4.0);
+      back_burst_timer = std::clamp(back_burst_timer, 1.0, 4.0);
       ultimate_timer = timer_go(ultimate_timer);
     }
     fire_timer = alarm_go(fire_timer);
     back_fire_timer = alarm_go(back_fire_timer);
-    back_fire_again_timer = timer_go(back_fire_again_timer);
+    back_burst_timer = timer_go(back_burst_timer);
 
     if (alarm_triggered(fire_timer)) {
       if (attacking || star_power) fire();
       fire_timer = 30;
     }
     if (star_power) fire_back_in_special();
-    else if (alarm_triggered(back_fire_timer) || alarm_triggered(back_fire_again_timer)) go_on_with_volley();
+    else if (alarm_triggered(back_fire_timer) || alarm_triggered(back_burst_timer)) go_on_with_volley();
     recoil_x = std::clamp(recoil_x, -9.8, 9.8);
     if (star_power && alarm_triggered(ultimate_timer)) star_power = 0;
   }
@@ -66,9 +65,9 @@ class Doublenser : public RowShooter {
       sound_play(sndShot, {.priority = 10});
     }
     back_fire_timer = 20;
-    const bool goes_on = back_fire_times > 0;
-    back_fire_again_timer = goes_on ? 3 : -1;
-    back_fire_times = goes_on ? back_fire_times - 1 : 2;
+    const bool goes_on = back_burst_left > 0;
+    back_burst_timer = goes_on ? 3 : -1;
+    back_burst_left = goes_on ? back_burst_left - 1 : 2;
   }
 
   void fire_back_in_special() {
@@ -78,12 +77,12 @@ class Doublenser : public RowShooter {
       recoil_x += 9.8;
       back_fire_timer = 30;
     }
-    if (alarm_triggered(back_fire_again_timer)) {
+    if (alarm_triggered(back_burst_timer)) {
       launch({.projectile = &kind::Arrow, .damage = 80}, -20, -15);
       kick_forwards();
       static const SoundSet machine_gun{sndMachineGun1, sndMachineGun2, sndMachineGun3, sndMachineGun4};
       play_one(machine_gun);
-      back_fire_again_timer = 4;
+      back_burst_timer = 4;
     }
   }
   void kick_forwards() {

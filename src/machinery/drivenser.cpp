@@ -18,10 +18,10 @@ class Drivenser : public RowShooter {
   int power = 1;  // 1 to 5
   int arrows_left = 0;
   int large_arrows_left = 0;
-  double gear = 0, lever_height = 0;
+  double gear_angle = 0, lever_height = 0;
   bool out_of_control = false;
   double bomb_timer = 60;
-  FIELDS(RowShooter, power, arrows_left, large_arrows_left, gear, lever_height, out_of_control, bomb_timer)
+  FIELDS(RowShooter, power, arrows_left, large_arrows_left, gear_angle, lever_height, out_of_control, bomb_timer)
 
   enum DrivenserAlarm { LargeArrow = 1 };
 
@@ -33,7 +33,7 @@ class Drivenser : public RowShooter {
   void step() override {
     RowShooter::step();
     if (stopped || !alive()) return;
-    gear = std::fmod(gear - 3 * power, 360);
+    gear_angle = std::fmod(gear_angle - 3 * power, 360);
     lever_height = std::min(lever_height + 1, 3.0 * (power - 1));
     if (out_of_control) rattle();
   }
@@ -43,7 +43,7 @@ class Drivenser : public RowShooter {
     paint.part(sprDrivenserLeverSlot, 0, -6, 13, {.turned = true});
     paint.part(sprDrivenserLever, 0, -6, 25 - lever_height, {.turned = true});
     paint.part(sprDispenserHead, 0, recoil_x);
-    paint.part(sprDrivenserGear, 0, recoil_x - 6, -4, {.angle = gear});
+    paint.part(sprDrivenserGear, 0, recoil_x - 6, -4, {.angle = gear_angle});
   }
 
  protected:

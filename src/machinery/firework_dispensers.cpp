@@ -105,11 +105,11 @@ class FireWorkDispenserPro : public Mortar {
 class SuperFireWorkDispenser : public Weapon {
  public:
   double ready_timer = 220;
-  bool launched = false;  // the mark has been set
-  bool asked = false;     // by a press, which may turn out to be for something else
+  bool mark_set = false;
+  bool asked = false;  // by a press, which may turn out to be for something else
   Ref<Instance> target_mark;
   double fire_timer = 10, star_timer = 140;
-  FIELDS(Weapon, ready_timer, launched, asked, target_mark, fire_timer, star_timer)
+  FIELDS(Weapon, ready_timer, mark_set, asked, target_mark, fire_timer, star_timer)
 
   void create() override;
   void step() override;
@@ -124,10 +124,10 @@ class SuperFireWorkDispenser : public Weapon {
 // The mark: it follows the pointer until the player confirms it.
 class SuperFireWorkTarget : public LevelObject {
  public:
-  bool fired = false, pick = false;  // confirmed; the button that made it has been let go
+  bool fired = false, button_released = false;  // confirmed; the button that made it has been let go
   double fade_timer = 30;
   Ref<Weapon> owner;
-  FIELDS(LevelObject, fired, pick, fade_timer, owner)
+  FIELDS(LevelObject, fired, button_released, fade_timer, owner)
 
   void create() override { image_xscale = image_yscale = 1.5; }
   void step() override;
@@ -148,8 +148,8 @@ void SuperFireWorkDispenser::step() {
   if (star_power) rain();
   ready_timer -= 1;
   image_index = ready_timer >= 0 ? 0 : 1;
-  if (!launched) return;
-  launched = false;
+  if (!mark_set) return;
+  mark_set = false;
   send(mouse_x(), mouse_y());
   ready_timer = clicks_freeze() ? 660 : 960;
   if (slowed > 0) ready_timer *= 2;
@@ -185,7 +185,7 @@ void SuperFireWorkDispenser::pressed_anywhere(MouseButton button) {
 void SuperFireWorkDispenser::aim() {
   auto& mark = world().create<SuperFireWorkTarget>(kind::SuperFireWorkTarget, mouse_x(), mouse_y(), -730);
   mark.owner = this;
-  mark.pick = mouse_released(MouseButton::Left);  // a quick tap
+  mark.button_released = mouse_released(MouseButton::Left);  // a quick tap
   target_mark = mark;
   picking_set(Picking::Aiming);
 }
@@ -202,8 +202,9 @@ void SuperFireWorkTarget::step() {
 void SuperFireWorkTarget::follow_pointer() {
   constexpr double field_top = 70;
   x = mouse_x(), y = mouse_y();
-  const bool cancelled = mouse_pressed(MouseButton::Right), confirmed = pick && mouse_pressed(MouseButton::Left);
-  pick |= mouse_released(MouseButton::Left);
+  const bool cancelled = mouse_pressed(MouseButton::Right),
+             confirmed = button_released && mouse_pressed(MouseButton::Left);
+  button_released |= mouse_released(MouseButton::Left);
   if (!cancelled && !confirmed) return;
   picking_reset();
   if (cancelled) return remove();
@@ -212,7 +213,7 @@ void SuperFireWorkTarget::follow_pointer() {
     return remove();
   }
   fired = true;
-  if (owner) static_cast<SuperFireWorkDispenser&>(*owner).launched = true;
+  if (owner) static_cast<SuperFireWorkDispenser&>(*owner).mark_set = true;
 }
 
 const ShooterRow mortar{.reload = 50, .shots = {{.projectile = &kind::FireCharge, .damage = 120}}};

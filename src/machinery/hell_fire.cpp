@@ -27,7 +27,7 @@ void HellFire::step() {
   Weapon::step();
   shining = !unable;
   if (stopped) return;
-  fire_image_index = (fire_image_index + 1) % 32;
+  flame_frame = (flame_frame + 1) % 32;
   if (star_power && !meteor_summoned) {
     meteor_summoned = true;
     drop_meteor(kind::CursedMeteor, x, z, party);
@@ -69,7 +69,7 @@ void HellFire::pre_draw() {
 void HellFire::compose(MachinePainter& paint) const {
   auto flame = [&](double dx, double dy, double wide) {
     if (!unable && !paint.shape_only)
-      paint.part(cursed_fire ? sprCursedFire : sprFire, fire_image_index, dx, dy, {.xscale = wide, .yscale = 2});
+      paint.part(cursed_fire ? sprCursedFire : sprFire, flame_frame, dx, dy, {.xscale = wide, .yscale = 2});
   };
   flame(0, -23, 5.0 / 4);
   flame(-12, -16, 6.0 / 16);

@@ -5,9 +5,9 @@
 // shard calls a meteor, which curses it: then it burns twice as hot.
 class HellFire : public Weapon {
  public:
-  int fire_image_index = 0;
+  int flame_frame = 0;
   bool cursed_fire = false, meteor_summoned = false;
-  FIELDS(Weapon, fire_image_index, cursed_fire, meteor_summoned)
+  FIELDS(Weapon, flame_frame, cursed_fire, meteor_summoned)
 
   void step() override;
   void meet_bullet(Bullet& shot) override;

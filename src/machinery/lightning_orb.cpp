@@ -13,11 +13,11 @@
 // Swallows every shot. After a star shard it answers each with three bolts.
 class LightningOrb : public Weapon {
  public:
-  double ring_float = 0;  // phase of their breathing
+  double ring_phase = 0;  // they breathe
   double ring_scale = 1, white_ring_scale = 1;
   double lightning_index = 0, white_lightning_index = 0;
   bool ultimate_begun = false;  // the star shard has been heard
-  FIELDS(Weapon, ring_float, ring_scale, white_ring_scale, lightning_index, white_lightning_index, ultimate_begun)
+  FIELDS(Weapon, ring_phase, ring_scale, white_ring_scale, lightning_index, white_lightning_index, ultimate_begun)
 
   void step() override {
     Weapon::step();
@@ -28,8 +28,8 @@ class LightningOrb : public Weapon {
     }
     lightning_index = std::fmod(lightning_index + 0.5, 3);
     white_lightning_index = std::fmod(white_lightning_index + 2.0 / 3, 3);
-    ring_float = std::fmod(ring_float + std::numbers::pi / 10, 2 * std::numbers::pi);
-    const double scale = 0.375 + 0.625 * hp / max_hp, breath = 0.07 * std::sin(ring_float);
+    ring_phase = std::fmod(ring_phase + std::numbers::pi / 10, 2 * std::numbers::pi);
+    const double scale = 0.375 + 0.625 * hp / max_hp, breath = 0.07 * std::sin(ring_phase);
     ring_scale = scale + breath;
     white_ring_scale = scale - breath;
     if (star_power && !ultimate_begun) {

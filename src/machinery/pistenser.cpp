@@ -12,12 +12,12 @@
 class Pistenser : public RowShooter {
  public:
   double length = 0;  // how far it is raised
-  double attacking_height = nobody;
+  double aim_height = nobody;
   int last_move = -1;  // 1 it went up in the frame before, -1 down
   enum Hatch { Closing = -1, Open = 0, Opening = 1 };
   int hatch = Opening, hatch_frame = 0;
   double hatch_timer = -1;  // until the hatch does the next thing
-  FIELDS(RowShooter, length, attacking_height, last_move, hatch, hatch_frame, hatch_timer)
+  FIELDS(RowShooter, length, aim_height, last_move, hatch, hatch_frame, hatch_timer)
 
   void step() override {
     RowShooter::step();
@@ -34,7 +34,7 @@ class Pistenser : public RowShooter {
   bool touches_circle(double at_x, double at_y, double radius) const override {
     return head().touches_circle(at_x, at_y, radius) || post().touches_circle(at_x, at_y, radius);
   }
-  bool would_aim_at(const Combatant& target) const override { return target.total_height > attacking_height; }
+  bool would_aim_at(const Combatant& target) const override { return target.total_height > aim_height; }
 
   void compose(MachinePainter& paint) const override {
     paint.part(sprPistenserLowerPillar, 0);
@@ -87,13 +87,13 @@ class Pistenser : public RowShooter {
     const Combatant* target = attack_target.get();
     if (target && target->hp > 0) {
       const double tall = target->box().height(), muzzle = total_height + length + 32;
-      attacking_height = target->total_height + tall / 2 - 16;
+      aim_height = target->total_height + tall / 2 - 16;
       const bool flies = target->total_height - ground_height > 32;
-      way = !flies || muzzle >= target->total_height + tall - 16 ? -1 : attacking_height > muzzle ? 1 : 0;
+      way = !flies || muzzle >= target->total_height + tall - 16 ? -1 : aim_height > muzzle ? 1 : 0;
     } else {
-      attacking_height = nobody;
+      aim_height = nobody;
     }
-    if (way == 1) length = std::min(length + 10, attacking_height - total_height - 32);
+    if (way == 1) length = std::min(length + 10, aim_height - total_height - 32);
     else if (way == -1) length -= 10;
     length = std::max(length, 0.0);
     if (way != last_move && way) sound_play(way > 0 ? sndPistonOut : sndPistonIn, {.priority = 10});

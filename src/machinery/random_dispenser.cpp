@@ -63,8 +63,8 @@ const Surprise& drawn_surprise(int level) {
 
 class RandomDispenser : public RapidShooter {
  public:
-  bool data_released = false;  // its last drive has been celebrated
-  FIELDS(RapidShooter, data_released)
+  bool celebrated = false;  // its last drive
+  FIELDS(RapidShooter, celebrated)
 
   void create() override {
     RapidShooter::create();
@@ -81,8 +81,8 @@ class RandomDispenser : public RapidShooter {
 
   void act() override {
     RapidShooter::act();
-    if (times_driven < highest || data_released) return;
-    data_released = true;
+    if (times_driven < highest || celebrated) return;
+    celebrated = true;
     burst_digits(particles(), x, y);
   }
 

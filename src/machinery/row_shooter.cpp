@@ -52,10 +52,10 @@ Bullet& RowShooter::launch(const ShotRow& shot, double speed, double dx) {
 }
 
 double Fan::swing() {
-  bullet_dir += change_dir == 1 ? 1.5 : -2;
-  if (bullet_dir > 80) change_dir = -1;
-  if (bullet_dir < 0) change_dir = 1;
-  return bullet_dir;
+  angle += way == 1 ? 1.5 : -2;
+  if (angle > 80) way = -1;
+  if (angle < 0) way = 1;
+  return angle;
 }
 
 void RowShooter::fire_three(Fan& fan) {

@@ -27,9 +27,9 @@ struct ShooterKind : WeaponKind {
 
 // The angle of the side shots of a volley of three: it swings to and fro.
 struct Fan {
-  double bullet_dir = 1;
-  int change_dir = 1;
-  PARTS(bullet_dir, change_dir)
+  double angle = 1;
+  int way = 1;
+  PARTS(angle, way)
   double swing();
 };
 

@@ -21,11 +21,11 @@
 // down the weakest of all, and whoever stands on the line.
 class Snipenser : public RowShooter {
  public:
-  bool arrival_felt = false;  // its arrival has been felt
-  double dir = 0;             // degrees
+  bool arrival_felt = false;
+  double aim_angle = 0;  // degrees
   double recoil_y = 0;
   Ref<Instance> target;  // the cross-hair
-  FIELDS(RowShooter, arrival_felt, dir, recoil_y, target)
+  FIELDS(RowShooter, arrival_felt, aim_angle, recoil_y, target)
 
   void create() override {
     RowShooter::create();
@@ -64,7 +64,7 @@ class Snipenser : public RowShooter {
 
   void compose(MachinePainter& paint) const override {
     paint.part(sprStonePillar, 1);
-    paint.part(sprSnipenserHead, wrap(round_even(dir / 30), 12), recoil_x, recoil_y);
+    paint.part(sprSnipenserHead, wrap(round_even(aim_angle / 30), 12), recoil_x, recoil_y);
   }
 
  private:
@@ -78,27 +78,27 @@ class Snipenser : public RowShooter {
   }
 
   void recoil() {
-    recoil_x = -along_x(9.8, dir);
-    recoil_y = -along_y(9.8, dir);
-    particles().burst(x + along_x(16, dir), y + along_y(1, dir), global::partFlash, 1);
+    recoil_x = -along_x(9.8, aim_angle);
+    recoil_y = -along_y(9.8, aim_angle);
+    particles().burst(x + along_x(16, aim_angle), y + along_y(1, aim_angle), global::partFlash, 1);
   }
 
   // A fifth of the way, by the shorter side
   void turn_to(double at_x, double at_y, double from_y) {
-    dir += angle_difference(point_direction(x, from_y, at_x, at_y), dir) / 5;
-    dir = std::fmod(dir + 360, 360);
+    aim_angle += angle_difference(point_direction(x, from_y, at_x, at_y), aim_angle) / 5;
+    aim_angle = std::fmod(aim_angle + 360, 360);
   }
 
   void shoot() {
     const int64_t drawn = random_whole(1, 10);
     const BulletKind& kind = drawn <= 7 ? kind::Arrow : drawn <= 9 ? kind::Knife : kind::SmallRocket;
     const Combatant* prey = attack_target.get();
-    Bullet& shot = bullet_create(x + along_x(16, dir), z, 32 + height, kind, drawn == 10 ? 60 : 85, along_x(speed, dir),
-                                 0, along_y(speed, dir), party);
+    Bullet& shot = bullet_create(x + along_x(16, aim_angle), z, 32 + height, kind, drawn == 10 ? 60 : 85,
+                                 along_x(speed, aim_angle), 0, along_y(speed, aim_angle), party);
     shot.owner = this;
     shot.can_strike = true;
     shot.energized = &kind == &kind::Knife;
-    shot.image_angle = dir;
+    shot.image_angle = aim_angle;
     if (prey && search_range > 0)
       shot.yspeed = (prey->total_height + prey->box().height() / 2 - shot.total_height) / search_range * speed;
     sound_play(sndShot, {.priority = 10});
@@ -128,10 +128,11 @@ class Snipenser : public RowShooter {
     if (target) target->remove();
     star_power = 0;
     sound_play(sndSpellCard, {.priority = 10});
-    auto& blade = world().create<SnipeBlade>(kind::SnipeBlade, x + along_x(16, dir), y + along_y(1, dir), -690);
+    auto& blade =
+        world().create<SnipeBlade>(kind::SnipeBlade, x + along_x(16, aim_angle), y + along_y(1, aim_angle), -690);
     blade.position_init(blade.y + height + 64, height + 64);
     blade.image_xscale = 5000;
-    blade.image_angle = dir;
+    blade.image_angle = aim_angle;
     blade.damage = 900;
     blade.party = party;
     recoil();

@@ -12,8 +12,8 @@ class SoulForge : public RowShooter {
  public:
   static constexpr double ahead = std::numbers::pi / 2;
   double hellfire_timer = 210;
-  double dir = ahead;  // phase of the sweep
-  FIELDS(RowShooter, hellfire_timer, dir)
+  double sweep_phase = ahead;
+  FIELDS(RowShooter, hellfire_timer, sweep_phase)
 
   void step() override {
     RowShooter::step();
@@ -35,12 +35,12 @@ class SoulForge : public RowShooter {
     hellfire_timer = timer_go(hellfire_timer);
     if (!alarm_triggered(hellfire_timer)) return;
     star_power = 0;
-    dir = ahead;
+    sweep_phase = ahead;
   }
   void launched(Bullet& ball) override {
     if (!star_power) return;
-    const double angle = -std::cos(dir) * 45;
-    dir += 0.3;
+    const double angle = -std::cos(sweep_phase) * 45;
+    sweep_phase += 0.3;
     ball.xspeed = along_x(shot_speed(), angle) * image_xscale;
     ball.zspeed = along_y(shot_speed(), angle) * image_yscale;
   }

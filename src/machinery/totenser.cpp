@@ -73,7 +73,7 @@ void Totenser::breathe() {
   flame->party = party;
   flame->z = z;
   flame->height = height + mouth;
-  flame->totem = this;
+  flame->source = this;
   flame->facing = facing();
 }
 

@@ -16,9 +16,9 @@
 class WoodenFan : public Weapon {
  public:
   bool ready = true;
-  double fan = 0;        // angle of the blades
-  double fan_timer = 0;  // left of the star shard
-  FIELDS(Weapon, ready, fan, fan_timer)
+  double blades_angle = 0;
+  double star_timer = 0;  // left of the star shard
+  FIELDS(Weapon, ready, blades_angle, star_timer)
 
   enum FanAlarm { Fade = 0 };
 
@@ -46,7 +46,7 @@ class WoodenFan : public Weapon {
   }
   void compose(MachinePainter& paint) const override {
     paint.part(sprWoodenFanPillar, 1);
-    paint.part(sprWoodenFanBlades, 0, 0, -3, {.angle = fan});
+    paint.part(sprWoodenFanBlades, 0, 0, -3, {.angle = blades_angle});
   }
 
  private:
@@ -64,15 +64,15 @@ class WoodenFan : public Weapon {
   }
   void push_back() {
     invincible = true;
-    if (fan_timer <= 0) sound_play(sndBlover, {.priority = 10});
-    spend_star_shard(fan_timer, 120);
+    if (star_timer <= 0) sound_play(sndBlover, {.priority = 10});
+    spend_star_shard(star_timer, 120);
   }
   void turn() {
     const double wind = level_main() ? level_main()->wind_force : 0;
-    if (!ready) fan -= 20;
-    else if (star_power) fan -= 50;
-    else fan += 0.5 + (wind > 0 ? -3 : wind < 0 ? 3 : 0);
-    fan = std::fmod(fan, 360);
+    if (!ready) blades_angle -= 20;
+    else if (star_power) blades_angle -= 50;
+    else blades_angle += 0.5 + (wind > 0 ? -3 : wind < 0 ? 3 : 0);
+    blades_angle = std::fmod(blades_angle, 360);
   }
 };
 

@@ -83,7 +83,7 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
                  "{WEAPON_NAME}", global::WeaponName[upgrade.card]));
 
   const bool has_water = stage::has_water(level.stage) && !is_sea(level.room);
-  if (has_water && get_level_cards(2) >= 1 && !any_of(cards, {LilyPad, VortexHopper}))
+  if (has_water && get_chapter_cards(2) >= 1 && !any_of(cards, {LilyPad, VortexHopper}))
     all.push_back(global::strWeaponChooserWaterWarning);
 
   if (level.time == daytime::day &&

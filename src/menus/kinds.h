@@ -8,7 +8,7 @@ extern const Kind Button4;                            // opens a level's menu: m
 extern const Kind Button6, Button7;                   // to the store and the almanac: level_buttons.h
 extern const Kind Button8, SpeedButton, StartButton;  // of a level: level_buttons.h
 extern const Kind PageButton;                         // an arrow that turns pages: page_button.h
-extern const Kind Scroll;                             // the slider of a volume: scroll.h
+extern const Kind Scroll;                             // the slider of a volume: volume_slider.h
 
 extern const Kind FirstDialog, SecondDialog;  // parents of all windows: windows.h
 extern const Kind ContinueDialog;             // whether to go on with a saved level

@@ -15,7 +15,7 @@
 const Kind kind::Button6{"Button6", &kind::Button, make<AsideButton>, {.sprite = sprChooserStoreButton, .depth = -780}};
 const Kind kind::Button7{
     "Button7", &kind::Button, make<AsideButton>, {.sprite = sprChooserAlmanacButton, .depth = -780}};
-const Kind kind::Button8{"Button8", &kind::Button, make<::Button8>, {.sprite = sprButton5, .depth = -780}};
+const Kind kind::Button8{"Button8", &kind::Button, make<::MusicButton>, {.sprite = sprButton5, .depth = -780}};
 const Kind kind::SpeedButton{
     "SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
 const Kind kind::StartButton{
@@ -41,29 +41,29 @@ void BattleButton::draw() {
 
 // --- Music
 
-void Button8::create() {
+void MusicButton::create() {
   BattleButton::create();
   music_in_parts = global::MusicInParts;
 }
 
-void Button8::set(bool on) {
+void MusicButton::set(bool on) {
   music_in_parts = on;
   save_number(global::MusicInParts, on);
 }
 
-void Button8::pressed_anywhere(MouseButton button) {
+void MusicButton::pressed_anywhere(MouseButton button) {
   if (button == MouseButton::Left && !on_hold && music_in_parts) set(false);
 }
-void Button8::pressed(MouseButton button) {
+void MusicButton::pressed(MouseButton button) {
   if (button == MouseButton::Left && !on_hold) set(true);
 }
 
-void Button8::take_place() {
+void MusicButton::take_place() {
   x = world().view.x + world().view.width - 140;
   y = world().view.y + 70;
 }
 
-ButtonCaption Button8::caption() const { return {music_in_parts ? "分段音乐：开" : "分段音乐：关"}; }
+ButtonCaption MusicButton::caption() const { return {music_in_parts ? "分段音乐：开" : "分段音乐：关"}; }
 
 // --- Speed
 

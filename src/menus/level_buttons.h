@@ -14,7 +14,7 @@ class BattleButton : public Button {
 };
 
 // Whether the music changes between the parts of a level. A click on it switches that on, any other click off.
-class Button8 : public BattleButton {
+class MusicButton : public BattleButton {
  public:
   bool music_in_parts = false;
   FIELDS(BattleButton, music_in_parts)

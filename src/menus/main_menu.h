@@ -5,7 +5,7 @@
 class MainMenu : public Instance {
  public:
   int sky = 0;           // what it looks like: 0 sunrise, 1 day, 2 sunset, 3 night, 4 once the adventure was chosen
-  bool dark = false;     // it was
+  bool dark = false;     // from then on
   bool on_hold = false;  // by a window in front of it
   std::string input;     // keys pressed so far, for the hidden doors
 

@@ -35,7 +35,7 @@ bool farewell_is_due() {
 }
 
 void open_main_map() {
-  if (farewell_is_due()) character_start(3, 13, 1);
+  if (farewell_is_due()) talk_start(3, 13, 1);
   else leave_for(roomMainMap);
 }
 

@@ -7,15 +7,15 @@
 #include "runtime/world.h"
 #include "side_game.h"
 
-const Kind kind::Button4{"Button4", &kind::Button, make<::Button4>, {.sprite = sprButton4, .depth = -780}};
+const Kind kind::Button4{"Button4", &kind::Button, make<::MenuButton>, {.sprite = sprButton4, .depth = -780}};
 
-void Button4::create() {
+void MenuButton::create() {
   Button::create();
   type = ButtonType::OpenMenu;
   text = global::strMenu;
 }
 
-void Button4::update() {
+void MenuButton::update() {
   on_hold = held();
   depth = kind::Button4.look.depth;
 }
@@ -25,19 +25,19 @@ static bool cards_come_and_go(const LevelMain& level) {
   return level.choosing && (!chooser || !chooser->answers());
 }
 
-bool Button4::held() const {
+bool MenuButton::held() const {
   if (const SideGame* game = side_game(); game && game->menu_held()) return true;
   const LevelMain* level = level_main();
   return world().exists(kind::SecondDialog) ||
          (level && (level->pausing || level->victory || cards_come_and_go(*level)));
 }
 
-double Button4::slide(double from) const {
+double MenuButton::slide(double from) const {
   if (const SideGame* game = side_game()) return game->menu_hidden() ? from : from / 2;
   return level_main() && level_main()->choosing ? from + 2.5 : 0;
 }
 
-void Button4::pre_draw() {
+void MenuButton::pre_draw() {
   const View& view = world().view;
   x = view.x + 600;
   y = view.y + std::min(0.0, slide(y - view.y));

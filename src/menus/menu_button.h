@@ -2,7 +2,7 @@
 #include "button.h"
 
 // The menu button at the top of a level or of a game without one.
-class Button4 : public Button {
+class MenuButton : public Button {
  public:
   void create() override;
   void pre_draw() override;

@@ -11,8 +11,8 @@
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
-#include "scroll.h"
 #include "side_game.h"
+#include "volume_slider.h"
 #include "windows.h"
 
 // The menu of a level or of a game without one, the options of the main menu and of the maps, and the window with more
@@ -94,13 +94,13 @@ class MenuDialog : public FirstDialog {
   void add_option(double at_x, double at_y, Setting option, const std::string& text) {
     add(at_x, at_y, ButtonType::ChangeOption, text, {.option = option});
   }
-  void add_slider(double at_y, Scroll::Volume volume) {
-    buttons.push_back({&scroll_create(x + 60, y + at_y, this, depth - 1, volume), 60, at_y});
+  void add_slider(double at_y, VolumeSlider::Volume volume) {
+    buttons.push_back({&volume_slider_create(x + 60, y + at_y, this, depth - 1, volume), 60, at_y});
   }
 
   void add_buttons() {
-    add_slider(45, Scroll::Volume::Music);
-    add_slider(96, Scroll::Volume::Sound);
+    add_slider(45, VolumeSlider::Volume::Music);
+    add_slider(96, VolumeSlider::Volume::Sound);
     if (global::DriveFound) add_option(10, 145, Setting::InstantActivation, global::strInstantActivation);
     add_option(165, 145, Setting::Lighting, global::strAllowLighting);
     add_option(10, 210, Setting::FullScreen, global::strFullscreen);

@@ -79,7 +79,7 @@ void MusicRoom::each_row(Use use) const {
 
 void MusicRoom::step() {
   choose_track();
-  selected_track = number_get_music(type);
+  selected_track = track_of_number(type);
   use_play_button();
   use_bar();
   stream_set_volume(playing_music, 1);

@@ -206,7 +206,7 @@ void Store::room_start() {
 
 void Store::alarm_event(int) {
   constexpr int after_note = 14;
-  character_start(stories, global::WaitingTalk.level(), global::StoreBranch == 2 ? after_note : 1);
+  talk_start(stories, global::WaitingTalk.level(), global::StoreBranch == 2 ? after_note : 1);
 }
 
 void Store::key_pressed(int key) {

@@ -9,7 +9,7 @@ extern const Kind BeatScore;  // the points of a strike
 extern const Kind DancingStage;
 
 // Paddle and pearl: paddle.cpp
-extern const Kind BoundBoard;  // the board
+extern const Kind BoundBoard;  // the paddle
 extern const Kind SupernaturalPearl;
 
 // Where the player sends the monsters: boards.cpp, brain.cpp

@@ -102,7 +102,7 @@ class CrushFailedImage : public Instance {
     if (age <= leaves_after) y = ease_out(above, middle, fall, std::min(age, fall));
     else y = ease_in(middle, below, fall, age - leaves_after);
     if (age < leaves_after + fall) return;
-    rumour_crusher().dialog_timer = 30;
+    rumour_crusher().talk_timer = 30;
     remove();
   }
 };

@@ -28,7 +28,7 @@ class RumourCandle : public Instance {
   void pressed(MouseButton button) override {
     Map* map = world_map();
     if (button != MouseButton::Left || on_hold || !open || !map) return;
-    music_set_volume(-1, -1.0 / 30);
+    music_set_fade(-1, -1.0 / 30);
     global::CrusherLevel = castle() ? 1 : 2;
     map->entering_crusher = true;
   }

@@ -20,8 +20,8 @@
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
-#include "story/character.h"
 #include "story/map.h"
+#include "story/presenter.h"
 
 // In front of the darkness that the candle only lights in part.
 const Kind kind::RumourCrusher{"RumourCrusher", &kind::SideGame, make<::RumourCrusher>, {.depth = -715}};
@@ -30,7 +30,7 @@ RumourCrusher& rumour_crusher() { return *world().first<RumourCrusher>(kind::Rum
 
 void RumourCrusher::create() {
   embers_.set_depth(depth - 1);
-  for (int i = 0; i < card_max_number; ++i) cards[i].pose = {.x = 100 - 0.05 * i, .y = 100 - 0.1 * i};
+  for (int i = 0; i < card_count; ++i) cards[i].pose = {.x = 100 - 0.05 * i, .y = 100 - 0.1 * i};
   for (const int card : rumour_case().cards) cards[card].owned = true;
 }
 
@@ -62,16 +62,16 @@ void RumourCrusher::step() {
   light_table();
   if (pausing) return;
 
-  choice_alpha = std::clamp(choice_alpha + (choosing_choice ? 0.05 : -0.05), 0.0, 1.0);
-  dialog_timer = timer_go(dialog_timer);
-  if (alarm_triggered(dialog_timer)) character_start(global::CrusherLevel, dialog_type, 1);
-  tips_alpha = std::clamp(tips_alpha + (obtained_card != none ? 1 : -1) / 30.0, 0.0, 1.0);
+  question_alpha = std::clamp(question_alpha + (awaits_answer ? 0.05 : -0.05), 0.0, 1.0);
+  talk_timer = timer_go(talk_timer);
+  if (alarm_triggered(talk_timer)) talk_start(global::CrusherLevel, next_talk, 1);
+  news_alpha = std::clamp(news_alpha + (obtained_card != none ? 1 : -1) / 30.0, 0.0, 1.0);
   if (obtained_card != none) shown_card = obtained_card;
 
   if (first_talk_over && !strip_laid) start_play();
-  if (running && choosing_card_right != none) link_pair();
+  if (running && chosen_right != none) link_pair();
   if (closing_) close_case();
-  if (character().talking || game_over) running = false;
+  if (presenter().talking || game_over) running = false;
   if (running && !researching) candle.length -= 1.0 / 30;
   if (candle.is_out() && running) burn_down();
   candle.step();
@@ -85,18 +85,18 @@ void RumourCrusher::step() {
 void RumourCrusher::start_play() {
   strip_laid = true;
   world().create(kind::CrushStartImage, -128, 300, before_people);
-  for (int i = 0; i < card_max_number; ++i)
+  for (int i = 0; i < card_count; ++i)
     if (cards[i].owned) set_field(world().create(kind::RumourCard, 0, 0), "type", int64_t(i));
 }
 
 void RumourCrusher::begin_talk(int talk, double frames) {
-  dialog_type = talk;
-  dialog_timer = frames;
+  next_talk = talk;
+  talk_timer = frames;
   running = false;
 }
 
 void RumourCrusher::link_pair() {
-  const auto [lower, higher] = std::minmax(choosing_card_left, choosing_card_right);
+  const auto [lower, higher] = std::minmax(chosen_left, chosen_right);
   const int talk = rumour_pair_talk(lower, higher, cards[higher].state, game_stage);
   closing_ = talk == rumour_case().last_talk;
   if (closing_) rumour_case_won();
@@ -106,14 +106,14 @@ void RumourCrusher::link_pair() {
 // Both cards burn in the candle's last flame; the others are blown away.
 void RumourCrusher::close_case() {
   const auto stands = [&](int card) { return cards[card].motion == ClueCard::Rises && cards[card].frame >= 30; };
-  if (stands(choosing_card_left) && stands(choosing_card_right)) {
-    music_set_volume(-1, -1.0 / 30);
-    cards[choosing_card_left].start(ClueCard::Burns);
-    cards[choosing_card_right].start(ClueCard::Burns);
+  if (stands(chosen_left) && stands(chosen_right)) {
+    music_set_fade(-1, -1.0 / 30);
+    cards[chosen_left].start(ClueCard::Burns);
+    cards[chosen_right].start(ClueCard::Burns);
   }
   if (global::music_fade > 0) return;
   music_stop_all();
-  music_set_volume(1, 0);
+  music_set_fade(1, 0);
 }
 
 void RumourCrusher::burn_down() {
@@ -122,7 +122,7 @@ void RumourCrusher::burn_down() {
   running = false;
   world().create(kind::CrushFailedImage, 400, -60, before_people);
   sound_play(sndLoseMusic);
-  dialog_type = rumour_case().talk_of_loss;  // the banner starts it
+  next_talk = rumour_case().talk_of_loss;  // the banner starts it
   lay_cards_back();
 }
 
@@ -142,21 +142,21 @@ void RumourCrusher::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Left) return;
   if (candle.touched(mouse_x(), mouse_y())) candle.flick();
   if (obtained_card != none) confirm_card();
-  if (choosing_choice && choice_alpha >= 0.5 && option_under_mouse()) answer(option_under_mouse());
+  if (awaits_answer && question_alpha >= 0.5 && option_under_mouse()) answer(option_under_mouse());
 }
 
 void RumourCrusher::choose(int card) {
   sound_play(sndCard);
   if (chosen(card)) {
     cards[card].start(ClueCard::LiesDown);
-    if (card == choosing_card_left) {
-      choosing_card_left = choosing_card_right;
-      if (choosing_card_left != none) cards[choosing_card_left].start(ClueCard::Rises);
+    if (card == chosen_left) {
+      chosen_left = chosen_right;
+      if (chosen_left != none) cards[chosen_left].start(ClueCard::Rises);
     }
-    choosing_card_right = none;
+    chosen_right = none;
     return;
   }
-  (choosing_card_left == none ? choosing_card_left : choosing_card_right) = card;
+  (chosen_left == none ? chosen_left : chosen_right) = card;
   cards[card].start(ClueCard::Rises);
 }
 
@@ -169,7 +169,7 @@ void RumourCrusher::play_on() {
 void RumourCrusher::lay_cards_back() {
   for (ClueCard& card : cards)
     if (card.owned) card.start(ClueCard::LiesDown);
-  choosing_card_left = choosing_card_right = obtained_card = none;
+  chosen_left = chosen_right = obtained_card = none;
 }
 
 void RumourCrusher::raise_cards(int count) {
@@ -200,31 +200,31 @@ void RumourCrusher::obtain(int card) {
   cards[card].pose = {328, below_the_screen, 0, 0};
   cards[card].start(ClueCard::Rises);
   obtained_card = card;
-  card_updating = false;
-  tips_text = global::strNewCardObtained;
+  card_changed = false;
+  news = global::strNewCardObtained;
 }
 
 void RumourCrusher::change(int card) {
   sound_play(sndRumourCardUpdate);
   cards[card].start(ClueCard::Changes);
   obtained_card = card;
-  card_updating = true;
-  tips_text = global::strCardUpdated;
+  card_changed = true;
+  news = global::strCardUpdated;
 }
 
 void RumourCrusher::confirm_card() {
   const ClueCard& card = cards[obtained_card];
-  if (card.frame < (card_updating ? 50 : 30)) return;
-  if (!card_updating) set_field(world().create(kind::RumourCard, 0, 0), "type", int64_t(obtained_card));
-  character().alarm[0] = 1;  // the talk goes on
+  if (card.frame < (card_changed ? 50 : 30)) return;
+  if (!card_changed) set_field(world().create(kind::RumourCard, 0, 0), "type", int64_t(obtained_card));
+  presenter().alarm[0] = 1;  // the talk goes on
 }
 
 // --- Questions
 
 void RumourCrusher::ask(int question) {
-  current_choice = question;
-  choice_alpha = 0;
-  choosing_choice = true;
+  asked_question = question;
+  question_alpha = 0;
+  awaits_answer = true;
 }
 
 constexpr double option_left = 200, option_right = 600, first_option = 175, option_height = 52, option_distance = 100;
@@ -239,23 +239,24 @@ int RumourCrusher::option_under_mouse() const {
 }
 
 void RumourCrusher::answer(int option) {
-  const RumourQuestion& question = rumour_question(current_choice);
-  choosing_choice = false;
+  const RumourQuestion& question = rumour_question(asked_question);
+  awaits_answer = false;
   sound_play(sndResearch);
   if (option == question.wins) rumour_case_won();
-  character().open_later(question.options[option - 1].line, 45);
+  presenter().open_later(question.options[option - 1].line, 45);
 }
 
 void RumourCrusher::draw_question() const {
-  if (choice_alpha <= 0) return;
-  const RumourQuestion& question = rumour_question(current_choice);
-  draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = choice_alpha * 0.5});
-  draw_headline(85, question.title, choice_alpha);
+  if (question_alpha <= 0) return;
+  const RumourQuestion& question = rumour_question(asked_question);
+  draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = question_alpha * 0.5});
+  draw_headline(85, question.title, question_alpha);
   for (int i = 0; i < 3; ++i) {
     const double top = first_option + option_distance * i;
-    const bool lit = choice_alpha >= 0.5 && option_under_mouse() == i + 1;
-    draw_rectangle({option_left, top, option_right, top + option_height}, {.alpha = choice_alpha * (lit ? 0.5 : 0.1)});
-    draw_headline(top + 10, question.options[i].text, choice_alpha);
+    const bool lit = question_alpha >= 0.5 && option_under_mouse() == i + 1;
+    draw_rectangle({option_left, top, option_right, top + option_height},
+                   {.alpha = question_alpha * (lit ? 0.5 : 0.1)});
+    draw_headline(top + 10, question.options[i].text, question_alpha);
   }
 }
 
@@ -286,7 +287,7 @@ void move_towards(ClueCard& card, const CardPose& to, double frames) {
 void RumourCrusher::move_cards() {
   hovering_ = std::fmod(hovering_ + 0.1, 2 * std::numbers::pi);
   int place = 0;
-  for (int i = 0; i < card_max_number; ++i)
+  for (int i = 0; i < card_count; ++i)
     if (cards[i].owned) move_card(i, place++);
 }
 
@@ -298,8 +299,8 @@ void RumourCrusher::move_card(int number, int place) {
   CardPose middle{middle_x, standing_y + hovering, 0, 0};
   switch (card.motion) {
     case ClueCard::Rises:
-      if (number == choosing_card_left) middle.x -= beside;
-      else if (number == choosing_card_right) middle.x += beside;
+      if (number == chosen_left) middle.x -= beside;
+      else if (number == chosen_right) middle.x += beside;
       else if (number != obtained_card)
         middle.x += (place - (raised_ - 1) / 2.0) * (raised_ > 3 ? side_by_side : beside);
       move_towards(card, middle, 30);
@@ -311,7 +312,7 @@ void RumourCrusher::move_card(int number, int place) {
     }
     case ClueCard::Burns:
       move_towards(card, middle, 45);
-      if (card.frame == 45 && number == choosing_card_left) blow_cards_off();
+      if (card.frame == 45 && number == chosen_left) blow_cards_off();
       if (card.frame >= 45 && candle.burning) candle.blow_sideways();
       break;
     case ClueCard::FliesOff: {  // faster and faster
@@ -334,7 +335,7 @@ void RumourCrusher::move_card(int number, int place) {
 void RumourCrusher::blow_cards_off() {
   shake = 15, shake_size = 15;
   sound_play(sndMagicExplosion);
-  for (int i = 0; i < card_max_number; ++i) {
+  for (int i = 0; i < card_count; ++i) {
     ClueCard& card = cards[i];
     if (!card.owned || chosen(i)) continue;
     card.start(ClueCard::FliesOff);
@@ -348,7 +349,7 @@ void RumourCrusher::blow_cards_off() {
 void RumourCrusher::draw() {
   if (strip_laid && !closing_ && !game_over) draw_task(rumour_case().question, "左上角的小牌，两张一配");
   std::vector<int> order;
-  for (int i = 0; i < card_max_number; ++i)
+  for (int i = 0; i < card_count; ++i)
     if (cards[i].owned) order.push_back(i);
   // What lies on the table comes first, then what stands before it.
   std::ranges::stable_sort(order, std::greater(), [&](int i) { return cards[i].pose.flatness * 100 - i; });
@@ -357,7 +358,6 @@ void RumourCrusher::draw() {
 }
 
 void RumourCrusher::draw_gui() {
-  if (tips_alpha > 0 && shown_card != none && !researching)
-    draw_card_news(tips_text, shown_card, card_updating, tips_alpha);
+  if (news_alpha > 0 && shown_card != none && !researching) draw_card_news(news, shown_card, card_changed, news_alpha);
   draw_question();
 }

@@ -14,7 +14,7 @@
 class RumourCrusher : public SideGame {
  public:
   static constexpr int none = -1;
-  static constexpr int card_max_number = 11;
+  static constexpr int card_count = 11;
 
   bool running = false;  // the player may act, and the candle burns
   bool first_talk_over = false, strip_laid = false;
@@ -23,32 +23,31 @@ class RumourCrusher : public SideGame {
   bool exiting = false;  // to the map, as soon as the screen is black
 
   TableCandle candle;
-  std::array<ClueCard, card_max_number> cards{};
-  int choosing_card_left = none, choosing_card_right = none;
-  int dialog_type = 0;  // the talk that begins when the timer is over
-  double dialog_timer = 120;
+  std::array<ClueCard, card_count> cards{};
+  int chosen_left = none, chosen_right = none;
+  int next_talk = 0;  // begins when the timer is over
+  double talk_timer = 120;
 
-  int obtained_card = none;    // shown in the middle until the player has seen it
-  bool card_updating = false;  // it was there before, and has changed
-  int shown_card = none;       // the tip names it while it fades
-  std::string tips_text;
-  double tips_alpha = 0;
+  int obtained_card = none;   // shown in the middle until the player has seen it
+  bool card_changed = false;  // it was there before, and has changed
+  int shown_card = none;      // the tip names it while it fades
+  std::string news;
+  double news_alpha = 0;
 
   bool told = false;          // one of the two keepers has said how she came in
   bool researchable = false;  // cards may be searched
   bool researching = false;   // one is
 
-  int current_choice = 0;        // the question on the screen
-  bool choosing_choice = false;  // and not answered yet
-  double choice_alpha = 0;
+  int asked_question = 0;      // on the screen
+  bool awaits_answer = false;  // and not answered yet
+  double question_alpha = 0;
 
   int shake = 0;
   double shake_size = 5;
 
-  FIELDS(SideGame, running, first_talk_over, strip_laid, game_stage, game_over, exiting, candle, cards,
-         choosing_card_left, choosing_card_right, dialog_type, dialog_timer, obtained_card, card_updating, shown_card,
-         tips_text, tips_alpha, told, researchable, researching, current_choice, choosing_choice, choice_alpha, shake,
-         shake_size)
+  FIELDS(SideGame, running, first_talk_over, strip_laid, game_stage, game_over, exiting, candle, cards, chosen_left,
+         chosen_right, next_talk, talk_timer, obtained_card, card_changed, shown_card, news, news_alpha, told,
+         researchable, researching, asked_question, awaits_answer, question_alpha, shake, shake_size)
 
   void create() override;
   void pressed_anywhere(MouseButton button) override;
@@ -75,7 +74,7 @@ class RumourCrusher : public SideGame {
   void obtain(int card);
   void change(int card);  // into its second state
   void ask(int question);
-  bool chosen(int card) const { return card == choosing_card_left || card == choosing_card_right; }
+  bool chosen(int card) const { return card == chosen_left || card == chosen_right; }
 
  private:
   bool closing_ = false;  // the last pair lies there: the candle goes out by itself

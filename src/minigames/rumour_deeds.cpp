@@ -6,7 +6,7 @@
 #include "rumour_details.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
-#include "story/character.h"
+#include "story/presenter.h"
 
 // What the talks over the clue cards do to the game: words of assets/talks/clues.txt.
 
@@ -16,35 +16,35 @@ int number_of(const TalkWord& word) { return static_cast<int>(word.number); }
 
 // --- How they end
 
-const TalkDeed play{"play", [](Character&, const TalkWord&) { rumour_crusher().play_on(); }};
-const TalkDeed begin{"begin", [](Character&, const TalkWord&) {
+const TalkDeed play{"play", [](Presenter&, const TalkWord&) { rumour_crusher().play_on(); }};
+const TalkDeed begin{"begin", [](Presenter&, const TalkWord&) {
                        rumour_crusher().first_talk_over = true;
                        rumour_crusher().lay_cards_back();
                      }};
-const TalkDeed next_half{"next_half", [](Character&, const TalkWord&) {
+const TalkDeed next_half{"next_half", [](Presenter&, const TalkWord&) {
                            RumourCrusher& game = rumour_crusher();
                            ++game.game_stage;
                            game.lay_cards_back();
                            world().create(kind::CrushStartImage, -128, 300, before_people);
                          }};
-const TalkDeed lost{"lost", [](Character&, const TalkWord&) {
+const TalkDeed lost{"lost", [](Presenter&, const TalkWord&) {
                       rumour_crusher().lay_cards_back();
                       dialog_create(DialogType::Defeat);
                     }};
-const TalkDeed won{"won", [](Character&, const TalkWord&) {
-                     music_set_volume(-1, 0);
+const TalkDeed won{"won", [](Presenter&, const TalkWord&) {
+                     music_set_fade(-1, 0);
                      world().create(kind::CrushCompletedImage, 400, 300, before_people);
                    }};
 
 // --- Cards and candle
 
-const TalkDeed raise{"raise", [](Character&, const TalkWord& word) {  // the first so many cards, or all
-                       rumour_crusher().raise_cards(word.number ? number_of(word) : RumourCrusher::card_max_number);
+const TalkDeed raise{"raise", [](Presenter&, const TalkWord& word) {  // the first so many cards, or all
+                       rumour_crusher().raise_cards(word.number ? number_of(word) : RumourCrusher::card_count);
                      }};
-const TalkDeed burn{"burn", [](Character&, const TalkWord& word) { rumour_crusher().burn(word.number); }};
+const TalkDeed burn{"burn", [](Presenter&, const TalkWord& word) { rumour_crusher().burn(word.number); }};
 
 // Nothing is told until the player has seen the card. Over an open picture it slides past instead.
-void wait_for(Character& talk, int card, bool obtained) {
+void wait_for(Presenter& talk, int card, bool obtained) {
   RumourCrusher& game = rumour_crusher();
   talk.shows_bubble = false;
   if (obtained) game.obtain(card);
@@ -55,13 +55,13 @@ void wait_for(Character& talk, int card, bool obtained) {
   set_field(passing, "updating_card", int64_t(card));
   set_field(passing, "obtained", int64_t(obtained));
 }
-void go_on(Character& talk) { talk.alarm[0] = 1; }
+void go_on(Presenter& talk) { talk.alarm[0] = 1; }
 
-const TalkDeed gift{"gift", [](Character& talk, const TalkWord& word) {
+const TalkDeed gift{"gift", [](Presenter& talk, const TalkWord& word) {
                       if (rumour_crusher().cards[number_of(word)].owned) go_on(talk);
                       else wait_for(talk, number_of(word), true);
                     }};
-const TalkDeed change{"change", [](Character& talk, const TalkWord& word) {
+const TalkDeed change{"change", [](Presenter& talk, const TalkWord& word) {
                         if (rumour_crusher().cards[number_of(word)].state) go_on(talk);
                         else wait_for(talk, number_of(word), false);
                       }};
@@ -69,46 +69,46 @@ const TalkDeed change{"change", [](Character& talk, const TalkWord& word) {
 // --- Pictures and things
 
 const TalkDeed picture{"picture",
-                       [](Character&, const TalkWord& word) { rumour_crusher_details().show(number_of(word)); }};
-const TalkDeed cover{"cover", [](Character&, const TalkWord&) { rumour_crusher_details().covered = true; }};
-const TalkDeed uncover{"uncover", [](Character&, const TalkWord&) { rumour_crusher_details().covered = false; }};
-const TalkDeed close_picture{"close_picture", [](Character&, const TalkWord&) { rumour_crusher_details().fade_out(); }};
+                       [](Presenter&, const TalkWord& word) { rumour_crusher_details().show(number_of(word)); }};
+const TalkDeed cover{"cover", [](Presenter&, const TalkWord&) { rumour_crusher_details().covered = true; }};
+const TalkDeed uncover{"uncover", [](Presenter&, const TalkWord&) { rumour_crusher_details().covered = false; }};
+const TalkDeed close_picture{"close_picture", [](Presenter&, const TalkWord&) { rumour_crusher_details().fade_out(); }};
 
-void hold(Character& talk, const TalkWord& word, int aside) {
+void hold(Presenter& talk, const TalkWord& word, int aside) {
   talk.showcase = {.open = true, .item = number_of(word), .across = aside, .down = aside};
   sound_play(sndShowCharacterItem);
 }
-const TalkDeed hold_up{"hold_up", [](Character& talk, const TalkWord& word) { hold(talk, word, 0); }};
-const TalkDeed hold_aside{"hold_aside", [](Character& talk, const TalkWord& word) { hold(talk, word, -1); }};
-const TalkDeed put_away{"put_away", [](Character& talk, const TalkWord&) {
+const TalkDeed hold_up{"hold_up", [](Presenter& talk, const TalkWord& word) { hold(talk, word, 0); }};
+const TalkDeed hold_aside{"hold_aside", [](Presenter& talk, const TalkWord& word) { hold(talk, word, -1); }};
+const TalkDeed put_away{"put_away", [](Presenter& talk, const TalkWord&) {
                           if (talk.showcase.open) sound_play(sndStopShowingCharacterItem);
                           talk.showcase.open = false;
                         }};
 
 // --- The player is asked: his answer opens one of the lines further on.
 
-const TalkDeed point{"point", [](Character& talk, const TalkWord&) {
+const TalkDeed point{"point", [](Presenter& talk, const TalkWord&) {
                        talk.shows_bubble = false;
                        rumour_crusher_details().start_presenting();
                      }};
-const TalkDeed question{"question", [](Character& talk, const TalkWord& word) {
+const TalkDeed question{"question", [](Presenter& talk, const TalkWord& word) {
                           talk.shows_bubble = false;
                           rumour_crusher().ask(number_of(word));
                         }};
 
 // --- What the game remembers, and what depends on it
 
-const TalkDeed told{"told", [](Character&, const TalkWord&) { rumour_crusher().told = true; }};
-const TalkDeed searchable{"searchable", [](Character&, const TalkWord&) { rumour_crusher().researchable = true; }};
+const TalkDeed told{"told", [](Presenter&, const TalkWord&) { rumour_crusher().told = true; }};
+const TalkDeed searchable{"searchable", [](Presenter&, const TalkWord&) { rumour_crusher().researchable = true; }};
 
 // Otherwise the talk is over here.
-void only_if(Character& talk, bool holds) {
+void only_if(Presenter& talk, bool holds) {
   if (holds) return go_on(talk);
   talk.finish();
   rumour_crusher().play_on();
 }
-const TalkDeed if_told{"if_told", [](Character& talk, const TalkWord&) { only_if(talk, rumour_crusher().told); }};
+const TalkDeed if_told{"if_told", [](Presenter& talk, const TalkWord&) { only_if(talk, rumour_crusher().told); }};
 const TalkDeed if_lit{"if_lit",
-                      [](Character& talk, const TalkWord&) { only_if(talk, !rumour_crusher().candle.is_out()); }};
+                      [](Presenter& talk, const TalkWord&) { only_if(talk, !rumour_crusher().candle.is_out()); }};
 
 }  // namespace

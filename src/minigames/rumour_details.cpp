@@ -10,7 +10,7 @@
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
-#include "story/character.h"
+#include "story/presenter.h"
 
 namespace {
 
@@ -65,7 +65,7 @@ RumourCrusherDetails& rumour_crusher_details() {
 // --- Open and shut
 
 void RumourCrusherDetails::show(int picture) {
-  details_type = picture;
+  open_picture = picture;
   open = true;
   covered = false;
 }
@@ -90,34 +90,34 @@ void RumourCrusherDetails::start_presenting() {
 void RumourCrusherDetails::step() {
   details_alpha = std::clamp(details_alpha + (open ? 0.1 : -0.1), 0.0, 1.0);
   if (details_alpha == 0) rumour_crusher().researching = false;
-  if (!clickable) aim_scale = 0;
-  else if (!aim_clicked) aim_scale = std::min(aim_scale + 0.2, 1.0);
-  else aim_frame = std::min(aim_frame + 1, 30);
+  if (!clickable) lens_scale = 0;
+  else if (!lens_fixed) lens_scale = std::min(lens_scale + 0.2, 1.0);
+  else lens_frame = std::min(lens_frame + 1, 30);
 }
 
 void RumourCrusherDetails::fix_lens() {
   sound_play(sndResearch);
-  aim_clicked = true;
-  aim_frame = 0;
-  aim_x = mouse_x(), aim_y = mouse_y();
+  lens_fixed = true;
+  lens_frame = 0;
+  lens_x = mouse_x(), lens_y = mouse_y();
 }
 
 void RumourCrusherDetails::pressed_anywhere(MouseButton button) {
   RumourCrusher& game = rumour_crusher();
-  const bool ready = clickable && !aim_clicked && aim_scale == 1 && details_alpha == 1 && !game.pausing;
+  const bool ready = clickable && !lens_fixed && lens_scale == 1 && details_alpha == 1 && !game.pausing;
   if (button != MouseButton::Left || !ready) return;
   if (presenting) {
     fix_lens();
     presenting = false;
-    character().open_later(is_proof(mouse()) ? proof_line : no_proof_line, 30);
+    presenter().open_later(is_proof(mouse()) ? proof_line : no_proof_line, 30);
   } else if (game.running && on_back_button(mouse())) {
     fade_out();
     sound_play(sndTap);
   } else if (game.running) {
     fix_lens();
-    const Zone* zone = zone_at(details_type, mouse());
+    const Zone* zone = zone_at(open_picture, mouse());
     if (zone) found_.insert(talk_of(*zone));
-    game.begin_talk(zone ? talk_of(*zone) : talk_about_nothing(details_type), 30);
+    game.begin_talk(zone ? talk_of(*zone) : talk_about_nothing(open_picture), 30);
   }
 }
 
@@ -125,8 +125,8 @@ void RumourCrusherDetails::pressed_anywhere(MouseButton button) {
 
 void RumourCrusherDetails::draw() {
   if (!shown()) return;
-  const Sprite picture = details_type == lamp_room ? sprRumourDetails1
-                         : details_type == snuffer ? sprRumourDetails2
+  const Sprite picture = open_picture == lamp_room ? sprRumourDetails1
+                         : open_picture == snuffer ? sprRumourDetails2
                                                    : sprRumourDetailsDefault;
   draw_sprite(picture, 0, 0, 0, {.alpha = details_alpha});
   if (rumour_crusher().researching)
@@ -141,11 +141,11 @@ void RumourCrusherDetails::draw_gui() {
 
 void RumourCrusherDetails::draw_lens() const {
   if (!clickable) return;
-  if (!aim_clicked) {
-    const Zone* zone = presenting ? nullptr : zone_at(details_type, mouse());
+  if (!lens_fixed) {
+    const Zone* zone = presenting ? nullptr : zone_at(open_picture, mouse());
     const int image = !zone ? 0 : found_.contains(talk_of(*zone)) ? 2 : 1;
     draw_sprite(sprRumourCrusherResearchingAim, image, mouse_x(), mouse_y(),
-                {.xscale = aim_scale, .yscale = aim_scale, .alpha = details_alpha});
+                {.xscale = lens_scale, .yscale = lens_scale, .alpha = details_alpha});
     return;
   }
   struct Beat {
@@ -155,9 +155,9 @@ void RumourCrusherDetails::draw_lens() const {
   static constexpr Beat beats[] = {{3, 0.8, 1}, {6, 1, 1.2}, {9, 1.2, 1}, {15, 1, 1}, {20, 1, 0}, {30, 0, 0}};
   int since = 0;
   for (const Beat& beat : beats) {
-    if (aim_frame <= beat.until) {
-      const double scale = linear(beat.from, beat.to, beat.until - since, aim_frame - since);
-      draw_sprite(sprRumourCrusherResearchingAimConfirmed, aim_frame / 3, aim_x, aim_y,
+    if (lens_frame <= beat.until) {
+      const double scale = linear(beat.from, beat.to, beat.until - since, lens_frame - since);
+      draw_sprite(sprRumourCrusherResearchingAimConfirmed, lens_frame / 3, lens_x, lens_y,
                   {.xscale = scale, .yscale = scale, .alpha = details_alpha});
       return;
     }
@@ -193,7 +193,7 @@ class UpdatingRumourCard : public Instance {
   }
 
   // The line that brought the card is read to its end.
-  void destroy() override { character().shows_bubble = true; }
+  void destroy() override { presenter().shows_bubble = true; }
 
   void draw() override {
     const double share = double(moving_frame) / there, way = ease_in_and_out(share);
@@ -205,7 +205,7 @@ class UpdatingRumourCard : public Instance {
       const ShaderScope white(shdrPureColor, {255, 255, 255});
       draw_sprite(face, 0, left, y, {.alpha = std::sin(changing_frame * std::numbers::pi / there)});
     }
-    draw_card_news(rumour_crusher().tips_text, updating_card, !obtained, alpha);
+    draw_card_news(rumour_crusher().news, updating_card, !obtained, alpha);
   }
 
  private:

@@ -42,7 +42,7 @@ class RumourCard : public Instance {
 void RumourCard::step() {
   const RumourCrusher& game = rumour_crusher();
   clickable = game.running && !game.pausing && !game.researching && !game.chosen(type) &&
-              game.choosing_card_right == RumourCrusher::none;
+              game.chosen_right == RumourCrusher::none;
   if (game.pausing) return;
   sprite_index = rumour_card_face(type);
   image_index = rumour_card_get_image(type, state());

@@ -26,15 +26,15 @@ void Gun::act(Humanoid& bearer) {
 void Gun::fire_burst(Humanoid& bearer) {
   constexpr int apart = 3;
   fire_timer = alarm_go(fire_timer);
-  fire_again_timer = timer_go(fire_again_timer);
-  if (!alarm_triggered(fire_timer) && !(alarm_triggered(fire_again_timer) && !bearer.unable)) return;
+  burst_timer = timer_go(burst_timer);
+  if (!alarm_triggered(fire_timer) && !(alarm_triggered(burst_timer) && !bearer.unable)) return;
   fire(bearer);
   fire_timer = row.every;
-  if (fire_times > 0) {
-    fire_again_timer = apart;
-    --fire_times;
+  if (burst_left > 0) {
+    burst_timer = apart;
+    --burst_left;
   } else {
-    fire_times = row.burst;
+    burst_left = row.burst;
   }
 }
 

@@ -30,13 +30,13 @@ struct GunRow {
 class Gun : public AbilityWith<GunRow> {
  public:
   enum GunAlarm { Reload = 0 };
-  double fire_timer = row.first, fire_again_timer = 0;
-  int fire_times = row.first_burst;
+  double fire_timer = row.first, burst_timer = 0;
+  int burst_left = row.first_burst;
   bool touched = false;  // a foe, since the last shot
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override {
-    VISIT_FIELDS(visit, fire_timer, fire_again_timer, fire_times, touched);
+    VISIT_FIELDS(visit, fire_timer, burst_timer, burst_left, touched);
   }
 
   void create(Humanoid& bearer) override;

@@ -5,11 +5,11 @@
 #include "runtime/world.h"
 
 void Links::begin_step(Humanoid& emperor) {
-  linked_zombies.clear();
+  linked_monsters.clear();
   if (emperor.mode != Enemy::OnShow && !emperor.dead)
     world().each<Enemy>(kind::Enemy, [&](Enemy& other) {
       if (&other.kind() == &emperor.kind() || other.party != emperor.party || other.dead) return true;
-      linked_zombies.push_back(other);
+      linked_monsters.push_back(other);
       if (row.gift == LinkRow::Guards) {
         other.linked_emperor_zombie = emperor;
         other.rallied = 1;
@@ -17,15 +17,15 @@ void Links::begin_step(Humanoid& emperor) {
         other.linked_life_emperor = emperor;
         other.rally_healing = world().count(emperor.kind());
       }
-      return std::ssize(linked_zombies) < row.most;
+      return std::ssize(linked_monsters) < row.most;
     });
-  linked_number = static_cast<int>(linked_zombies.size());
+  linked_number = static_cast<int>(linked_monsters.size());
   if (row.protected_by_them) emperor.damage_resistance = linked_number / static_cast<double>(row.most);
 }
 
 void Links::act(Humanoid& emperor) {
   if (emperor.mode == Enemy::OnShow) return;
-  laser_x = std::fmod(laser_x + 0.03, 1.2);
+  pulse_front = std::fmod(pulse_front + 0.03, 1.2);
   polygon_angle = std::fmod(polygon_angle + 1, 360);
 }
 
@@ -58,12 +58,12 @@ void Links::draw_on_ground(const Humanoid& emperor) const {
   if (emperor.mode == Enemy::OnShow) return;  // not on the field yet
   const Point place{emperor.x, emperor.ground};
   draw_pentagon(place, polygon_angle, colour::white);
-  for (const Ref<Enemy>& monster : linked_zombies) {
+  for (const Ref<Enemy>& monster : linked_monsters) {
     if (!monster || monster->dead) continue;
     const Point other{monster->x, monster->ground};
     draw_pentagon(other, polygon_angle, row.mark);
     draw_line(other.x, other.y, place.x, place.y, {.width = 3, .colour = {224, 255, 255}});
-    draw_pulse(other, place, laser_x, row.pulse);
+    draw_pulse(other, place, pulse_front, row.pulse);
   }
 }
 

@@ -13,12 +13,12 @@ struct LinkRow {
 class Links : public AbilityWith<LinkRow> {
  public:
   int linked_number = 0;
-  std::vector<Ref<Enemy>> linked_zombies;
-  double laser_x = 0, polygon_angle = 0;  // sparkles along the lines; how far the pentagons have turned
+  std::vector<Ref<Enemy>> linked_monsters;
+  double pulse_front = 0, polygon_angle = 0;  // sparkles along the lines; how far the pentagons have turned
 
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override {
-    VISIT_FIELDS(visit, linked_number, linked_zombies, laser_x, polygon_angle);
+    VISIT_FIELDS(visit, linked_number, linked_monsters, pulse_front, polygon_angle);
   }
 
   void begin_step(Humanoid& emperor) override;

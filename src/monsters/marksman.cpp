@@ -14,5 +14,5 @@ void Marksman::act(Humanoid& shooter) {
   if (!alarm_triggered(fire_timer)) return;
   shooter.shoot(*row.shot, row.damage, row.speed).x = shooter.x;
   fire_timer = row.every.drawn();
-  if (row.shots && --bullet_count == 0) shooter.non_melee = false;
+  if (row.shots && --shots_left == 0) shooter.non_melee = false;
 }

@@ -15,11 +15,11 @@ struct MarksmanRow {
 class Marksman : public AbilityWith<MarksmanRow> {
  public:
   double fire_timer = row.every.drawn();
-  int bullet_count = row.shots;  // left
+  int shots_left = row.shots;
 
   using AbilityWith::AbilityWith;
-  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, fire_timer, bullet_count); }
+  void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, fire_timer, shots_left); }
 
   void act(Humanoid& shooter) override;
-  bool shoots() const { return bullet_count > 0 || !row.shots; }
+  bool shoots() const { return shots_left > 0 || !row.shots; }
 };

@@ -106,7 +106,7 @@ void Mutant::act() {
   shadow.xscale = 1 + 1.5 * std::abs(lean);
   const Box body_box = box();
   shadow.x = dead ? x - belly * lean * image_xscale : (body_box.left + body_box.right) / 2;
-  if (!handing_hammer) drop_weapon();
+  if (!holds_hammer) drop_weapon();
   play_action();
 }
 
@@ -165,7 +165,7 @@ void Mutant::play_action() {
   if (puppet.passes(Death, 3)) {
     const LimbPlace hand = place_of(sprKnightHammer);
     hammer_x = hand.x - x, hammer_y = hand.y - y, hammer_angle = hand.turn;
-    handing_hammer = false;
+    holds_hammer = false;
   }
   if (puppet.frame > 94) y_offset = std::max(y_offset - 1, -30.0);
   if (puppet.passes(Death, 123)) {
@@ -211,12 +211,12 @@ void Mutant::throw_imp() {
 }
 
 void Mutant::drop_weapon() {
-  hammer_vspeed += 0.5;
-  hammer_y += hammer_vspeed;
+  hammer_yspeed += 0.5;
+  hammer_y += hammer_yspeed;
   if (hammer_y <= 0) return;
   constexpr int colleague = 1;
   hammer_y = 0;
-  hammer_vspeed *= hammer_type == colleague ? 0 : -0.6;
+  hammer_yspeed *= hammer_type == colleague ? 0 : -0.6;
 }
 
 // --- Its picture
@@ -231,7 +231,7 @@ Pose Mutant::pose() const {
   puppet.take(pose);
   pose.sink(upright - puppet[leg_height]);
   pose.y += pose.yscale * y_offset;
-  if (!handing_hammer) pose.lost = sprKnightHammer;
+  if (!holds_hammer) pose.lost = sprKnightHammer;
   return pose;
 }
 
@@ -254,7 +254,7 @@ void Mutant::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
 void Mutant::draw() {
   Humanoid::draw();
   const bool under_water = hammer_y > std::min(height, 0.0);
-  if (!handing_hammer && !under_water && canvas::enabled())
+  if (!holds_hammer && !under_water && canvas::enabled())
     draw_sprite(weapons[hammer_type], 0, x + hammer_x, y + hammer_y, {image_xscale, image_yscale, hammer_angle});
 }
 

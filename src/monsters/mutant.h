@@ -18,13 +18,13 @@ class Mutant : public Humanoid {
 
   Puppet puppet;
   int hammer_type = 0;  // hammer, stiff colleague, road sign: only seen
-  bool has_imp = true, throwing_imp = false, hammered = false, handing_hammer = true;
+  bool has_imp = true, throwing_imp = false, hammered = false, holds_hammer = true;
   double imp_height = 0;  // how far it has ducked into the basket
   double y_offset = 0;
-  double hammer_x = 0, hammer_y = 0, hammer_vspeed = 0,
+  double hammer_x = 0, hammer_y = 0, hammer_yspeed = 0,
          hammer_angle = 0;  // of the fallen weapon, from the giant's feet
-  FIELDS(Humanoid, puppet, hammer_type, has_imp, throwing_imp, hammered, handing_hammer, imp_height, y_offset, hammer_x,
-         hammer_y, hammer_vspeed, hammer_angle)
+  FIELDS(Humanoid, puppet, hammer_type, has_imp, throwing_imp, hammered, holds_hammer, imp_height, y_offset, hammer_x,
+         hammer_y, hammer_yspeed, hammer_angle)
 
   void create() override;
   void draw() override;

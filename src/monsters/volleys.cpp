@@ -11,7 +11,7 @@
 
 bool swing_to_cast(double& phase, double& angle, double pace, double swing) {
   constexpr double release = 4 * std::numbers::pi;
-  const bool leaves = is_skip_over(phase, pace, release);
+  const bool leaves = steps_over(phase, pace, release);
   phase = std::fmod(phase + pace, swing);
   angle = std::min(0.0, -45 * std::sin(phase / 5));
   return leaves;

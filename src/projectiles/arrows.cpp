@@ -9,14 +9,14 @@ namespace {
 // An arrow that passes a fire of its side burns, and then burns what it strikes.
 class ArrowShot : public Bullet {
  public:
-  double fire_image_index = 0;
-  FIELDS(Bullet, fire_image_index)
+  double flame_frame = 0;
+  FIELDS(Bullet, flame_frame)
 
   void step() override {
     Bullet::step();
     if (pausing) return;
     shining = fire_type != NoFire;
-    if (shining) fire_image_index = std::fmod(fire_image_index + 1, 32);
+    if (shining) flame_frame = std::fmod(flame_frame + 1, 32);
   }
   void pass_fire(bool cursed) override { fire_type = std::max<int>(fire_type, cursed ? Cursed : Burning); }
 
@@ -37,7 +37,7 @@ class ArrowShot : public Bullet {
   void draw() override {
     Bullet::draw();
     if (!fire_type) return;
-    draw_sprite(fire_type == Burning ? sprFire : sprCursedFire, fire_image_index, x, y,
+    draw_sprite(fire_type == Burning ? sprFire : sprCursedFire, flame_frame, x, y,
                 {image_xscale, image_yscale, image_angle, fire_type == Blue ? colour::blue : image_blend, image_alpha});
   }
 };

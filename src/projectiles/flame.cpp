@@ -15,7 +15,7 @@ void Flame::create() {
   image_xscale = image_yscale = 0;
 }
 
-bool Flame::source_burns() const { return totem && totem->party == party && !totem->unable; }
+bool Flame::source_burns() const { return source && source->party == party && !source->unable; }
 
 void Flame::step() {
   if (is_paused()) return;
@@ -79,7 +79,7 @@ class Flame2 : public Flame {
  protected:
   bool source_burns() const override {
     if (!Flame::source_burns()) return false;
-    const auto& monster = static_cast<const Enemy&>(*totem);
+    const auto& monster = static_cast<const Enemy&>(*source);
     return !monster.xspeed && !monster.fall_speed && !monster.knockback_speed;
   }
   Colour light() const override { return colour::blue; }

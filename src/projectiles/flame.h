@@ -7,11 +7,11 @@ class Flame : public FieldObject {
  public:
   static constexpr double length = 200;
   int party = 0, row = 0;
-  Ref<Combatant> totem;  // the source
+  Ref<Combatant> source;
   double damage = 15, damage_timer = 15;
   bool goes_out = false;
   double facing = 1, scale = 1;
-  FIELDS(FieldObject, party, row, totem, damage, damage_timer, goes_out, facing, scale)
+  FIELDS(FieldObject, party, row, source, damage, damage_timer, goes_out, facing, scale)
 
   void create() override;
   void step() override;

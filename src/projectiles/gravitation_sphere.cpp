@@ -27,8 +27,8 @@ class GravitationSphere : public Bullet {
     PARTS(object, dx, dheight, dz)
   };
   std::vector<Caught> caught;
-  bool enemy_confirmed = false;  // it has taken its catch
-  int carcass_number = 0;        // pieces of a giant among them
+  bool catch_taken = false;
+  int carcasses = 0;  // pieces of a giant among them
   // Look
   double circle_radius = 120, light_alpha = 0;
   struct Ring {
@@ -41,7 +41,7 @@ class GravitationSphere : public Bullet {
   };
   std::array<Ring, 3> rings;
   std::array<Ray, 10> rays;
-  FIELDS(Bullet, type, live_timer, caught, enemy_confirmed, carcass_number, circle_radius, light_alpha, rings, rays)
+  FIELDS(Bullet, type, live_timer, caught, catch_taken, carcasses, circle_radius, light_alpha, rings, rays)
 
   void create() override;
   void step() override;
@@ -70,8 +70,8 @@ void gravitate(const Combatant& below, double vortex) {
 
 int carcasses_held() {
   int most = 0;
-  world().each<GravitationSphere>(
-      kind::GravitationSphere, [&](const GravitationSphere& sphere) { most = std::max(most, sphere.carcass_number); });
+  world().each<GravitationSphere>(kind::GravitationSphere,
+                                  [&](const GravitationSphere& sphere) { most = std::max(most, sphere.carcasses); });
   return most;
 }
 
@@ -92,7 +92,7 @@ void GravitationSphere::each_victim(Visit visit) const {
 }
 
 void GravitationSphere::take_catch() {
-  enemy_confirmed = true;
+  catch_taken = true;
   constexpr double frames = 5;
   auto take = [&](FieldObject& other, bool lifted) {
     caught.push_back({other, (x - other.x) / frames, lifted ? (total_height - other.total_height) / frames : 0,
@@ -106,7 +106,7 @@ void GravitationSphere::take_catch() {
     auto& carcass = static_cast<FieldObject&>(piece);
     if (!near(carcass, 150)) return;
     take(carcass, false);
-    ++carcass_number;
+    ++carcasses;
   });
 }
 
@@ -164,7 +164,7 @@ void GravitationSphere::step() {
   if (type == Vortex) {
     draw_in();
   } else {
-    if (!enemy_confirmed) take_catch();
+    if (!catch_taken) take_catch();
     for (const Caught& it : caught)
       if (FieldObject* object = it.object.get()) object->x += it.dx, object->height += it.dheight, object->z += it.dz;
   }

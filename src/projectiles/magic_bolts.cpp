@@ -22,13 +22,13 @@ void shine(const Bullet& bullet, Colour colour) {
 class FireBall : public Bullet {
  public:
   int spared_row = -4;  // where it split, and strikes nobody
-  double fire_index = 0;
-  FIELDS(Bullet, spared_row, fire_index)
+  double flame_frame = 0;
+  FIELDS(Bullet, spared_row, flame_frame)
 
   void step() override {
     Bullet::step();
     if (pausing) return;
-    fire_index = std::fmod(fire_index + 1, 32);
+    flame_frame = std::fmod(flame_frame + 1, 32);
     image_angle = flight();
   }
   bool may_hit(const Combatant&) const override { return row != spared_row; }
@@ -54,7 +54,7 @@ class FireBall : public Bullet {
   }
   void draw() override {
     const double back = 24 * image_yscale;
-    draw_sprite(sprFire, fire_index, x - along_x(24 * image_xscale, flight()), y - along_y(back, flight()),
+    draw_sprite(sprFire, flame_frame, x - along_x(24 * image_xscale, flight()), y - along_y(back, flight()),
                 {1.5 * image_xscale, 3 * image_yscale, image_angle + 90});
     Bullet::draw();
   }

@@ -45,7 +45,6 @@ void draw_round_rectangle(const Box& box, double radius, const Shape& shape = {}
 void draw_circle(double x, double y, double radius, const Shape& shape = {});
 void draw_ellipse(const Box& box, const Shape& shape = {});
 void draw_triangle(double x1, double y1, double x2, double y2, double x3, double y3, const Shape& shape = {});
-void draw_pie(double x, double y, double radius, double from_angle, double to_angle, const Shape& shape = {});
 
 struct Line {
   double width = 1;

@@ -183,7 +183,7 @@ class Field {
 
 using FieldCallback = std::function<void(const Field&)>;
 
-// `names` is the text of the list in FIELDS: "bandage, hand_angle".
+// `names` is the text of the list in FIELDS: "throw_timer, hand_angle".
 template <typename... T>
 void visit_fields(const FieldCallback& visit, std::string_view names, T&... fields) {
   auto next = [&names] {

@@ -136,14 +136,6 @@ void draw_triangle(double x1, double y1, double x2, double y2, double x3, double
   draw_path({{x1, y1}, {x2, y2}, {x3, y3}}, shape);
 }
 
-void draw_pie(double x, double y, double radius, double from_angle, double to_angle, const Shape& shape) {
-  if (!batch::on || radius <= 0 || from_angle == to_angle) return;
-  if (std::abs(to_angle - from_angle) >= 360) return draw_circle(x, y, radius, shape);
-  Path path{{x, y}};
-  add_arc(path, x, y, radius, radius, from_angle, to_angle);
-  draw_path(path, shape);
-}
-
 // Whole coordinates mean the middle of a pixel, and both ends are covered.
 void draw_line(double x1, double y1, double x2, double y2, const Line& line) {
   if (!batch::on || line.alpha <= 0 || line.width <= 0) return;

@@ -3,7 +3,6 @@
 #include "cards/clear_item.h"
 #include "cards/kinds.h"
 #include "cards/wallet.h"
-#include "character.h"
 #include "combat/boss.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -16,6 +15,7 @@
 #include "level/named_kind.h"
 #include "map.h"
 #include "menus/dialog.h"
+#include "presenter.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "waves/hooks.h"
@@ -27,13 +27,13 @@ namespace {
 
 // --- How a level goes on
 
-const TalkDeed home{"home", [](Character&, const TalkWord&) { character_over(TalkEnd::LeaveLevel); }};
-const TalkDeed monsters{"monsters", [](Character&, const TalkWord&) { character_over(TalkEnd::ToMonsters); }};
-const TalkDeed cards{"cards", [](Character&, const TalkWord&) { character_over(TalkEnd::ToCardChoice); }};
-const TalkDeed ready{"ready", [](Character&, const TalkWord&) { level_main()->ready_banner_due = true; }};
-const TalkDeed taught{"taught", [](Character&, const TalkWord&) { level_main()->branch = 1; }};
+const TalkDeed home{"home", [](Presenter&, const TalkWord&) { talk_over(TalkEnd::LeaveLevel); }};
+const TalkDeed monsters{"monsters", [](Presenter&, const TalkWord&) { talk_over(TalkEnd::ToMonsters); }};
+const TalkDeed cards{"cards", [](Presenter&, const TalkWord&) { talk_over(TalkEnd::ToCardChoice); }};
+const TalkDeed ready{"ready", [](Presenter&, const TalkWord&) { level_main()->ready_banner_due = true; }};
+const TalkDeed taught{"taught", [](Presenter&, const TalkWord&) { level_main()->branch = 1; }};
 
-const TalkDeed lesson{"lesson", [](Character&, const TalkWord&) {
+const TalkDeed lesson{"lesson", [](Presenter&, const TalkWord&) {
                         constexpr OnLevels prologue{0_lv};
                         LevelMain& level = *level_main();
                         if (prologue()) {
@@ -44,10 +44,10 @@ const TalkDeed lesson{"lesson", [](Character&, const TalkWord&) {
                         }
                       }};
 
-const TalkDeed ask{"ask", [](Character&, const TalkWord& word) {
+const TalkDeed ask{"ask", [](Presenter&, const TalkWord& word) {
                      dialog_create(word.value == "lesson" ? DialogType::Tutorial : DialogType::BuyCardSlot);
                    }};
-const TalkDeed show_wallet{"wallet", [](Character&, const TalkWord&) {  // until the question is answered
+const TalkDeed show_wallet{"wallet", [](Presenter&, const TalkWord&) {  // until the question is answered
                              constexpr double never = 7e17;
                              if (!wallet()) world().create(kind::Wallet, 0, 0);
                              wallet()->show();
@@ -67,12 +67,12 @@ constexpr Entrance entrances[] = {{"Rodezuzureze", 900, 392, true},
                                   {"Zuraz", 900, -100},
                                   {"SkeletonMagePro", 920, 392}};
 
-const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
+const TalkDeed boss{"boss", [](Presenter&, const TalkWord& word) {
                       if (EnemyController* waves = enemy_controller()) {
                         waves->wave = WaveController::BossFights;
                         waves->alarm[EnemyController::NextWave] = 1;
                       }
-                      if (word.value == "GiantUFO") return hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
+                      if (word.value == "GiantUFO") return hook::summon_giant_saucer(random_whole(1, 3), 3, 5);
                       for (const Entrance& entrance : entrances) {
                         if (entrance.boss.text() != word.value) continue;
                         NamedKind(entrance.boss).create(entrance.x, entrance.y);
@@ -84,59 +84,59 @@ const TalkDeed boss{"boss", [](Character&, const TalkWord& word) {
                     }};
 
 // A beaten boss comes to and joins the talk: the talk waits for him.
-const TalkDeed wake{"wake", [](Character&, const TalkWord& word) {
+const TalkDeed wake{"wake", [](Presenter&, const TalkWord& word) {
                       world().each<Boss>(kind::Boss, [&](Boss& boss) {
                         if (boss.kind().name == word.value) boss.awake = true;
                       });
                     }};
-const TalkDeed reward_fades{"reward_fades", [](Character&, const TalkWord&) {
+const TalkDeed reward_fades{"reward_fades", [](Presenter&, const TalkWord&) {
                               world().each<ClearItem>(kind::ClearItem, [](ClearItem& reward) { reward.fading = true; });
                             }};
 
 const TalkDeed card_battle{
-    "card_battle", [](Character&, const TalkWord&) { NamedKind("WeaponChess").set("timeline_running", int64_t(1)); }};
+    "card_battle", [](Presenter&, const TalkWord&) { NamedKind("WeaponChess").set("timeline_running", int64_t(1)); }};
 
 // --- Maps
 
-const TalkDeed unfold_map{"unfold_map", [](Character&, const TalkWord&) { world_map()->unfolding = true; }};
-const TalkDeed portal{"portal", [](Character&, const TalkWord&) {
-                        world_map()->warp_alpha = 0;
+const TalkDeed unfold_map{"unfold_map", [](Presenter&, const TalkWord&) { world_map()->unfolding = true; }};
+const TalkDeed portal{"portal", [](Presenter&, const TalkWord&) {
+                        world_map()->portal_alpha = 0;
                         world_map()->portal = Map::ThereAndBack;
                       }};
 // He falls asleep, and the first chapter is over.
-const TalkDeed into_dream{"into_dream", [](Character&, const TalkWord&) {
-                            world_map()->warp_alpha = 0;
+const TalkDeed into_dream{"into_dream", [](Presenter&, const TalkWord&) {
+                            world_map()->portal_alpha = 0;
                             world_map()->portal = Map::IntoDream;
                             save_number(global::ClearedLevels, 12);
                           }};
 const TalkDeed story_room{"story_room",
-                          [](Character&, const TalkWord& word) { goto_plot_room(static_cast<int>(word.number)); }};
+                          [](Presenter&, const TalkWord& word) { goto_plot_room(static_cast<int>(word.number)); }};
 
 // --- Store and its note
 
-const TalkDeed read_note{"read_note", [](Character&, const TalkWord&) {
+const TalkDeed read_note{"read_note", [](Presenter&, const TalkWord&) {
                            global::NextLetter = 14;
                            world().go_to(roomPaper);
                            music_stop(global::music);
-                           music_set_volume(0, 1.0 / 60);
+                           music_set_fade(0, 1.0 / 60);
                          }};
-const TalkDeed back_to_store{"back_to_store", [](Character&, const TalkWord&) {
+const TalkDeed back_to_store{"back_to_store", [](Presenter&, const TalkWord&) {
                                global::StoreBranch = 2;
                                world().go_to(roomStore);
                              }};
-const TalkDeed story_told{"story_told", [](Character&, const TalkWord&) {
+const TalkDeed story_told{"story_told", [](Presenter&, const TalkWord&) {
                             save_number(global::KourindouPlot, 0);
                             save_number(global::LevelLocked, 0);
                           }};
 
 // --- Story rooms
 
-const TalkDeed chapter_over{"chapter_over", [](Character&, const TalkWord&) {
+const TalkDeed chapter_over{"chapter_over", [](Presenter&, const TalkWord&) {
                               NamedKind("PlotRoom").set("chapter_over", int64_t(1));
                               global::WaitingTalk = 13.03_lv;
                             }};
-const TalkDeed down_the_stairs{"down_the_stairs", [](Character&, const TalkWord&) {
-                                 music_set_volume(-1, -1.0 / 60);
+const TalkDeed down_the_stairs{"down_the_stairs", [](Presenter&, const TalkWord&) {
+                                 music_set_fade(-1, -1.0 / 60);
                                  NamedKind("PlotRoom").each([](Instance& room) { room.alarm[1] = 90; });
                                }};
 

@@ -23,16 +23,16 @@ constexpr std::string_view tips[] = {
 class Enter : public Instance {
  public:
   int tip = 0;
-  double gear = 0;
+  double gear_angle = 0;
 
-  FIELDS(Instance, tip, gear)
+  FIELDS(Instance, tip, gear_angle)
 
   void create() override { tip = random_whole(0, std::ssize(tips) - 1); }
-  void step() override { gear = std::fmod(gear, 360) - 10; }
+  void step() override { gear_angle = std::fmod(gear_angle, 360) - 10; }
   void draw() override {}
   void draw_gui() override {
     draw_sprite(sprEnter, 0, 0, 0);
-    draw_sprite(sprGear, 0, 400, 300, {.xscale = 2, .yscale = 2, .angle = gear});
+    draw_sprite(sprGear, 0, 400, 300, {.xscale = 2, .yscale = 2, .angle = gear_angle});
     const TextLook look{.font = fntText16, .colour = colour::lettering, .outline = 1};
     draw_text(240, 85, "客人正在路上……", look);
     draw_text(240, 535, "TIPS:", look);

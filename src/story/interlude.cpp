@@ -33,13 +33,13 @@ constexpr double first_scene = 300, scene_length = 450, last_scene_over = first_
 class Interlude : public Instance {
  public:
   std::array<double, titles> alpha{};
-  std::array<bool, titles> alpha_adding{};
+  std::array<bool, titles> title_comes{};
   bool ending = false;  // the titles go
   double light_alpha = 0;
   std::array<double, scenes> painting_position{};
-  int current_text = 0, text_index = 0;  // the scene, and how much of its caption has been written
+  int told_scene = 0, letters_written = 0;  // the scene, and how much of its caption has been written
 
-  FIELDS(Instance, alpha, alpha_adding, ending, light_alpha, painting_position, current_text, text_index)
+  FIELDS(Instance, alpha, title_comes, ending, light_alpha, painting_position, told_scene, letters_written)
 
   void create() override {
     alarm[WriteLetter] = first_scene + 30;
@@ -47,7 +47,7 @@ class Interlude : public Instance {
   }
   void alarm_event(int) override {
     alarm[WriteLetter] = 7;
-    ++text_index;
+    ++letters_written;
   }
   void moment(int step) override;
   void step() override;
@@ -55,43 +55,43 @@ class Interlude : public Instance {
 
  private:
   enum { WriteLetter };
-  static const Story& story() { return stories[global::entering]; }
+  static const Story& story() { return stories[global::NextInterlude]; }
   void draw_lamplight();
   Surface dark_;
 };
 
 void Interlude::moment(int step) {
   switch (step) {
-    case 30: alpha_adding[0] = true; break;
+    case 30: title_comes[0] = true; break;
     case 90:
-      alpha_adding[1] = true;
+      title_comes[1] = true;
       music_play(global::mscInterlude);
-      music_set_volume(1, 0);
+      music_set_fade(1, 0);
       break;
-    case 150: alpha_adding[2] = true; break;
+    case 150: title_comes[2] = true; break;
     case 240: ending = true; break;
-    case 2100: music_set_volume(-1, -1.0 / 60); break;
+    case 2100: music_set_fade(-1, -1.0 / 60); break;
     case 2190:
       save_number(story().visited, 1);  // who leaves on the way sees it all again
       global::StageTransition = LevelMain::FromTheDark;
       level_goto(level_room(story().level), story().level);
-      music_set_volume(-1, 0);
+      music_set_fade(-1, 0);
       break;
   }
 }
 
 void Interlude::step() {
   for (size_t i = 0; i < titles; ++i)
-    if (ending || alpha_adding[i]) alpha[i] = std::clamp(alpha[i] + (ending ? -1 : 1) / 30.0, 0.0, 1.0);
+    if (ending || title_comes[i]) alpha[i] = std::clamp(alpha[i] + (ending ? -1 : 1) / 30.0, 0.0, 1.0);
 
   const double time = timeline_position - first_scene;
   if (time < 0 || timeline_position >= last_scene_over) {
-    text_index = 0;
+    letters_written = 0;
     return;
   }
   const int scene = static_cast<int>(time / scene_length);
-  if (scene != current_text) text_index = 0;
-  current_text = scene;
+  if (scene != told_scene) letters_written = 0;
+  told_scene = scene;
   for (int passed = 0; passed < scene; ++passed) painting_position[passed] = 800;
   painting_position[scene] -= 600 / scene_length;
   const bool darkens = time - scene * scene_length >= scene_length - 30;
@@ -118,15 +118,15 @@ void Interlude::draw() {
   if (story().by_lamplight) draw_lamplight();
   draw_rectangle({0, 520, 800, 600}, {.colour = colour::black, .alpha = 0.3});
 
-  const std::string& caption = global::strStory[global::entering][current_text + 1];
-  draw_text(16, 544, first_characters(caption, text_index),
+  const std::string& caption = global::strStory[global::NextInterlude][told_scene + 1];
+  draw_text(16, 544, first_characters(caption, letters_written),
             {.font = fntText16, .colour = {246, 228, 170}, .outline = 2});
   draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = 1 - light_alpha + random_looks().real(0, 0.1)});
 
   constexpr std::pair<Sprite, double> lines[titles] = {
       {sprInterludeTitle1, 185}, {sprInterludeTitle2, 288}, {sprInterludeTitle3, 335}};
   for (size_t i = 0; i < titles; ++i)
-    draw_sprite(lines[i].first, global::entering, 400, lines[i].second, {.alpha = alpha[i]});
+    draw_sprite(lines[i].first, global::NextInterlude, 400, lines[i].second, {.alpha = alpha[i]});
 }
 
 }  // namespace

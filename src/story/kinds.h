@@ -4,7 +4,7 @@
 // How the story is told, and the way from the map into a level. This folder stands above menus/: it asks questions and
 // makes buttons as any screen does.
 namespace kind {
-extern const Kind Character;     // shows all talks, lives for the whole run: character.h
+extern const Kind Character;     // shows all talks, lives for the whole run: presenter.h
 extern const Kind SpeechBubble;  // its words, in front of the portraits
 
 extern const Kind Map;                      // the controller of every map: map.h
@@ -15,6 +15,6 @@ extern const Kind NightmareBox, ButterFly;  // of the dream map
 extern const Kind Place, MapSunflower;      // of the main map
 
 extern const Kind Paper;      // shows a letter: global::NextLetter
-extern const Kind Interlude;  // painted scenes before a chapter: global::entering
+extern const Kind Interlude;  // painted scenes before a chapter: global::NextInterlude
 extern const Kind PlotRoom;   // a talk in a room of its own: global::StoryScene
 }  // namespace kind

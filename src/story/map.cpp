@@ -4,7 +4,6 @@
 
 #include "assets.h"
 #include "audio/music.h"
-#include "character.h"
 #include "core/easing.h"
 #include "core/game_state.h"
 #include "core/progress.h"
@@ -18,6 +17,7 @@
 #include "level_button.h"
 #include "menus/button.h"
 #include "menus/map_buttons.h"
+#include "presenter.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
@@ -27,7 +27,7 @@
 const Kind kind::Map{"Map", nullptr, make<::Map>, {.sprite = sprPortal, .shape = empty_shape}};
 
 namespace global {
-GLOBALS(MapTransition, entering)
+GLOBALS(MapTransition, NextInterlude)
 }
 
 Map* world_map() { return world().first<Map>(kind::Map); }
@@ -152,7 +152,7 @@ void Map::room_start() {
     black_alpha = 1;
     global::MapTransition = 0;
   } else {
-    warp_alpha = 1;
+    portal_alpha = 1;
     if (!sound_is_playing(sndTravel)) sound_play(sndTravel);
     start_music();
   }
@@ -178,7 +178,7 @@ void Map::tell_story() {
 }
 
 void Map::alarm_event(int number) {
-  if (number == StartTalk) character_start(global::WaitingTalk.chapter(), global::WaitingTalk.level(), 1);
+  if (number == StartTalk) talk_start(global::WaitingTalk.chapter(), global::WaitingTalk.level(), 1);
 }
 
 // --- The view
@@ -200,18 +200,18 @@ void Map::zoom() {
 
 void Map::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Right || !free_to_move()) return;
-  moving = true;
+  dragging = true;
   drag_x = mouse_x() - world().view.x;
   drag_y = mouse_y() - world().view.y;
 }
 void Map::released_anywhere(MouseButton button) {
-  if (button == MouseButton::Right) moving = false;
+  if (button == MouseButton::Right) dragging = false;
 }
 
 // The further the mouse is from where it took hold, the faster.
 void Map::drag() {
-  moving = moving && free_to_move();
-  if (!moving) return;
+  dragging = dragging && free_to_move();
+  if (!dragging) return;
   x += (mouse_x() - world().view.x - drag_x) / 5;
   y += (mouse_y() - world().view.y - drag_y) / 5;
 }
@@ -250,7 +250,7 @@ void Map::go_into_interlude() {
   global::music_fade_speed = -1.0 / 30;
   black_alpha += 1.0 / 60;
   if (black_alpha < 1) return;
-  global::entering = entering - 1;
+  global::NextInterlude = entering - 1;
   world().go_to(roomInterlude);
 }
 
@@ -262,7 +262,7 @@ void Map::whirl_into_clues() {
   on_hold = true;
   if (global::music_fade <= 0) {
     music_stop_all();
-    music_set_volume(1, 0);
+    music_set_fade(1, 0);
   }
   if (move_progress == 0) move_x = x, move_y = y;
   move_progress = std::min(move_progress + 1, glide);
@@ -278,8 +278,8 @@ void Map::whirl_into_clues() {
 }
 
 void Map::run_portal() {
-  warp_alpha = std::clamp(warp_alpha + (portal == None ? -1 : 1) / travel_time, 0.0, 1.0);
-  const bool full = equal(warp_alpha, 1);
+  portal_alpha = std::clamp(portal_alpha + (portal == None ? -1 : 1) / travel_time, 0.0, 1.0);
+  const bool full = equal(portal_alpha, 1);
   if (portal == IntoDream) {
     global::WaitingTalk = {};
     global::StageTransition = LevelMain::ThroughPortal;
@@ -327,7 +327,7 @@ void Map::step() {
 void Map::draw() {
   draw_won_machines(*this);
   if (world().room() == roomMainMap) draw_ship(*this);
-  if (!moving) return;
+  if (!dragging) return;
   const double from_x = world().view.x + drag_x, from_y = world().view.y + drag_y;
   draw_sprite(sprCrosshair, 0, from_x, from_y);
   draw_line(from_x, from_y, mouse_x(), mouse_y());
@@ -340,7 +340,7 @@ void Map::draw() {
 }
 
 void Map::draw_gui() {
-  if (warp_alpha > 0) draw_portal(image_index, warp_alpha);
+  if (portal_alpha > 0) draw_portal(image_index, portal_alpha);
   if (circle_radius > 0) {
     draw_circle(400, 300, circle_radius);
     draw_sprite(sprSpinningSouls, 0, 400, 300,

@@ -4,7 +4,7 @@
 // Ways in and out of maps that other screens choose.
 namespace global {
 inline int MapTransition = 0;  // how the next map opens: 0 through the portal, 1 out of the dark
-inline int entering = 0;       // the interlude to be shown
+inline int NextInterlude = 0;
 }  // namespace global
 
 // The controller of a map: the view follows it. It lays the buttons, tells the story that waits, and leads away.
@@ -17,21 +17,21 @@ class Map : public Instance {
   bool nightmare = false;  // the dream map's other look
   bool unfolding = false;  // the main map appears for the first time
   int portal = None;
-  int entering = 0;               // the zoom into interlude number `entering` - 1
+  int entering = 0;               // the zoom into the interlude of this number less 1; 0: none
   bool entering_crusher = false;  // the whirl into the clue cards
   bool from_dark = false;         // opens out of the dark
-  double warp_alpha = 0, black_alpha = 0, circle_radius = 0, spinning_souls_angle = 0;
+  double portal_alpha = 0, black_alpha = 0, circle_radius = 0, spinning_souls_angle = 0;
   int move_progress = 0;
   double move_x = 0, move_y = 0;  // where the whirl began
   int shake = 0;
   double shake_size = 5, shake_x = 0, shake_y = 0;
-  bool moving = false;  // dragged from this point of the view
+  bool dragging = false;  // from this point of the view
   double drag_x = 0, drag_y = 0;
   double seirensen_phase = 0, seirensen_y = 32;  // the ship above the main map
 
   FIELDS(Instance, on_hold, level_chosen, nightmare, unfolding, portal, entering, entering_crusher, from_dark,
-         warp_alpha, black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake, shake_size,
-         shake_x, shake_y, moving, drag_x, drag_y, seirensen_phase, seirensen_y)
+         portal_alpha, black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake,
+         shake_size, shake_x, shake_y, dragging, drag_x, drag_y, seirensen_phase, seirensen_y)
 
   void create() override;
   void room_start() override;

@@ -125,11 +125,11 @@ void draw_dream(int cards, bool nightmare) {
 
 void draw_won_machines(const Map& map) {
   const RoomId room = world().room();
-  if (room == roomHalloweenMap) return draw_village_models(get_level_cards(1));
-  if (room == roomDreamlandMap) return draw_dream(get_level_cards(2), map.nightmare);
-  const int cards = room == roomDavirovavurMap ? get_level_cards(3)
-                    : room == roomMausoleumMap ? get_level_cards(4)
-                    : room == roomSeirensenMap ? get_level_cards(5)
+  if (room == roomHalloweenMap) return draw_village_models(get_chapter_cards(1));
+  if (room == roomDreamlandMap) return draw_dream(get_chapter_cards(2), map.nightmare);
+  const int cards = room == roomDavirovavurMap ? get_chapter_cards(3)
+                    : room == roomMausoleumMap ? get_chapter_cards(4)
+                    : room == roomSeirensenMap ? get_chapter_cards(5)
                                                : 0;
   for (const Model& model : models)
     if (model.map == room && model.cards <= cards)

@@ -83,7 +83,7 @@ void Paper::create() {
   if (button.on_hold) alarm[StartTalk] = 90;
   if (letter.next == LeadsTo::Store) {
     music_play(global::mscTrapofAppointment);
-    music_set_volume(1, 0);
+    music_set_fade(1, 0);
   }
   if (Background* desk = world().background("Background")) desk->frame = letter.backdrop;
   x = sheet_x, y = sheet_y;
@@ -91,7 +91,7 @@ void Paper::create() {
 }
 
 void Paper::alarm_event(int number) {
-  if (number == StartTalk) return character_start(letter().type, 0, 1);
+  if (number == StartTalk) return talk_start(letter().type, 0, 1);
   global::StageTransition = LevelMain::ThroughPortal;
   level_goto(roomHalloween, 1.01_lv);
 }

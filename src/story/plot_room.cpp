@@ -47,21 +47,21 @@ void PlotRoom::room_start() {
 }
 
 void PlotRoom::alarm_event(int number) {
-  if (number == StartTalk) return character_start(global::StoryScene, 0, 1);
+  if (number == StartTalk) return talk_start(global::StoryScene, 0, 1);
   if (global::StoryScene == CastleLeft) {
     world().go_to(roomMainMap);
   } else {
-    global::entering = 1;
+    global::NextInterlude = 1;
     music_stop_all();
     world().go_to(roomInterlude);
   }
-  music_set_volume(1, 0);
+  music_set_fade(1, 0);
 }
 
 void PlotRoom::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Left || over_alpha < 1 || global::DavirovavurLeft) return;
   veil_black(90, 0, 1.0 / 60);
-  music_set_volume(-1, -1.0 / 60);
+  music_set_fade(-1, -1.0 / 60);
   alarm[Leave] = 90;
   save_number(global::DavirovavurLeft, 1);
 }

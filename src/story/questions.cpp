@@ -1,17 +1,17 @@
 #include "assets.h"
 #include "cards/wallet.h"
-#include "character.h"
 #include "core/progress.h"
 #include "core/saves.h"
 #include "core/texts.h"
 #include "menus/dialog.h"
+#include "presenter.h"
 
 // Questions that a talk asks, and the lines that the answers lead to.
 
 namespace {
 
 void answer(Dialog& dialog, int line) {
-  character().tell(line);
+  presenter().tell(line);
   dialog_close(dialog);
 }
 

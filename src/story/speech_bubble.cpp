@@ -1,6 +1,6 @@
 #include "assets.h"
-#include "character.h"
 #include "menus/windows.h"
+#include "presenter.h"
 #include "runtime/canvas.h"
 #include "runtime/utf.h"
 #include "runtime/world.h"
@@ -10,7 +10,7 @@ namespace {
 class SpeechBubble : public Instance {
  public:
   void draw() override {
-    const Character& talk = character();
+    const Presenter& talk = presenter();
     if (!talk.shows_bubble) return;
     struct Form {
       Sprite sprite;
@@ -26,16 +26,16 @@ class SpeechBubble : public Instance {
         {sprSpeechBubbleTop, 400, 622, -124, -160, -24, -45},
     };
     // clang-format on
-    const Form& form = forms[talk.bubble_position - Character::Left];
+    const Form& form = forms[talk.bubble_position - Presenter::Left];
     const View& view = world().view;
     const double zoom = view.width / 800;
     const double x = view.x + form.x * zoom, y = view.y + form.y * zoom;
     draw_sprite(form.sprite, talk.bubble_image, x, y,
                 {.xscale = talk.bubble_xscale * zoom, .yscale = talk.bubble_yscale * zoom});
     if (!talk.open()) return;
-    const int shown = static_cast<int>(std::lround(talk.text_length));
+    const int shown = static_cast<int>(std::lround(talk.letters_shown));
     draw_text(x + form.text_x * zoom, y + form.text_y * zoom,
-              talk.text_gradual ? first_characters(talk.text, shown) : talk.text,
+              talk.letter_by_letter ? first_characters(talk.text, shown) : talk.text,
               {.colour = colour::black, .xscale = zoom, .yscale = zoom});
     if (talk.talking && !talk.typing() && !window_open())
       draw_text(x + form.hint_x * zoom, y + form.hint_y * zoom, "点击继续",

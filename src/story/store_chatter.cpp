@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "assets.h"
-#include "character.h"
 #include "core/texts.h"
 #include "menus/store.h"
+#include "presenter.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -24,7 +24,7 @@ bool second_store() {
 
 }  // namespace
 
-void Character::chat() {
+void Presenter::chat() {
   const int keeper = second_store() ? tokiko : villager;
   leave(keeper == tokiko ? villager : tokiko);
   if (!portraits[keeper].exists) enter(keeper, 0, Left);

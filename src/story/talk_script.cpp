@@ -7,8 +7,8 @@
 #include <utility>
 
 #include "assets.h"
-#include "character.h"
 #include "core/texts.h"
+#include "presenter.h"
 #include "runtime/failure.h"
 #include "runtime/files.h"
 #include "runtime/sound.h"
@@ -106,23 +106,23 @@ TalkWord parse_word(std::string_view text) {
     word.number = std::stod(word.value);
 
   if (text == "-all") {
-    word.run = [](Character& talk, const TalkWord&) { talk.leave_all(); };
+    word.run = [](Presenter& talk, const TalkWord&) { talk.leave_all(); };
   } else if (text.starts_with('+')) {
     word.who = parse_appearance(text.substr(1));
-    word.run = [](Character& talk, const TalkWord& word) { talk.enter(word.who.slot, word.who.image, word.who.side); };
+    word.run = [](Presenter& talk, const TalkWord& word) { talk.enter(word.who.slot, word.who.image, word.who.side); };
   } else if (text.starts_with('-')) {
     word.who = parse_appearance(text.substr(1));
-    word.run = [](Character& talk, const TalkWord& word) { talk.leave(word.who.slot); };
+    word.run = [](Presenter& talk, const TalkWord& word) { talk.leave(word.who.slot); };
   } else if (text.starts_with("snd")) {
     word.sound = parse_sound(name);
-    word.run = [](Character&, const TalkWord& word) {
+    word.run = [](Presenter&, const TalkWord& word) {
       sound_play(word.sound, {.pitch = word.number ? word.number : 1});
     };
   } else if (const auto deed = deeds().find(name); deed != deeds().end()) {
     word.run = deed->second;
   } else {
     word.who = parse_appearance(text);
-    word.run = [](Character& talk, const TalkWord& word) { talk.portraits[word.who.slot].image = word.who.image; };
+    word.run = [](Presenter& talk, const TalkWord& word) { talk.portraits[word.who.slot].image = word.who.image; };
   }
   return word;
 }

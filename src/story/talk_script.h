@@ -31,10 +31,10 @@ struct Appearance {
 
 // --- What happens
 
-class Character;
+class Presenter;
 
 struct TalkWord {
-  using Deed = void (*)(Character&, const TalkWord&);
+  using Deed = void (*)(Presenter&, const TalkWord&);
   Deed run = nullptr;
   Appearance who;  // of words about a person
   Sound sound;
@@ -44,7 +44,7 @@ struct TalkWord {
 using TalkWords = std::vector<TalkWord>;
 
 // Gives a word its meaning, once:
-//   const TalkDeed mute{"mute", [](Character&, const TalkWord&) { music_set_volume(0, 0); }};
+//   const TalkDeed mute{"mute", [](Presenter&, const TalkWord&) { music_set_fade(0, 0); }};
 struct TalkDeed {
   TalkDeed(const char* name, TalkWord::Deed run);
 };

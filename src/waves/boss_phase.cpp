@@ -47,7 +47,7 @@ const Entrance* entrance_of(KindName boss) {
 
 void enter(const Entrance& entrance, Stream music) {
   if (music) music_play(music);
-  if (entrance.x == saucer) hook::summon_GiantUFO(random_whole(1, 3), 3, 5);
+  if (entrance.x == saucer) hook::summon_giant_saucer(random_whole(1, 3), 3, 5);
   else NamedKind(entrance.boss).create(entrance.x, entrance.y);
 }
 
@@ -98,7 +98,7 @@ void run_boss_phase(WaveController& waves) {
 void start_boss_talk(const WaveController&) {
   constexpr OnLevels long_talk_before{3.07_lv};
   const int line = long_talk_before() ? 21 : 11;
-  character_start(global::level.chapter(), global::level.level(), line);
+  talk_start(global::level.chapter(), global::level.level(), line);
 }
 
 // --- The glass before a nightmare

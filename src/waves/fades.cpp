@@ -15,7 +15,7 @@ static void cover_view(double alpha) {
 void WaveController::draw() {
   LevelMain& level = *level_main();
   if (level.victory == LevelMain::WonWithLetter || level.entered_by == LevelMain::FromTheDark)
-    cover_view(level.warp_alpha);
+    cover_view(level.portal_alpha);
   if (level.groans_left > 1 && level.death != LevelMain::ObjectiveFailed) return;
   cover_view(level.death_alpha);
   if (level.death_alpha < 0.5) level.death_alpha += 0.02;
@@ -24,7 +24,7 @@ void WaveController::draw() {
 void WaveController::draw_gui() {
   const LevelMain& level = *level_main();
   if (level.left_by == LevelMain::ThroughPortal || level.entered_by == LevelMain::ThroughPortal)
-    draw_portal(static_cast<double>(world().frames), level.warp_alpha);
+    draw_portal(static_cast<double>(world().frames), level.portal_alpha);
   if (!level.snow_screen) return;
   static Random flicker;
   {

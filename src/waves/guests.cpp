@@ -114,7 +114,7 @@ void run_dream(WaveController& waves) {
     case WaveController::DreamEnds: wake_up(waves); break;
     case WaveController::DreamTalks:
       waves.wave = WaveController::DreamIsOver;
-      character_start(2, 11, after_victory);
+      talk_start(2, 11, after_victory);
       level_main()->nightmare = false;
       break;
   }

@@ -5,6 +5,6 @@
 namespace hook {
 inline constinit Hook<void()> release_spawners;  // each sends its monster
 inline constinit Hook<void(int moment)> dance;   // minigames/: the rhythm level's timeline
-inline constinit Hook<void(int colour, int row, int column)> summon_GiantUFO, summon_LockCHEST;  // bosses/
+inline constinit Hook<void(int colour, int row, int column)> summon_giant_saucer, summon_locked_chest;  // bosses/
 inline constinit Hook<void(int action)> giant_action_play;
 }  // namespace hook

@@ -48,7 +48,7 @@ void show(MonsterId type, const Place& place) {
   monster->mode = Enemy::OnShow;
   if (type == SHIK)
     if (Enemy* pot = shikaisen_pot_create(*monster)) pot->mode = Enemy::OnShow;
-  if (!level_main()->endless) enemy_previewed(static_cast<int>(type));
+  if (!level_main()->endless) enemy_previewed(type);
 }
 
 // On the water two of three come in boats.

@@ -133,7 +133,7 @@ void give_luggage(WaveController& waves, Enemy& monster, bool in_line_up) {
     }
   }
   const LevelMain& level = *level_main();
-  if (!level.endless && !level.survival) enemy_record(static_cast<int>(monster.type));
+  if (!level.endless && !level.survival) enemy_fought(monster.type);
 }
 
 // On some levels everybody walks faster from wave to wave.

@@ -26,9 +26,9 @@
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 #include "script.h"
-#include "story/character.h"
 #include "story/level_button.h"
 #include "story/map.h"
+#include "story/presenter.h"
 
 namespace levels {
 
@@ -111,9 +111,9 @@ void reach_battle(Script& script, const std::vector<int>& cards) {
 
 void hear_talk(Script& script, const std::string& until) {
   constexpr int longest = 2000;
-  for (int frame = 0, begun = 0; !begun || character().talking; ++frame) {
+  for (int frame = 0, begun = 0; !begun || presenter().talking; ++frame) {
     if (frame == longest) throw std::runtime_error(begun ? "the talk didn't end" : "no talk began");
-    begun |= character().talking;
+    begun |= presenter().talking;
     if (begun && !until.empty() && holds(evaluate(until, script.context))) return;
     if (begun) answer_talk();
     script.run_frame(false);
@@ -146,7 +146,7 @@ void play_out(Script& script, int frames, const std::string& until) {
                       : holds(evaluate(until, script.context)))
       return;
     if (level_main()->death) throw std::runtime_error("the level is lost");
-    if (character().talking) answer_talk();
+    if (presenter().talking) answer_talk();
     if (level_main()->choosing) reach_battle(script);  // the next of several rounds
     if (frame % life) continue;
     world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.hp = 0; });
@@ -175,7 +175,7 @@ static void read_on(Script& script) {
     if ((map && world().frames > 2 && !map->on_hold) || world().room() == roomMainMenu) return;
     if (level_main() && !level_main()->victory) return;
     const auto* letter = world().first<Button>(kind::Button3);
-    if (character().talking || world().room() == roomPlotRoom) answer_talk();
+    if (presenter().talking || world().room() == roomPlotRoom) answer_talk();
     else if (letter && !letter->on_hold) mouse::point_at(*letter), mouse::click();
     script.run_frame(false);
   }
@@ -193,7 +193,7 @@ void win(Script& script) {
   }
   const LevelCode due = global::WaitingTalk;
   read_on(script);
-  const Character& talk = character();
+  const Presenter& talk = presenter();
   if (due != LevelCode() && (talk.place != due.chapter() || talk.time != due.level()))
     throw std::runtime_error("nobody talks about this level");
 }

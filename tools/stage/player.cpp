@@ -32,7 +32,7 @@
 #include "runtime/world.h"
 #include "script.h"
 #include "steering.h"
-#include "story/character.h"
+#include "story/presenter.h"
 #include "tactics.h"
 
 namespace {
@@ -419,7 +419,7 @@ static void play_until(Script& script, const std::string& expression, int frames
 
 void Player::defend(Script& script, const std::string& expression, int frames) {
   play_until(script, expression, frames, [&] {
-    if (character().talking) return levels::answer_talk(), script.run_frame(false);
+    if (presenter().talking) return levels::answer_talk(), script.run_frame(false);
     const bool busy =
         level_main() && (strike(script) || empty_hand(script) || pick_something_up(script) || plant_seed(script) ||
                          feed_somebody(script) || drive_somebody(script) || break_open(script) ||

@@ -217,7 +217,7 @@ void play_for_boss(LevelMain& level) {
   if (!music) return;
   switch (earlier_boss.hold(now) ? now.wave - earlier_boss_is_due + BossIsDue : now.wave) {
     case BossIsDue: return fade_out(level, *music);
-    case BossFights: return music_set_volume(1, 0);
+    case BossFights: return music_set_fade(1, 0);
     case BossIsBeaten:
       if (music->returns) fade_in(music->track);
   }

@@ -136,7 +136,7 @@ void enter_field(LevelMain& level) {
   level.alarm[LevelMain::PrepareField] = 1;
   if (global::StageTransition) {
     level.entered_by = global::StageTransition;
-    level.warp_alpha = 1;
+    level.portal_alpha = 1;
     level.alarm[LevelMain::PrepareField] = 60;
     global::StageTransition = 0;
   }
@@ -145,7 +145,7 @@ void enter_field(LevelMain& level) {
 }
 
 void prepare_field(LevelMain& level) {
-  music_set_volume(1, 0);
+  music_set_fade(1, 0);
   if (global::level == special_level::sandbox) {
     music_stop_all();
     lay_sandbox(level);
@@ -183,9 +183,7 @@ void go_to_monsters(LevelMain& level) {
   if (EnemyController* waves = enemy_controller()) waves->alarm[EnemyController::ShowLineUp] = 1;
 }
 
-void start_talk(LevelMain& level) {
-  character_start(global::level.chapter(), global::level.level(), first_line(level));
-}
+void start_talk(LevelMain& level) { talk_start(global::level.chapter(), global::level.level(), first_line(level)); }
 
 void lay_hazards(LevelMain& level) {
   const EnemyController* waves = enemy_controller();

@@ -98,17 +98,17 @@ const FirstMatch<WayBack> ways_back{
 };
 
 void leave_by_letter(LevelMain& level) {
-  level.warp_alpha += fade_out;
-  if (level.warp_alpha < 1) return;
+  level.portal_alpha += fade_out;
+  if (level.portal_alpha < 1) return;
   global::NextLetter = letter_after_win(global::level);
   world().go_to(roomPaper);
 }
 
 void leave_by_portal(LevelMain& level) {
-  level.warp_alpha += fade_out;
+  level.portal_alpha += fade_out;
   if (!level.travel_sound_played) sound_play(sndTravel);
   level.travel_sound_played = true;
-  if (level.warp_alpha < 1) return;
+  if (level.portal_alpha < 1) return;
   if (global::music_fade < 1) global::music_fade_speed = 1;
   const WayBack* way = ways_back.find(situation());
   world().go_to(way->room);
@@ -121,8 +121,8 @@ void leave_by_portal(LevelMain& level) {
 void fade(LevelMain& level) {
   if (level.victory == LevelMain::WonWithLetter) leave_by_letter(level);
   if (level.entered_by) {
-    level.warp_alpha -= fade_in;
-    if (level.warp_alpha <= 0) level.entered_by = 0;
+    level.portal_alpha -= fade_in;
+    if (level.portal_alpha <= 0) level.entered_by = 0;
   }
   if (level.left_by == LevelMain::ThroughPortal) leave_by_portal(level);
 }

@@ -114,7 +114,7 @@ void Camera::talk_or_choose_cards() {
 }
 
 void Camera::talk() {
-  character_start(global::level.chapter(), global::level.level(), *talks_after_preview.find(situation()));
+  talk_start(global::level.chapter(), global::level.level(), *talks_after_preview.find(situation()));
 }
 
 // --- A look at the field while cards are chosen

@@ -21,7 +21,7 @@ bool save_level() {
 
 static void ask_whether_to_go_on(LevelMain& level) {
   music_stop_all();
-  music_set_volume(1, 0);
+  music_set_fade(1, 0);
   global::music = static_cast<Stream>(level.saved_music);  // it goes on when the level does
   stream_set_position(global::music, level.saved_music_position);
   start_storm_sound(level);

@@ -5,12 +5,12 @@
 #include "level/camera.h"
 #include "phases.h"
 
-void character_start(int place, int time, int order) { hook::show_talk(place, time, order); }
-void character_create(std::string_view name, int image, int side) { hook::enter_talk(name, image, side); }
+void talk_start(int place, int time, int order) { hook::show_talk(place, time, order); }
+void talk_join(std::string_view name, int image, int side) { hook::enter_talk(name, image, side); }
 
-void character_over(TalkEnd end) {
+void talk_over(TalkEnd end) {
   LevelMain& level = *level_main();
-  music_set_volume(-1, 1.0 / 60);
+  music_set_fade(-1, 1.0 / 60);
   if (end == TalkEnd::LeaveLevel) {
     level.left_by = LevelMain::ThroughPortal;
   } else if (end == TalkEnd::ToCardChoice) {

@@ -33,10 +33,10 @@ class Creeper : public Humanoid {
  public:
   bool fuse_lit = false;
   double fuse_timer = fuse, flash_timer = 1;
-  bool fuse_sound = false;
+  bool fuse_heard = false;
   bool angry = false;
   double angry_timer = 50, failing_pace = 1;
-  FIELDS(Humanoid, fuse_lit, fuse_timer, flash_timer, fuse_sound, angry, angry_timer, failing_pace)
+  FIELDS(Humanoid, fuse_lit, fuse_timer, flash_timer, fuse_heard, angry, angry_timer, failing_pace)
 
   void create() override {
     Humanoid::create();
@@ -115,8 +115,8 @@ class Creeper : public Humanoid {
   void burn_down() {
     position_set_speed(0, 0, 0);
     flash_timer = flash_timer > 0.1 ? flash_timer - 0.1 : 1;
-    if (!fuse_sound) sound_play(sndFuse, {.priority = 10});
-    fuse_sound = true;
+    if (!fuse_heard) sound_play(sndFuse, {.priority = 10});
+    fuse_heard = true;
     basic_xscale += 0.004;
     basic_yscale += 0.008;
     fuse_timer = alarm_go(fuse_timer);
@@ -126,7 +126,7 @@ class Creeper : public Humanoid {
     basic_xscale = std::max(basic_xscale - 0.1, 1.0);
     basic_yscale = std::max(basic_yscale - 0.1, 1.0);
     fuse_timer = fuse;
-    fuse_sound = false;
+    fuse_heard = false;
   }
 
   // No death like others: it leaves nothing.

@@ -22,9 +22,9 @@ constexpr SlimeSize sizes[] = {{100, -3, 60, 70, 60, 0, {90, 100}},
 class Slime : public Humanoid {
  public:
   double jump_timer = random_whole(20, 50);
-  bool jumped = false, sounded = false;          // rises; hasn't landed yet
-  bool lands_heavily = false, was_high = false;  // comes down heavily; was high enough for that
-  FIELDS(Humanoid, jump_timer, jumped, sounded, lands_heavily, was_high)
+  bool rising = false, landing_due = false;
+  bool lands_heavily = false, was_high = false;  // high enough for that
+  FIELDS(Humanoid, jump_timer, rising, landing_due, lands_heavily, was_high)
 
   void destroy() override {
     Humanoid::destroy();
@@ -45,7 +45,7 @@ class Slime : public Humanoid {
     if (height <= 0) rest();
     constexpr double high = 40;
     if (height > high && !was_high) lands_heavily = was_high = true;
-    if (!jumped && height > 0 && lands_heavily && !weightless) crush_machines();
+    if (!rising && height > 0 && lands_heavily && !weightless) crush_machines();
     const bool held = mode == Attacking || unable;
     if (mode != OnShow && !held && !dead && jump_timer <= 0) hop();
     if (mode == Attacking) xspeed = 0;
@@ -59,8 +59,8 @@ class Slime : public Humanoid {
   void rest() {
     xspeed = 0;
     lands_heavily = was_high = false;
-    if (sounded) squelch();
-    sounded = false;
+    if (landing_due) squelch();
+    landing_due = false;
   }
 
   // Everything under it in one frame; whoever it reaches later is safe from this leap.
@@ -82,13 +82,13 @@ class Slime : public Humanoid {
 
   void hop() {
     if (jump_timer == 0) squelch();
-    weightless = jumped = sounded = true;
+    weightless = rising = landing_due = true;
     basic_xspeed = own().pace;
     knock();
     if (height < own().low) {
       height += (own().top - height) / 6;
     } else {
-      weightless = jumped = false;
+      weightless = rising = false;
       lands_heavily = true;
       jump_timer = own().rest.drawn();
     }

@@ -5,10 +5,10 @@
 // A spiked wheel that rolls ever faster. Fast enough, it crushes what it meets, bounces back and comes again.
 class WheelSteal : public Humanoid {
  public:
-  double rush_speed = 0;  // pixels a frame
-  int dash = 0;           // 1 hits hard, 2 twice as hard
-  double gear = 0;        // degrees that it has turned
-  FIELDS(Humanoid, rush_speed, dash, gear)
+  double rush_speed = 0;   // pixels a frame
+  int dash = 0;            // 1 hits hard, 2 twice as hard
+  double wheel_angle = 0;  // degrees
+  FIELDS(Humanoid, rush_speed, dash, wheel_angle)
 
  protected:
   void act() override {
@@ -19,7 +19,7 @@ class WheelSteal : public Humanoid {
     }
     if (unable || mode == OnShow) return;
     rush_speed = std::min(rush_speed + 0.01, fastest);
-    gear = std::fmod(gear + 10 * rush_speed, 360);
+    wheel_angle = std::fmod(wheel_angle + 10 * rush_speed, 360);
     if (rush_speed >= harder) dash = 2;
     else if (rush_speed >= hard) dash = std::max(dash, 1);
     xspeed = -rush_speed * facing();
@@ -29,7 +29,7 @@ class WheelSteal : public Humanoid {
   }
   Pose pose() const override {
     Pose pose = Humanoid::pose();
-    pose[Joint::wheel] = gear;
+    pose[Joint::wheel] = wheel_angle;
     return pose;
   }
 

@@ -9,22 +9,22 @@
 // ready.
 class GamaThree : public SiegeEngine {
  public:
-  double shooter_timer = 300, gear = 0;
-  FIELDS(SiegeEngine, shooter_timer, gear)
+  double beam_timer = 300, gear_angle = 0;
+  FIELDS(SiegeEngine, beam_timer, gear_angle)
 
  protected:
   void act() override {
     constexpr WaitRow wait{200, 350};
     if (on_field() && !dead && !unable && mode != OnShow) {
-      shooter_timer = alarm_go(shooter_timer);
-      if (alarm_triggered(shooter_timer)) cut();
+      beam_timer = alarm_go(beam_timer);
+      if (alarm_triggered(beam_timer)) cut();
     }
-    gear = std::fmod(gear + 0.01 * shooter_timer, 360);
-    if (shooter_timer <= 0) shooter_timer = wait.drawn();
+    gear_angle = std::fmod(gear_angle + 0.01 * beam_timer, 360);
+    if (beam_timer <= 0) beam_timer = wait.drawn();
     SiegeEngine::act();
   }
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
-    draw_limb(limb, 0, {place.x, place.y, gear});
+    draw_limb(limb, 0, {place.x, place.y, gear_angle});
   }
 
  private:

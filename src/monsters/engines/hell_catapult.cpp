@@ -10,15 +10,15 @@ class HellCatapult : public SiegeEngine {
  public:
   static constexpr int every = 150;
   double attack_timer = every;
-  int bullet_count = 20;
-  FIELDS(SiegeEngine, attack_timer, bullet_count)
+  int shots_left = 20;
+  FIELDS(SiegeEngine, attack_timer, shots_left)
 
  protected:
   void act() override {
     constexpr double furthest = 940;
     static const KindSet spared("Brain");
     SiegeEngine::act();
-    if (!alive() || mode == OnShow || dead || bullet_count <= 0) return;
+    if (!alive() || mode == OnShow || dead || shots_left <= 0) return;
     Combatant* target =
         x > furthest ? nullptr
                      : target_towards(*this, -facing(), [](const Combatant& other) { return !spared.holds(other); });
@@ -30,7 +30,7 @@ class HellCatapult : public SiegeEngine {
     attack_timer = timer_go(attack_timer);
     if (!alarm_triggered(attack_timer)) return;
     attack_timer = every;
-    --bullet_count;
+    --shots_left;
     throw_at(*target);
   }
 

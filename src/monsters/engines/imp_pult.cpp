@@ -8,14 +8,14 @@ class ImpPult : public SiegeEngine {
  public:
   static constexpr WaitRow wait{150, 200};
   double attack_timer = wait.drawn();
-  int bullet_count = 10;
-  FIELDS(SiegeEngine, attack_timer, bullet_count)
+  int shots_left = 10;
+  FIELDS(SiegeEngine, attack_timer, shots_left)
 
  protected:
   void act() override {
     constexpr double line = 1020;
     SiegeEngine::act();
-    if (!alive() || mode == OnShow || dead || bullet_count <= 0) return;
+    if (!alive() || mode == OnShow || dead || shots_left <= 0) return;
     if (x >= line) {
       mode = Walking;
       return;
@@ -24,7 +24,7 @@ class ImpPult : public SiegeEngine {
     attack_timer = timer_go(attack_timer);
     if (!alarm_triggered(attack_timer)) return;
     attack_timer = wait.drawn();
-    --bullet_count;
+    --shots_left;
     throw_ahead(*this, MonsterId::Imp, x - 85 * image_xscale, height + 60);
   }
   void let_crew_out() override {
@@ -35,7 +35,7 @@ class ImpPult : public SiegeEngine {
   }
   Pose pose() const override {
     Pose pose = SiegeEngine::pose();
-    pose.variant = bullet_count > 0 ? 0 : 1;  // of the fire
+    pose.variant = shots_left > 0 ? 0 : 1;  // of the fire
     return pose;
   }
 };

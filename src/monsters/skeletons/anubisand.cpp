@@ -18,9 +18,9 @@ static HoverRow cruising(double height) { return {.height = height, .enters_hous
 // Something comes out of the black hole at the tip of their staff every so often.
 class Priest : public Humanoid {
  public:
-  double sand_timer = 230;
+  double hole_timer = 230;
   double black_hole_alpha = 0, black_hole_angle = 0;
-  FIELDS(Humanoid, sand_timer, black_hole_alpha, black_hole_angle)
+  FIELDS(Humanoid, hole_timer, black_hole_alpha, black_hole_angle)
 
  protected:
   virtual double empty_hole() = 0;  // tells the frames to the next time
@@ -48,9 +48,9 @@ class Priest : public Humanoid {
     constexpr double opens = 45;
     const EnemyController* waves = enemy_controller();
     if (!on_field() || dead || (waves && waves->wave == 0)) return;
-    sand_timer = alarm_go(sand_timer, speed_modifier);
-    black_hole_alpha = std::max(black_hole_alpha + (sand_timer <= opens ? speed_modifier / 90 : -1 / 15.0), 0.0);
-    if (sand_timer <= 0) sand_timer = empty_hole();
+    hole_timer = alarm_go(hole_timer, speed_modifier);
+    black_hole_alpha = std::max(black_hole_alpha + (hole_timer <= opens ? speed_modifier / 90 : -1 / 15.0), 0.0);
+    if (hole_timer <= 0) hole_timer = empty_hole();
   }
 };
 
@@ -85,7 +85,7 @@ class AnubiGod : public Priest {
   void create() override {
     Priest::create();
     height = 70;
-    sand_timer = 1;
+    hole_timer = 1;
     sound_play(sndOdd, {.priority = 10});
   }
 

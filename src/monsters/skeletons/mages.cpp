@@ -104,8 +104,8 @@ class RealSkeletonMage : public Mage {
 // All elements at once, and after every fifth time fire from the sky. Behind a shield once it is hurt.
 class AncientMage : public Mage {
  public:
-  int bullet_count = 5;  // volleys before the fire
-  FIELDS(Mage, bullet_count)
+  int volleys_left = 5;  // volleys before the fire
+  FIELDS(Mage, volleys_left)
 
   void draw() override {
     Mage::draw();
@@ -120,14 +120,14 @@ class AncientMage : public Mage {
     damage_resistance = shielded() ? 0.3 : 0;
     if (shielded()) stunned = 0;
     Mage::act();
-    if (bullet_count == 0 && !dead) call_fire();
+    if (volleys_left == 0 && !dead) call_fire();
   }
   void cast() override {
-    if (bullet_count == 0) return;
+    if (volleys_left == 0) return;
     throw_magic(kind::FireBolt, 25, 14);
     throw_magic(kind::IceBolt, 15, 14);
     throw_magic(kind::ChargedBolt, 10, 3, 3);
-    --bullet_count;
+    --volleys_left;
   }
 
  private:
@@ -145,7 +145,7 @@ class AncientMage : public Mage {
         static_cast<FireCharge&>(bullet_create(struck.x, struck.z, sky, kind::FireCharge2, 250, 0, -10, 0, party));
     coal.range = 120;
     sound_play(sndBolt, {.priority = 10});
-    bullet_count = 5;
+    volleys_left = 5;
   }
 };
 

@@ -67,18 +67,18 @@ class SkeletonHorse : public Humanoid {
 
   Ref<Dullahan> owner;
   Puppet puppet;
-  int jump_times = 0;
+  int leaps_left = 0;
   bool jumping = false, running = true, on_gravity_block = false;
   double jump_target = 0, origin_x = 0;
   double head_phase = 0;
-  FIELDS(Humanoid, owner, puppet, jump_times, jumping, running, on_gravity_block, jump_target, origin_x, head_phase)
+  FIELDS(Humanoid, owner, puppet, leaps_left, jumping, running, on_gravity_block, jump_target, origin_x, head_phase)
 
   void create() override {
     Humanoid::create();
     puppet[Joint::neck] = at_ease;
     puppet.save();
     shadow.xscale = 2;
-    jump_times = row_of_horse().leaps[situation().difficulty];
+    leaps_left = row_of_horse().leaps[situation().difficulty];
   }
   bool is_biter() const override { return Humanoid::is_biter() && !running && !jumping; }
   double tilt() const { return image_angle + puppet[Joint::tilt]; }
@@ -89,7 +89,7 @@ class SkeletonHorse : public Humanoid {
     if (row_of_horse().dark && running && mode != OnShow && random_looks().chance(1, 4)) leave_trail();
     look_around();
     if (mode == Attacking || jumping) xspeed = 0;
-    running = jump_times > 0;
+    running = leaps_left > 0;
     own_speed_boost = running ? row_of_horse().haste : 0;
     if (mode == Walking && running && !jumping) look_for_leap();
     if (jumping) leap();
@@ -158,7 +158,7 @@ class SkeletonHorse : public Humanoid {
       const double before = facing() * (x - wall.x);
       afraid |= wall.row == row && before > -32 && before < row_of_horse().dreads_walls;
     });
-    if (afraid) jump_times = 0;
+    if (afraid) leaps_left = 0;
   }
 
   void look_for_leap() {
@@ -174,7 +174,7 @@ class SkeletonHorse : public Humanoid {
       origin_x = x;
     });
     if (!jumping) return;
-    --jump_times;
+    --leaps_left;
     puppet.play(Jump);
   }
 

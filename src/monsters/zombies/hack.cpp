@@ -13,30 +13,30 @@ namespace {
 // Locks the player's tools and drains his energy with a button, until somebody makes him angry.
 class Hack : public Humanoid {
  public:
-  double hack_timer = 150, disabled_redstone = 0;  // frames to the next press; left of the drain
+  double hack_timer = 150, drain_timer = 0;  // to the next press; left of the drain
   bool angry = false;
-  FIELDS(Humanoid, hack_timer, disabled_redstone, angry)
+  FIELDS(Humanoid, hack_timer, drain_timer, angry)
 
  protected:
   void act() override {
     constexpr double patience = 300;
     if (hp <= patience && !angry && mode != OnShow) lose_temper();
-    if (on_players_side()) disabled_redstone = 0;  // his button works against the player alone
+    if (on_players_side()) drain_timer = 0;  // his button works against the player alone
     if (angry || dead || mode == OnShow || on_players_side()) return;
     if (!unable) hack_timer = alarm_go(hack_timer);
     if (alarm_triggered(hack_timer)) {
       constexpr double locked = 300;
       seal_tools(locked);
-      disabled_redstone = 200;
+      drain_timer = 200;
       hack_timer = random_whole(450, 500);
     }
-    if (disabled_redstone <= 0) return;
+    if (drain_timer <= 0) return;
     position_set_speed(0, 0, 0);
-    disabled_redstone = alarm_go(disabled_redstone);
+    drain_timer = alarm_go(drain_timer);
     constexpr double drain = 5.0 / 144;
-    if (disabled_redstone > 0) energy_add(player_sends_monsters() ? drain : -drain);
+    if (drain_timer > 0) energy_add(player_sends_monsters() ? drain : -drain);
   }
-  bool walks() const override { return Humanoid::walks() && disabled_redstone <= 0; }
+  bool walks() const override { return Humanoid::walks() && drain_timer <= 0; }
   Pose pose() const override {
     Pose pose = Humanoid::pose();
     if (angry) pose.lost = sprHackButton;
@@ -46,7 +46,7 @@ class Hack : public Humanoid {
  private:
   void lose_temper() {
     angry = true;
-    disabled_redstone = 0;
+    drain_timer = 0;
     if (dead) return;
     own_speed_boost = 1;
     sound_play(sndFire, {.priority = 10});

@@ -31,9 +31,9 @@ class BombImp : public Imp {
 // Takes a run now and then and flies over the machines for a while.
 class MonkImp : public Imp {
  public:
-  double fly_timer = 90;  // frames that it walks before it takes off
-  double fly_time = 0;    // left in the air
-  FIELDS(Imp, fly_timer, fly_time)
+  double take_off_timer = 90;  // it walks until then
+  double flight_left = 0;      // frames
+  FIELDS(Imp, take_off_timer, flight_left)
 
   void touch(Instance& other) override {
     Imp::touch(other);
@@ -50,13 +50,13 @@ class MonkImp : public Imp {
   void act() override {
     constexpr double run_up = 45, flight = 150, between = 250, cruising = 100;
     Imp::act();
-    own_speed_boost = fly_timer < run_up ? 2 : 0;
-    if (mode == Walking) fly_timer = alarm_go(fly_timer);
-    if (alarm_triggered(fly_timer) && !dead) fly_time = flight;
-    fly_time = alarm_go(fly_time);
-    if (fly_time >= 1 && !unable && !dead) hover(*this, height_before_house(*this, cruising));
+    own_speed_boost = take_off_timer < run_up ? 2 : 0;
+    if (mode == Walking) take_off_timer = alarm_go(take_off_timer);
+    if (alarm_triggered(take_off_timer) && !dead) flight_left = flight;
+    flight_left = alarm_go(flight_left);
+    if (flight_left >= 1 && !unable && !dead) hover(*this, height_before_house(*this, cruising));
     else weightless = false;
-    if (fly_timer <= 0) fly_timer = between;
+    if (take_off_timer <= 0) take_off_timer = between;
   }
 };
 

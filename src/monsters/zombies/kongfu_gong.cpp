@@ -7,27 +7,27 @@
 // he beats on, frozen or dead.
 class KongfuGong : public Humanoid {
  public:
-  double rest_timer = 150;      // frames to the next time
-  double summon_timer = 0;      // of this one that are left
+  double rest_timer = 150;      // to the next ritual
+  double ritual_timer = 0;      // to the end of this one
   double right_hand_angle = 0;  // of the hand that holds the gong
-  FIELDS(Humanoid, rest_timer, summon_timer, right_hand_angle)
+  FIELDS(Humanoid, rest_timer, ritual_timer, right_hand_angle)
 
  protected:
   void act() override {
     constexpr double ritual = 150, between_strikes = 30;
-    if (summon_timer > 0) --summon_timer;
+    if (ritual_timer > 0) --ritual_timer;
     if (on_field() && mode != OnShow && !dead && !unable) {
       rest_timer = alarm_go(rest_timer);
       if (alarm_triggered(rest_timer)) {
-        summon_timer = ritual;
+        ritual_timer = ritual;
         rest_timer = WaitRow{450, 500}.drawn();
       }
     }
-    if (summon_timer > 0 && std::fmod(summon_timer, between_strikes) == 0) sound_play(sndKongfuGong, {.priority = 10});
-    if (summon_timer == 1) hook::summon_selfexplode(9, 1.5, 3, party);
+    if (ritual_timer > 0 && std::fmod(ritual_timer, between_strikes) == 0) sound_play(sndKongfuGong, {.priority = 10});
+    if (ritual_timer == 1) hook::summon_selfexplode(9, 1.5, 3, party);
     if (beats()) position_set_speed(0, 0, 0);
   }
-  bool walks() const override { return Humanoid::walks() && summon_timer <= 0; }
+  bool walks() const override { return Humanoid::walks() && ritual_timer <= 0; }
   void swing_arms() override {
     if (beats()) {
       hand_phase += 2;
@@ -44,7 +44,7 @@ class KongfuGong : public Humanoid {
   }
 
  private:
-  bool beats() const { return summon_timer > 0 && mode != OnShow && !dead && !unable; }
+  bool beats() const { return ritual_timer > 0 && mode != OnShow && !dead && !unable; }
 };
 
 static const MonsterKind kongfu_gong{

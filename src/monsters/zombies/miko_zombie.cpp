@@ -7,13 +7,13 @@ namespace {
 // Brings a master of fire and one of lightning, and can't be hurt while either stands by her.
 class MikoZombie : public Humanoid {
  public:
-  bool summoned = false, buffed = false;
-  Ref<Enemy> summoned_zombie, summoned_zombie2;
-  FIELDS(Humanoid, summoned, buffed, summoned_zombie, summoned_zombie2)
+  bool summoned = false, guarded = false;
+  Ref<Enemy> fire_master, lightning_master;
+  FIELDS(Humanoid, summoned, guarded, fire_master, lightning_master)
 
   void draw() override {
     Humanoid::draw();
-    if (buffed && !dead) draw_sprite(sprEmperorZombieShield, 0, x, middle(), {.blend = colour::red, .alpha = 0.5});
+    if (guarded && !dead) draw_sprite(sprEmperorZombieShield, 0, x, middle(), {.blend = colour::red, .alpha = 0.5});
   }
 
  protected:
@@ -21,15 +21,15 @@ class MikoZombie : public Humanoid {
     if (mode == OnShow) return;
     if (!summoned) {
       summoned = true;
-      summoned_zombie = call_beside(*this, MonsterId::FutoZombie, -1);
-      summoned_zombie2 = call_beside(*this, MonsterId::TozikoZombie, 1);
+      fire_master = call_beside(*this, MonsterId::FutoZombie, -1);
+      lightning_master = call_beside(*this, MonsterId::TozikoZombie, 1);
     }
-    for (Ref<Enemy>* companion : {&summoned_zombie, &summoned_zombie2})
+    for (Ref<Enemy>* companion : {&fire_master, &lightning_master})
       if (*companion && ((*companion)->dead || (*companion)->party != party)) *companion = nullptr;
     if (dead) return;
-    buffed = summoned_zombie || summoned_zombie2;
-    damage_resistance = buffed ? 1 : 0;
-    if (buffed) hp = max_hp;
+    guarded = fire_master || lightning_master;
+    damage_resistance = guarded ? 1 : 0;
+    if (guarded) hp = max_hp;
   }
 };
 

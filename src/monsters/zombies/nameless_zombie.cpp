@@ -9,8 +9,8 @@ namespace {
 // Somebody who shouldn't be here, and knows that he is in a game. He talks to the player in boxes of the system.
 class NamelessZombie : public Humanoid {
  public:
-  int error_shown = 0;  // a bit for each of his speeches
-  FIELDS(Humanoid, error_shown)
+  int speeches_made = 0;  // a bit for each of his speeches
+  FIELDS(Humanoid, speeches_made)
 
  protected:
   void act() override {
@@ -38,8 +38,8 @@ class NamelessZombie : public Humanoid {
 
  private:
   void say(int speech, bool now, std::initializer_list<const char*> boxes) {
-    if (!now || error_shown & 1 << speech) return;
-    error_shown |= 1 << speech;
+    if (!now || speeches_made & 1 << speech) return;
+    speeches_made |= 1 << speech;
     for (const char* text : boxes) show_message(text);
   }
 };

@@ -2,7 +2,7 @@
 #include "button.h"
 
 // The slider of a volume. It has no state but the setting itself.
-class Scroll : public Button {
+class VolumeSlider : public Button {
  public:
   enum class Volume { Music, Sound };
   Volume volume = Volume::Music;
@@ -24,4 +24,5 @@ class Scroll : public Button {
   bool over_knob() const;
   void set_to_mouse();
 };
-Scroll& scroll_create(double x, double y, const Instance* owner, double depth, Scroll::Volume volume);
+VolumeSlider& volume_slider_create(double x, double y, const Instance* owner, double depth,
+                                   VolumeSlider::Volume volume);

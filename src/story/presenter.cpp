@@ -1,4 +1,4 @@
-#include "character.h"
+#include "presenter.h"
 
 #include <algorithm>
 #include <numeric>
@@ -19,24 +19,24 @@
 #include "runtime/utf.h"
 #include "runtime/world.h"
 
-const Kind kind::Character{"Character", nullptr, make<::Character>, {.depth = -750, .persistent = true}};
+const Kind kind::Character{"Character", nullptr, make<::Presenter>, {.depth = -750, .persistent = true}};
 
-Character& character() {
-  if (auto* character = world().first<Character>(kind::Character)) return *character;
-  return world().create<Character>(kind::Character, 0, 0);
+Presenter& presenter() {
+  if (auto* made = world().first<Presenter>(kind::Character)) return *made;
+  return world().create<Presenter>(kind::Character, 0, 0);
 }
 
-void Character::create() {
+void Presenter::create() {
   std::iota(front_to_back.begin(), front_to_back.end(), 0);
   world().create(kind::SpeechBubble, 0, 0);
 }
 
-void Character::room_end() {
+void Presenter::room_end() {
   for (Portrait& portrait : portraits) portrait = {};
-  talking = shows_bubble = showing_background = text_gradual = false;
+  talking = shows_bubble = shows_painting = letter_by_letter = false;
   showcase = {};
   bubble_image = 0;
-  background_alpha = 0;
+  painting_alpha = 0;
   alarm[0] = 0;
 }
 
@@ -53,17 +53,17 @@ static TalkFamily family_of_room() {
 
 constexpr int frames_to_enter = 15;
 
-void Character::start(TalkAddress line) {
+void Presenter::start(TalkAddress line) {
   if (talking) return;
-  position = family_of_room();
+  family = family_of_room();
   place = line.place, time = line.time, order = std::max(line.order, 1);
   // The crank has been found already: only the card slot is still to be talked about.
-  const bool after_lesson = position == TalkFamily::Level && place == 1 && time == 7 && order < 50;
+  const bool after_lesson = family == TalkFamily::Level && place == 1 && time == 7 && order < 50;
   if (after_lesson && global::DriveFound && global::CardSlots < 7) order = 4;
 
-  const TalkLine* first = talk_line(position, place, time, order);
+  const TalkLine* first = talk_line(family, place, time, order);
   if (!first) {
-    if (position == TalkFamily::Level && order > 50) character_over(TalkEnd::LeaveLevel);
+    if (family == TalkFamily::Level && order > 50) talk_over(TalkEnd::LeaveLevel);
     return;
   }
   for (const Appearance& who : first->cast) enter(who.slot, who.image, who.side);
@@ -74,20 +74,20 @@ void Character::start(TalkAddress line) {
 }
 
 const bool answers_talks =
-    hook::show_talk.answer([](int place, int time, int order) { character().start({place, time, order}); });
+    hook::show_talk.answer([](int place, int time, int order) { presenter().start({place, time, order}); });
 
-void Character::alarm_event(int number) {
+void Presenter::alarm_event(int number) {
   if (number != 0 || !talking) return;
   if (next_step < 0) tell(order);
   else go_on();
 }
 
-void Character::tell(int line, Sound voice) {
-  const TalkLine* told = talk_line(position, place, time, line);
+void Presenter::tell(int line, Sound voice) {
+  const TalkLine* told = talk_line(family, place, time, line);
   if (!told) return finish();
   order = line;
   next_step = 0;
-  text = talk_text(position, {place, time, order});
+  text = talk_text(family, {place, time, order});
   turn_to(told->speaker);
   if (!voice) voice = told->voice;
   if (voice) sound_play(voice);
@@ -97,16 +97,16 @@ void Character::tell(int line, Sound voice) {
   speaker.saying = speaker.exists;  // also who enters with his line
 }
 
-void Character::open_later(int line, double frames) {
+void Presenter::open_later(int line, double frames) {
   shows_bubble = false;
   order = line;
   next_step = -1;
   alarm[0] = frames;
 }
 
-void Character::turn_to(int speaker) {
+void Presenter::turn_to(int speaker) {
   shows_bubble = true;
-  bubble_xscale = bubble_yscale = text_length = 0;
+  bubble_xscale = bubble_yscale = letters_shown = 0;
   for (Portrait& portrait : portraits) portrait.saying = false;
   if (speaker < 0) {
     bubble_position = speaker == the_book ? Bottom : speaker == a_voice ? Top : Lowered;
@@ -114,18 +114,18 @@ void Character::turn_to(int speaker) {
   }
   Portrait& portrait = portraits[speaker];
   portrait.saying = portrait.exists;
-  bubble_position = portrait.position;
+  bubble_position = portrait.side;
   const auto place = std::ranges::find(front_to_back, speaker);
   std::rotate(front_to_back.begin(), place, place + 1);
 }
 
-void Character::say(const std::string& text, int speaker, Sound voice) {
+void Presenter::say(const std::string& text, int speaker, Sound voice) {
   this->text = text;
   turn_to(speaker);
   sound_play(voice);
 }
 
-void Character::pressed_anywhere(MouseButton button) {
+void Presenter::pressed_anywhere(MouseButton button) {
   const LevelMain* level = level_main();
   const bool held = window_open() || (level && level->pausing);
   if (button != MouseButton::Left || held || !talking || !open() || typing()) return;
@@ -134,8 +134,8 @@ void Character::pressed_anywhere(MouseButton button) {
 }
 
 // One step after the other, until one of them takes time.
-void Character::go_on() {
-  const TalkLine& line = *talk_line(position, place, time, order);
+void Presenter::go_on() {
+  const TalkLine& line = *talk_line(family, place, time, order);
   if (next_step == static_cast<int>(line.then.size())) return tell(order + 1);
   const TalkStep& step = line.then[next_step++];
   switch (step.verb) {
@@ -152,12 +152,12 @@ void Character::go_on() {
 }
 
 // Whoever held still for the talk goes on. A level is told how by the talk's last words.
-void Character::finish() {
-  shows_bubble = talking = showing_background = text_gradual = false;
+void Presenter::finish() {
+  shows_bubble = talking = shows_painting = letter_by_letter = false;
   alarm[0] = 0;
   leave_all();
-  music_set_volume(-1, 1.0 / 60);
-  switch (position) {
+  music_set_fade(-1, 1.0 / 60);
+  switch (family) {
     case TalkFamily::Map:
       if (Map* map = world_map()) map->on_hold = false;
       global::WaitingTalk = {};
@@ -175,11 +175,11 @@ void Character::finish() {
 
 constexpr double window_width = 800;
 
-void Character::enter(int slot, int image, int side) {
+void Presenter::enter(int slot, int image, int side) {
   constexpr double beyond_the_edge = 168;
   portraits[slot] = {.exists = true,
                      .image = image,
-                     .position = side,
+                     .side = side,
                      .relative_x = side < 0 ? -beyond_the_edge : window_width + beyond_the_edge,
                      .relative_y = 337,
                      .alpha = 0};
@@ -189,17 +189,17 @@ void Character::enter(int slot, int image, int side) {
 
 // A boss that wakes up brings people on by himself; the talk has waited for them.
 const bool answers_entries = hook::enter_talk.answer([](std::string_view name, int image, int side) {
-  Character& talk = character();
+  Presenter& talk = presenter();
   talk.enter(cast_find(name), image, side);
   if (talk.talking && !talk.shows_bubble) talk.alarm[0] = frames_to_enter;
 });
 
-void Character::leave(int slot) { portraits[slot].motion = Leaves; }
-void Character::leave_all() {
+void Presenter::leave(int slot) { portraits[slot].motion = Leaves; }
+void Presenter::leave_all() {
   for (Portrait& portrait : portraits) portrait.motion = Leaves;
 }
 
-void Character::move_portrait(Portrait& portrait, const CastMember& member) {
+void Presenter::move_portrait(Portrait& portrait, const CastMember& member) {
   if (portrait.motion == Falls) {
     portrait.alpha -= 0.1;
     if (portrait.alpha > 0) return;
@@ -209,8 +209,8 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
   }
   const double inwards = std::min(sprite_width(member.portrait), 300);
   const double steps_forward = portrait.saying && tells_story() ? 1 : 0;
-  const double edge = portrait.position < 0 ? 0 : window_width, floor = 337;
-  const double there_x = edge - portrait.position * (inwards + 30 * steps_forward), there_y = 214 - 15 * steps_forward;
+  const double edge = portrait.side < 0 ? 0 : window_width, floor = 337;
+  const double there_x = edge - portrait.side * (inwards + 30 * steps_forward), there_y = 214 - 15 * steps_forward;
   const bool leaves = portrait.motion == Leaves;
   const double dx = ((leaves ? edge : there_x) - portrait.relative_x) / 3;
   const double dy = ((leaves ? floor : there_y) - portrait.relative_y) / 3;
@@ -223,19 +223,19 @@ void Character::move_portrait(Portrait& portrait, const CastMember& member) {
 
 // --- Every frame
 
-bool Character::tells_story() const { return position != TalkFamily::Store || store_story_is_due(); }
-bool Character::typing() const { return text_gradual && text_length < character_count(text); }
-bool Character::open() const { return shows_bubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }
+bool Presenter::tells_story() const { return family != TalkFamily::Store || store_story_is_due(); }
+bool Presenter::typing() const { return letter_by_letter && letters_shown < character_count(text); }
+bool Presenter::open() const { return shows_bubble && std::abs(bubble_xscale) >= 1 && bubble_yscale >= 1; }
 
 static double toward(double value, bool up, double steps) {
   return std::clamp(value + (up ? 1 : -1) / steps, 0.0, 1.0);
 }
 
-void Character::step() {
-  position = family_of_room();
+void Presenter::step() {
+  family = family_of_room();
   if (talking && level_main() && level_main()->pausing) return alarm[0].hold();
-  if (typing()) text_length += text_gradual_speed;
-  background_alpha = toward(background_alpha, showing_background, 30);
+  if (typing()) letters_shown += letters_per_frame;
+  painting_alpha = toward(painting_alpha, shows_painting, 30);
   if (!tells_story()) chat();
   for (int slot = 0; slot < cast_size; ++slot) {
     Portrait& portrait = portraits[slot];
@@ -249,12 +249,12 @@ void Character::step() {
 }
 
 // Whoever spoke last stands in front. Those behind would look out of the same face, so they fade.
-void Character::hide_covered_portraits() {
+void Presenter::hide_covered_portraits() {
   bool left_taken = false, right_taken = false;
   for (const int slot : front_to_back) {
     Portrait& portrait = portraits[slot];
     if (!portrait.exists) continue;
-    bool& taken = portrait.position < 0 ? left_taken : right_taken;
+    bool& taken = portrait.side < 0 ? left_taken : right_taken;
     portrait.seen = toward(portrait.seen, !taken, 5);
     taken |= portrait.motion == Stands;
   }
@@ -264,15 +264,15 @@ void Character::hide_covered_portraits() {
 
 constexpr Colour in_shade{146, 148, 184};  // cool, so that nobody takes it for another skin
 
-void Character::draw() {
+void Presenter::draw() {
   const View& view = world().view;
   const double zoom = view.width / window_width;  // people keep their size on a map seen from afar
-  if (background_alpha > 0)
-    draw_sprite(sprStoryBackdrop, 0, view.x, view.y, {.xscale = zoom, .yscale = zoom, .alpha = background_alpha});
+  if (painting_alpha > 0)
+    draw_sprite(sprStoryBackdrop, 0, view.x, view.y, {.xscale = zoom, .yscale = zoom, .alpha = painting_alpha});
   for (auto slot = front_to_back.rbegin(); slot != front_to_back.rend(); ++slot) {
     const Portrait& portrait = portraits[*slot];
     if (!portrait.exists) continue;
-    const Look look{.xscale = portrait.position < 0 ? -zoom : zoom,
+    const Look look{.xscale = portrait.side < 0 ? -zoom : zoom,
                     .yscale = zoom,
                     .blend = portrait.saying || !tells_story() ? colour::white : in_shade,
                     .alpha = portrait.alpha * portrait.seen};
@@ -285,7 +285,7 @@ void Character::draw() {
   showcase.scale = toward(showcase.scale, showcase.open, 3);
 }
 
-void Character::draw_gui() {
+void Presenter::draw_gui() {
   if (showcase.scale < 1) return;
   constexpr Sprite items[] = {sprHouseDoorHalloween, sprShowcaseItem1, sprShowcaseItem2, sprShowcaseItem3};
   draw_sprite(items[showcase.item >= 1 && showcase.item <= 3 ? showcase.item : 0], 0, 400 + showcase.across * 200,
