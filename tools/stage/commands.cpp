@@ -148,12 +148,6 @@ void picture(Script& script, const Words& words) {
   canvas::write_png(canvas::picture(), file);
 }
 
-// Whoever lives on from room to room comes with the first one: in a game that runs already he would be there twice.
-void start(Script& script, const Words&) {
-  world().each([](Instance& instance) { instance.persistent = false; });
-  script.go_to_room(first_room);
-}
-
 void room(Script& script, const Words& words) {
   const RoomId room = room_find(word(words, 0));
   if (!room) throw std::runtime_error("no room is called " + words[0]);
@@ -185,7 +179,7 @@ const std::map<std::string, Script::Command>& commands() {
       {"home",
        {"DIR", "the folder for saves; a fresh temporary one otherwise",
         [](Script& s, const Words& w) { s.use_home(outside(word(w, 0))); }}},
-      {"start", {"", "starts the game as a player would", start}},
+      {"start", {"", "starts the game as a player would", [](Script& s, const Words&) { s.go_to_room(first_room); }}},
       {"restart",
        {"", "ends the program and runs the rest of the file in a new one, with the same folder for saves",
         [](Script& s, const Words&) { s.restarts = true; }}},

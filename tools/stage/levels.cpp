@@ -14,6 +14,7 @@
 #include "core/kinds.h"
 #include "core/progress.h"
 #include "core/texts.h"
+#include "first_room.h"
 #include "level/course/entry.h"
 #include "level/level_main.h"
 #include "menus/button.h"
@@ -36,7 +37,7 @@ namespace levels {
 void start_game(Script& script) {
   script.begin();
   if (world().exists(kind::GameController)) return;
-  script.go_to_room(roomStart);
+  script.go_to_room(first_room);
   script.run_frames(text_tables + 1);
 }
 

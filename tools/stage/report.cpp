@@ -205,7 +205,7 @@ double slowest_milliseconds(Script& script, int frames) {
 }  // namespace
 
 void print_speed(Script& script, int frames) {
-  script.run_frames(1);  // fails where no room is open
+  script.begin();
   while (warm_up_one_more()) {
   }  // a player's game has done so by now
   if (frames > 0) std::printf("%.1f ms for the slowest of %d frames\n", slowest_milliseconds(script, frames), frames);

@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "core/field_names.h"
+#include "first_room.h"
 #include "runtime/loop.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
@@ -89,6 +90,8 @@ void Script::begin() {
 
 void Script::go_to_room(RoomId room) {
   begin();
+  // Whoever lives on from room to room comes with the first one: in a game that runs already he would be there twice.
+  if (room == first_room) world().each([](Instance& instance) { instance.persistent = false; });
   world().go_to(room);
   world().finish_frame();
   last_frame_drawn = false;
