@@ -33,7 +33,7 @@ const std::vector<Level> chapter6{
      .sends = {LEAT, IRON, GHOS, REVE, GBER, GHWA, NUCR, SPEC, GAMA}},
     {.code = 6.10_lv,
      .name = "别踩橙板，看好黄框",
-     .lesson = {"客人踩橙板，黄框一起烧。\n盒子只炸高的：上下摆月盘。\n黄框套围墩，隐身靠晃眼灯。", Lesson::LossOfGuarded},
+     .lesson = {"客人踩橙板，黄框一起烧。\n盒子只炸高的：上下摆月盘。\n黄框套围墩，晃眼灯治隐身。", Lesson::LossOfGuarded},
      .stands = {{"Dispenser", 620, 360, 1, 11}, {"Warning", 620, 360, 0, 11}, {"FireRoom2", 540, 360},
                 {"FireRoom2", 700, 360}},
      .waves = {30, 10, 1.116},
