@@ -110,13 +110,13 @@ void teach_prologue(TextBox& box) {
   const auto go_on_after = [&](int frames) {
     if (begins) box.alarm[TextBox::NextOrder] = frames;
   };
+  if (begins) lay_safety_net();  // anew with each page
   box.text = global::AdviceTutorial[static_cast<size_t>(order < more_about_furnaces ? order : std::floor(order + 1))];
   box.arrow_shown = false;
 
   if (order == more_about_furnaces) return go_on_after(long_pause);
   switch (static_cast<int>(order)) {
     case 1:
-      if (begins) lay_safety_net();
       hold_energy_of_mines();
       offer_card(box, dispenser);
       go_on_if(hand() == dispenser, 2);
@@ -178,10 +178,8 @@ void teach_prologue(TextBox& box) {
       go_on_if(hand() == pickaxe, 17);
       break;
     case 17:
-      if (begins) {
-        lay_safety_net();
+      if (begins)
         for (int row = 1; row <= 5; ++row) summon(flag_bearer, row, 4);
-      }
       hold_energy_of_mines();
       let_energy_fade();
       NamedKind("Furnace").each([](Instance& furnace) { furnace.alarm[0] = 999; });
