@@ -53,14 +53,7 @@ static bool is_open(const Combatant& boss) {
   return !boss.invincible && boss.damage_resistance < shielded;
 }
 
-// The boss called Giant: he came as a hill.
-static const Boss* find_hill() {
-  const Boss* hill = nullptr;
-  world().each<Boss>(kind::Boss, [&](const Boss& boss) {
-    if (boss.has(Trait::StandsInMiddleRows)) hill = &boss;
-  });
-  return hill;
-}
+static const Boss* find_hill() { return world().first<Boss>(NamedKind("Giant").kind()); }
 
 // The hill, while he isn't a cell: he crushes what stands in the middle rows, so far to both sides.
 static bool lies_in_middle_rows(const Combatant& boss) { return boss.has(Trait::StandsInMiddleRows) && boss.row != -1; }
