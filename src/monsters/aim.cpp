@@ -4,13 +4,16 @@
 #include "level/field/position.h"
 #include "runtime/world.h"
 
-// His shot leaves at the breast and flies level. It still touches what stands a little higher, and a little more than
-// that over water: the waves lift now the one, now the other.
+// Without the waves, which lift now the one, now the other.
+static double still_height(const Combatant& fighter) { return fighter.height + get_land_height(fighter.x); }
+
+// His shot leaves at the breast and flies level. It still touches what stands a little higher: over water by half its
+// thickness, up a slope by less, since the ground stops it there.
 bool level_with(const Combatant& shooter, const Combatant& target) {
-  constexpr double breast = 53, thick = 4, waves = 13;
-  const double higher = over_water(target.x, target.row) ? waves : thick,
-               top = target.total_height + target.body_height();
-  return target.total_height <= shooter.total_height + breast + higher && top >= get_land_height(shooter.x) + breast;
+  constexpr double breast = 53;
+  const double higher = over_water(target.x, target.row) ? 7 : 4;
+  const double foot = still_height(target), top = foot + target.body_height();
+  return foot <= still_height(shooter) + breast + higher && top >= get_land_height(shooter.x) + breast;
 }
 
 Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits) {
