@@ -4,7 +4,6 @@
 
 #include "battlefield.h"
 #include "combat/puppet.h"
-#include "combat/stationary_enemy.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"

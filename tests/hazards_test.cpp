@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "battlefield.h"
-#include "combat/monster_table.h"
 #include "hazards/kinds.h"
 #include "hazards/weapon_rack.h"
 

@@ -3,7 +3,6 @@
 #include <set>
 
 #include "assets.h"
-#include "core/progress.h"
 #include "core/texts.h"
 #include "level/course/entry.h"
 #include "level/course/progress_after_win.h"

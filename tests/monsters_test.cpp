@@ -3,7 +3,6 @@
 #include "battlefield.h"
 #include "combat/kind_set.h"
 #include "combat/monster_table.h"
-#include "combat/stationary_enemy.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"
 #include "monsters/pot.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "assets.h"
 #include "runtime/particles.h"
 
 namespace {

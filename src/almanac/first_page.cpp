@@ -2,13 +2,11 @@
 #include "audio/music.h"
 #include "cards/card_table.h"
 #include "core/game_state.h"
-#include "core/texts.h"
 #include "kinds.h"
 #include "menus/button.h"
 #include "monsters.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"
-#include "runtime/world.h"
 
 // The almanac opens with a machine and a monster, others every time, and leads to its four books. Over the other two
 // doors there are always the same: a cart, and whoever writes his notes into the book.

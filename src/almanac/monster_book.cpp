@@ -9,7 +9,6 @@
 #include "menus/page_button.h"
 #include "monsters.h"
 #include "runtime/canvas.h"
-#include "runtime/world.h"
 
 // The book of monsters. Whoever has been met in a battle has an entry; of the others there is a slot at the most.
 

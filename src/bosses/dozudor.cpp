@@ -3,7 +3,6 @@
 #include "castle_boss.h"
 #include "combat/factories.h"
 #include "combat/field.h"
-#include "core/progress.h"
 #include "dozudor_moves.h"
 #include "level/course/talk.h"
 #include "level/level_table.h"

@@ -9,7 +9,6 @@
 #include "combat/figure.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "giant_actions.h"
 #include "giant_pieces.h"
 #include "hazards/kinds.h"

@@ -6,7 +6,6 @@
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
 #include "runtime/world.h"
 
 constexpr double bite = 10;  // a frame

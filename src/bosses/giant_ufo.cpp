@@ -17,7 +17,6 @@
 #include "monsters/kinds.h"
 #include "monsters/saucer.h"
 #include "projectiles/kinds.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 #include "target_mark.h"

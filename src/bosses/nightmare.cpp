@@ -5,7 +5,6 @@
 #include "cards/card.h"
 #include "cards/kinds.h"
 #include "combat/boss.h"
-#include "combat/bursts.h"
 #include "combat/figure.h"
 #include "core/countdown.h"
 #include "core/layers.h"

@@ -20,7 +20,6 @@
 #include "last_breath.h"
 #include "level/enemy_controller.h"
 #include "level/kinds.h"
-#include "level/level_main.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
 #include "monsters/aim.h"

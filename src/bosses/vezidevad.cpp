@@ -1,7 +1,6 @@
 // The lady of the cape glides in, lands, and loses her head. The rest of her stands there and takes the blows.
 #include "assets.h"
 #include "castle_boss.h"
-#include "runtime/numbers.h"
 #include "vezidevad_head.h"
 
 namespace {

@@ -6,7 +6,6 @@
 #include "combat/figure.h"
 #include "core/countdown.h"
 #include "core/easing.h"
-#include "core/progress.h"
 #include "level/level_table.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"

@@ -11,7 +11,6 @@
 #include "core/progress.h"
 #include "level/effects/dark_smoke.h"
 #include "level/kinds.h"
-#include "level/level_main.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
 #include "monsters/beasts/reverse_satellite.h"

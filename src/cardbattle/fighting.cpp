@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "battle.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"

@@ -1,5 +1,4 @@
 #include "assets.h"
-#include "images.h"
 #include "legality.h"
 #include "runtime/canvas.h"
 #include "weapon_chess.h"

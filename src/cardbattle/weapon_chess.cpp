@@ -1,6 +1,5 @@
 #include "weapon_chess.h"
 
-#include "animator.h"
 #include "assets.h"
 #include "audio/music.h"
 #include "core/countdown.h"
@@ -8,7 +7,6 @@
 #include "hand_card.h"
 #include "images.h"
 #include "level/course/entry.h"
-#include "menus/menu_button.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 

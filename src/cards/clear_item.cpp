@@ -11,7 +11,6 @@
 #include "core/saves.h"
 #include "kinds.h"
 #include "level/camera.h"
-#include "level/course/entry.h"
 #include "level/course/progress_after_win.h"
 #include "level/course/talk.h"
 #include "level/field/battle_rooms.h"

@@ -1,5 +1,4 @@
 #include "assets.h"
-#include "core/progress.h"
 #include "hud.h"
 #include "level/camera.h"
 #include "level/effects/blindness.h"

@@ -1,6 +1,5 @@
 #include "hud.h"
 
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 

@@ -7,7 +7,6 @@
 #include "combat/enemy.h"
 #include "core/card_numbers.h"
 #include "core/countdown.h"
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"

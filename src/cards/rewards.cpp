@@ -1,5 +1,4 @@
 #include "assets.h"
-#include "card_face.h"
 #include "clear_item.h"
 #include "core/progress.h"
 #include "level/level_table.h"

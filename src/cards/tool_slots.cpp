@@ -2,7 +2,6 @@
 
 #include "assets.h"
 #include "card.h"
-#include "core/countdown.h"
 #include "core/progress.h"
 #include "level/effects/blindness.h"
 #include "level/level_main.h"

@@ -4,7 +4,6 @@
 #include "core/progress.h"
 #include "core/saves.h"
 #include "kinds.h"
-#include "level/course/entry.h"
 #include "level/effects/blindness.h"
 #include "level/level_main.h"
 #include "runtime/canvas.h"

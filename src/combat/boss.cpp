@@ -1,6 +1,5 @@
 #include "boss.h"
 
-#include "assets.h"
 #include "bullet.h"
 #include "core/countdown.h"
 #include "core/layers.h"

@@ -1,7 +1,6 @@
 #include "combatant.h"
 
 #include "assets.h"
-#include "bullet.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "runtime/numbers.h"

@@ -3,7 +3,6 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "short_circuit.h"
-#include "stationary_enemy.h"
 
 // A blast is a ball. At the height of a body it is a disc of this radius; below 0 it passes over or under it.
 static double radius_at(const Combatant& candidate, const Blast& blast) {

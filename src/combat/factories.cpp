@@ -1,14 +1,9 @@
 #include "factories.h"
 
-#include "assets.h"
-#include "core/progress.h"
 #include "field.h"
 #include "hooks.h"
-#include "level/camera.h"
-#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "monster_table.h"
-#include "runtime/random.h"
 #include "runtime/world.h"
 
 double row_ground(int row) { return 80 * row + 112 + rows_shifted(); }

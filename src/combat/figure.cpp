@@ -2,7 +2,6 @@
 
 #include <unordered_map>
 
-#include "assets.h"
 #include "monster_table.h"
 #include "runtime/numbers.h"
 

@@ -7,7 +7,6 @@
 #include "level/named_kind.h"
 #include "machine_sounds.h"
 #include "sound_sets.h"
-#include "stationary_enemy.h"
 
 // True the first time. A shot that pierces remembers everyone it touches, hurt or not.
 static bool meets_first_time(Bullet& bullet, const Combatant& target) {

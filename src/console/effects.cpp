@@ -1,5 +1,4 @@
 #include "assets.h"
-#include "combat/boss.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/short_circuit.h"

@@ -8,7 +8,6 @@
 #include "combat/boss.h"
 #include "combat/enemy.h"
 #include "combat/monster_table.h"
-#include "combat/stationary_enemy.h"
 #include "combat/weapon.h"
 #include "core/countdown.h"
 #include "deeds.h"

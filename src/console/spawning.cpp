@@ -4,7 +4,6 @@
 #include "deeds.h"
 #include "level/enemy_controller.h"
 #include "level/kinds.h"
-#include "level/level_main.h"
 #include "machinery/kinds.h"
 #include "prompts.h"
 #include "runtime/random.h"

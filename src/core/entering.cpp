@@ -1,6 +1,5 @@
 #include "assets.h"
 #include "kinds.h"
-#include "progress.h"
 #include "runtime/clock.h"
 #include "runtime/unfinished_file.h"
 #include "runtime/world.h"

@@ -1,14 +1,11 @@
 #include "game_controller.h"
 
-#include <chrono>
-
 #include "captions.h"
 #include "countdown.h"
 #include "game_state.h"
 #include "hooks.h"
 #include "progress.h"
 #include "runtime/clock.h"
-#include "runtime/random.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
 #include "saves.h"

@@ -5,7 +5,6 @@
 #include "kinds.h"
 #include "level/level_main.h"
 #include "runtime/random.h"
-#include "runtime/world.h"
 
 constexpr double over_field = -600;
 

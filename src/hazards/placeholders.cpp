@@ -1,7 +1,6 @@
 // What vases and cards place like a machine, and what turns out to be a monster.
 #include "combat/factories.h"
 #include "level/named_kind.h"
-#include "runtime/world.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include "combat/factories.h"
 #include "level/hud/banners.h"
 #include "runtime/random.h"
-#include "runtime/world.h"
 
 namespace {
 

@@ -8,7 +8,6 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
-#include "runtime/numbers.h"
 #include "runtime/world.h"
 
 namespace {

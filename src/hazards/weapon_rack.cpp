@@ -8,7 +8,6 @@
 #include "level/enemy_controller.h"
 #include "level/named_kind.h"
 #include "runtime/random.h"
-#include "runtime/world.h"
 #include "waves/placement.h"
 #include "waves/summon.h"
 

@@ -1,6 +1,5 @@
 #include "burst_shooter.h"
 
-#include "combat/factories.h"
 #include "combat/games.h"
 #include "core/countdown.h"
 #include "core/layers.h"

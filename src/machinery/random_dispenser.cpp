@@ -4,7 +4,6 @@
 #include "kinds.h"
 #include "level/level_table.h"
 #include "projectiles/kinds.h"
-#include "projectiles/thrown.h"
 #include "rapid_shooter.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"

@@ -1,7 +1,5 @@
 #include "rapid_shooter.h"
 
-#include "runtime/sound.h"
-
 void RapidShooter::alarm_event(int number) {
   if (number == QuickShot) {
     alarm[QuickShot] = 2;

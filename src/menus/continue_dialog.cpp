@@ -1,6 +1,5 @@
 #include "assets.h"
 #include "button.h"
-#include "core/progress.h"
 #include "core/texts.h"
 #include "level/course/entry.h"
 #include "runtime/canvas.h"

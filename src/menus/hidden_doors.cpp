@@ -6,7 +6,6 @@
 #include "core/game_controller.h"
 #include "core/game_state.h"
 #include "level/course/entry.h"
-#include "runtime/random.h"
 #include "runtime/world.h"
 
 namespace {

@@ -8,7 +8,6 @@
 #include "core/snapshot.h"
 #include "core/texts.h"
 #include "dialog.h"
-#include "level/course/entry.h"
 #include "level/course/pausing.h"
 #include "level/course/saved_level.h"
 #include "level/hooks.h"

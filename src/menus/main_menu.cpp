@@ -13,7 +13,6 @@
 #include "runtime/canvas.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
-#include "windows.h"
 
 const Kind kind::MainMenu{"MainMenu", nullptr, make<::MainMenu>, {.depth = 100}};
 

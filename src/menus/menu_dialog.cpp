@@ -10,7 +10,6 @@
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
-#include "runtime/sound.h"
 #include "side_game.h"
 #include "volume_slider.h"
 #include "windows.h"

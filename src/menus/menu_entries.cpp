@@ -9,11 +9,9 @@
 #include "level/course/entry.h"
 #include "main_menu.h"
 #include "menu_dialog.h"
-#include "players.h"
 #include "runtime/canvas.h"
 #include "runtime/window.h"
 #include "runtime/world.h"
-#include "windows.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "page_button.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
-#include "runtime/world.h"
 
 // The music room: every track that the player has heard, to be heard again.
 

@@ -2,7 +2,6 @@
 #include <array>
 #include <string_view>
 
-#include "assets.h"
 #include "audio/music.h"
 #include "level/camera.h"
 #include "level/dance.h"

@@ -6,7 +6,6 @@
 #include "rumour_cases.h"
 #include "rumour_crusher.h"
 #include "runtime/canvas.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 

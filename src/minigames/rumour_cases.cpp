@@ -4,7 +4,6 @@
 #include "audio/tracks.h"
 #include "core/progress.h"
 #include "core/saves.h"
-#include "level/course/entry.h"
 
 namespace global {
 GLOBALS(CrusherLevel)

@@ -17,7 +17,6 @@
 #include "rumour_details.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 #include "story/map.h"

@@ -1,6 +1,5 @@
 #include "assets.h"
 #include "cards/card_item.h"
-#include "combat/factories.h"
 #include "combat/games.h"
 #include "combat/sound_sets.h"
 #include "combat/weapon.h"

@@ -1,5 +1,4 @@
 // Heads without bodies. They bite what is low, some of them hover, and many have a trick of their own.
-#include "combat/bursts.h"
 #include "combat/games.h"
 #include "gun.h"
 #include "hover.h"

@@ -1,6 +1,5 @@
 #include "humanoid.h"
 
-#include "assets.h"
 #include "combat/armour.h"
 #include "combat/bursts.h"
 #include "combat/factories.h"
@@ -9,7 +8,6 @@
 #include "core/countdown.h"
 #include "core/game_state.h"
 #include "core/layers.h"
-#include "core/particle_types.h"
 #include "level/dance.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"

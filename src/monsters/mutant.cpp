@@ -2,7 +2,6 @@
 
 #include "aim.h"
 #include "combat/bursts.h"
-#include "combat/factories.h"
 #include "combat/field.h"
 #include "combat/kind_set.h"
 #include "kinds.h"

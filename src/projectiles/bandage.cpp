@@ -3,7 +3,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "combat/monster_table.h"
-#include "core/particle_types.h"
 #include "kinds.h"
 #include "level/named_kind.h"
 #include "runtime/sound.h"

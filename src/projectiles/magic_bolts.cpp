@@ -4,7 +4,6 @@
 #include "kinds.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
-#include "runtime/sound.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 
 #include "drawing_time.h"
 #include "glyphs.h"
-#include "numbers.h"
 #include "pieces.h"
 #include "window.h"
 #include "world.h"

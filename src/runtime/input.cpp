@@ -2,8 +2,6 @@
 
 #include <array>
 
-#include "canvas.h"
-
 namespace {
 
 // What has arrived since the last frame, and what holds for this one. A press and its release within one frame both

@@ -1,4 +1,3 @@
-#include "assets.h"
 #include "audio/music.h"
 #include "level/camera.h"
 #include "level/effects/screen_colours.h"

@@ -12,7 +12,6 @@
 #include "runtime/canvas.h"
 #include "runtime/random.h"
 #include "runtime/utf.h"
-#include "runtime/world.h"
 
 // The way into a chapter: three titles, four paintings that pass by with a caption each, then its first level.
 

@@ -20,7 +20,6 @@
 #include "presenter.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 

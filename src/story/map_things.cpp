@@ -3,7 +3,6 @@
 #include "core/layers.h"
 #include "core/progress.h"
 #include "core/saves.h"
-#include "level/course/entry.h"
 #include "map.h"
 #include "runtime/canvas.h"
 #include "runtime/numbers.h"

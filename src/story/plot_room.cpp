@@ -9,7 +9,6 @@
 #include "level/effects/screen_colours.h"
 #include "map.h"
 #include "runtime/canvas.h"
-#include "runtime/random.h"
 #include "runtime/world.h"
 
 // A talk before a painted scene, between a map and the next chapter.

@@ -1,4 +1,3 @@
-#include "assets.h"
 #include "cards/wallet.h"
 #include "core/progress.h"
 #include "core/saves.h"

@@ -5,7 +5,6 @@
 #include "menus/store.h"
 #include "presenter.h"
 #include "runtime/random.h"
-#include "runtime/sound.h"
 #include "runtime/world.h"
 
 // While no story is told in the store, its keeper stands behind the counter, talks to himself and explains what the

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets.h"
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "level/level_main.h"

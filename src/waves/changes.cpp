@@ -1,5 +1,4 @@
 #include "combat/boss.h"
-#include "core/field_names.h"
 #include "level/levels.h"
 #include "phases.h"
 

@@ -5,7 +5,6 @@
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "core/field_names.h"
-#include "core/progress.h"
 #include "level/camera.h"
 #include "level/field/water_column.h"
 #include "nightmare_portal.h"

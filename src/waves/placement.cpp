@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "assets.h"
-#include "combat/combatant.h"
 #include "level/field/cell.h"
 #include "level/field/position.h"
 #include "level/hooks.h"

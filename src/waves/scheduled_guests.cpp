@@ -1,6 +1,5 @@
 #include "cell_guests.h"
 #include "level/level_main.h"
-#include "phases.h"
 #include "runtime/random.h"
 
 // Saucers and ghosts that come onto the field, wave by wave.

@@ -1,7 +1,5 @@
 #include "summon.h"
 
-#include <algorithm>
-
 #include "assets.h"
 #include "cell_guests.h"
 #include "combat/factories.h"

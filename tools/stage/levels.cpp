@@ -18,7 +18,6 @@
 #include "level/course/entry.h"
 #include "level/level_main.h"
 #include "menus/button.h"
-#include "menus/dialog.h"
 #include "menus/leaving.h"
 #include "menus/page_button.h"
 #include "mouse.h"

@@ -7,11 +7,9 @@
 #include <cstdio>
 #include <ctime>
 #include <fstream>
-#include <set>
 #include <stdexcept>
 
 #include "combat/figure.h"
-#include "level/level_table.h"
 #include "runtime/canvas.h"
 #include "runtime/pictures.h"
 #include "runtime/sound.h"

@@ -1,7 +1,5 @@
 #include "script.h"
 
-#include <unistd.h>
-
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>

@@ -7,7 +7,6 @@
 #include "combat/field.h"
 #include "combat/weapon.h"
 #include "core/card_numbers.h"
-#include "core/progress.h"
 #include "level/field/cell.h"
 #include "machinery/kinds.h"
 #include "monsters/kinds.h"

@@ -3,7 +3,6 @@
 #include "assets.h"
 #include "core/layers.h"
 #include "core/progress.h"
-#include "level/field/position.h"
 #include "level/hooks.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"

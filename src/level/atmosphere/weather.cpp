@@ -5,7 +5,6 @@
 #include "core/card_numbers.h"
 #include "core/countdown.h"
 #include "core/game_state.h"
-#include "core/progress.h"
 #include "core/weighted_cards.h"
 #include "level/camera.h"
 #include "level/enemy_controller.h"

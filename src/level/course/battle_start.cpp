@@ -1,4 +1,3 @@
-#include "assets.h"
 #include "audio/music.h"
 #include "core/progress.h"
 #include "core/snapshot.h"
@@ -7,7 +6,6 @@
 #include "level/energy.h"
 #include "level/field/battle_rooms.h"
 #include "level/hooks.h"
-#include "level/hud/text_box.h"
 #include "level/level_table.h"
 #include "level/levels.h"
 #include "level/named_kind.h"

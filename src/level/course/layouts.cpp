@@ -1,6 +1,5 @@
 #include "assets.h"
 #include "core/card_numbers.h"
-#include "core/progress.h"
 #include "level/hooks.h"
 #include "level/level_table.h"
 #include "level/levels.h"

@@ -6,6 +6,7 @@
 #include "core/texts.h"
 #include "level/hooks.h"
 #include "level/hud/text_box.h"
+#include "level/named_kind.h"
 #include "pausing.h"
 #include "phases.h"
 

@@ -1,6 +1,5 @@
 #include "level/level_main.h"
 
-#include "core/progress.h"
 #include "level/atmosphere/atmosphere.h"
 #include "level/hooks.h"
 #include "level/hud/level_label.h"

@@ -1,6 +1,5 @@
 #pragma once
 #include "level/level_main.h"
-#include "level/named_kind.h"
 
 // The controller's work, phase by phase. Each file below holds one of them; level_main.cpp shows when they run.
 

@@ -9,6 +9,7 @@
 #include "level/hud/text_box.h"
 #include "level/level_table.h"
 #include "level/levels.h"
+#include "level/named_kind.h"
 #include "pausing.h"
 #include "phases.h"
 #include "saved_level.h"

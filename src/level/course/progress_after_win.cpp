@@ -4,7 +4,6 @@
 
 #include "core/progress.h"
 #include "core/saves.h"
-#include "entry.h"
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "assets.h"
 #include "core/countdown.h"
 #include "core/progress.h"
 #include "core/saves.h"

@@ -2,7 +2,6 @@
 
 #include "audio/music.h"
 #include "core/progress.h"
-#include "level/camera.h"
 #include "phases.h"
 
 void talk_start(int place, int time, int order) { hook::show_talk(place, time, order); }

@@ -7,7 +7,6 @@
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
-#include "runtime/world.h"
 
 // Short-lived sights that need nothing from who makes them.
 

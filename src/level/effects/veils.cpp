@@ -1,7 +1,6 @@
 #include "assets.h"
 #include "core/countdown.h"
 #include "core/layers.h"
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "level/level_object.h"
 #include "level/level_table.h"

@@ -1,7 +1,6 @@
 #include "assets.h"
 #include "battle_rooms.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "position.h"
 #include "runtime/canvas.h"

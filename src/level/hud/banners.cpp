@@ -2,7 +2,6 @@
 
 #include "assets.h"
 #include "level/camera.h"
-#include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"

@@ -5,12 +5,10 @@
 #include "audio/music.h"
 #include "banners.h"
 #include "core/countdown.h"
-#include "core/progress.h"
 #include "level/enemy_controller.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
-#include "runtime/random.h"
 #include "runtime/sound.h"
 
 // The banner before each flag: the horde is heard, and the music gives way to that of the next part of the level.

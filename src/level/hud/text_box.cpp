@@ -3,10 +3,8 @@
 #include <map>
 
 #include "assets.h"
-#include "core/progress.h"
 #include "core/texts.h"
 #include "level/camera.h"
-#include "level/level_main.h"
 #include "level/named_kind.h"
 #include "notice.h"
 #include "runtime/canvas.h"

@@ -3,9 +3,6 @@
 
 #include "level/level_object.h"
 
-// Somebody is gone without a body: the first lesson may wait for that.
-void lesson_sees_monster_go();
-
 // A strip across the view with one line of advice, and an arrow to what it is about.
 class TextBox : public LevelObject {
  public:
@@ -64,3 +61,4 @@ TextBox* text_box();  // nullptr: none is open
 // level/course/lessons.cpp
 void teach(TextBox& box);           // in every frame of a lesson
 void go_on_teaching(TextBox& box);  // its countdown to the next part has run out
+void lesson_sees_monster_go();      // without a body: the first lesson may wait for that

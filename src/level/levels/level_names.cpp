@@ -1,6 +1,5 @@
 #include "level_names.h"
 
-#include "core/progress.h"
 #include "core/texts.h"
 #include "level/level_table.h"
 #include "level/levels.h"

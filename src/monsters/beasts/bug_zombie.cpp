@@ -2,7 +2,6 @@
 #include "combat/factories.h"
 #include "monsters/hover.h"
 #include "monsters/kinds.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 
 // An insect that carries an egg high over the field. Shot down, it lets the zombie out; its hat tells which one.

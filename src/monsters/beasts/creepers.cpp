@@ -15,7 +15,6 @@
 #include "monsters/kinds.h"
 #include "projectiles/flying_tnt.h"
 #include "projectiles/lightning.h"
-#include "runtime/random.h"
 #include "runtime/world.h"
 
 namespace {

@@ -8,7 +8,6 @@
 #include "monsters/crawler.h"
 #include "monsters/hover.h"
 #include "monsters/kinds.h"
-#include "runtime/world.h"
 
 // Climbs over walls and bites what stands behind them. Badly hurt it runs back once, heals, and returns the faster.
 class Spider : public Crawler {

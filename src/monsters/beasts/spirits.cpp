@@ -11,7 +11,6 @@
 #include "monsters/spit.h"
 #include "projectiles/kinds.h"
 #include "runtime/canvas.h"
-#include "runtime/world.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include "monsters/saucer.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
-#include "runtime/sound.h"
 #include "runtime/world.h"
 
 class VisitingSaucer : public Saucer {

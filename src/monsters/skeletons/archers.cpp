@@ -1,6 +1,5 @@
 // Archers with more than a bow: skeleton.cpp has the plain one.
 #include "core/particle_types.h"
-#include "level/level_main.h"
 #include "monsters/bow.h"
 #include "monsters/calls.h"
 #include "monsters/kinds.h"

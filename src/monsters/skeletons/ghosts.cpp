@@ -1,5 +1,4 @@
 // Spirits that hide in the dark. Lanterns and fire bring all of them out; the black ones mind no other light.
-#include "level/level_table.h"
 #include "monsters/bow.h"
 #include "monsters/haunting.h"
 #include "monsters/kinds.h"

@@ -1,7 +1,6 @@
 #include "cards/picking.h"
 #include "monsters/haunting.h"
 #include "monsters/kinds.h"
-#include "runtime/world.h"
 
 // Harms nobody and never dies. But whoever strikes it with a mallet gets a shock and can't strike again for a while.
 class GloomGhost : public Humanoid {

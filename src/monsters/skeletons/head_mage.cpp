@@ -1,4 +1,3 @@
-#include "combat/bursts.h"
 #include "core/particle_types.h"
 #include "monsters/calls.h"
 #include "monsters/casting.h"

@@ -2,7 +2,6 @@
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "core/countdown.h"
-#include "level/level_main.h"
 #include "level/minigames.h"
 #include "monsters/kinds.h"
 #include "monsters/mage.h"

@@ -1,9 +1,7 @@
 #include "combat/hooks.h"
-#include "core/progress.h"
 #include "level/level_table.h"
 #include "monsters/kinds.h"
 #include "monsters/mage.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "waves/nightmare_portal.h"
 

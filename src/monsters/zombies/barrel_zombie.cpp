@@ -1,5 +1,4 @@
 #include "combat/bursts.h"
-#include "core/countdown.h"
 #include "core/particle_types.h"
 #include "monsters/burden.h"
 #include "monsters/crushing.h"

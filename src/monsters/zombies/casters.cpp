@@ -8,8 +8,6 @@
 #include "projectiles/kinds.h"
 #include "projectiles/lightning.h"
 #include "runtime/canvas.h"
-#include "runtime/numbers.h"
-#include "runtime/world.h"
 
 namespace {
 

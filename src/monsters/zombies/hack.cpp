@@ -1,5 +1,4 @@
 #include "cards/tool_slots.h"
-#include "combat/bullet.h"
 #include "combat/games.h"
 #include "core/countdown.h"
 #include "level/energy.h"
