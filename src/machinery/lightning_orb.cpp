@@ -13,7 +13,7 @@
 // Swallows every shot. After a star shard it answers each with three bolts.
 class LightningOrb : public Weapon {
  public:
-  double ring_phase = 0;  // they breathe
+  double ring_phase = 0;  // the rings breathe
   double ring_scale = 1, white_ring_scale = 1;
   double lightning_index = 0, white_lightning_index = 0;
   bool ultimate_begun = false;  // the star shard has been heard

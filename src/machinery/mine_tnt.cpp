@@ -15,7 +15,7 @@
 class MineTNT : public Weapon {
  public:
   static constexpr double range = 120;
-  bool rises = false, ready = false;  // ready: it is armed
+  bool rises = false, ready = false;
   int rise_time = 0;
   double head_out = 0, head_speed = 0;
   double dirt_frame = 0;  // of the heap of earth
