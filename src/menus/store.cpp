@@ -85,7 +85,7 @@ class Goods : public Instance {
   void create() override { image_speed = 0; }
 
   void begin_step() override {
-    if (!on_hold && under_mouse()) NamedKind("Character").set("goods", int64_t(type));  // the keeper explains it
+    if (!on_hold && under_mouse()) NamedKind("Presenter").set("goods", int64_t(type));  // the keeper explains it
   }
   void step() override {
     const Store& store = *world().first<Store>(kind::Store);
