@@ -84,8 +84,8 @@ void listen_while_paused(LevelMain& level) {
     level.typed_letters += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
   set_typed_text("");
   if (level.typed_letters.find("QUILLMARK") == std::string::npos) return;
-  sound_play(global::QuillmarkSoundOpen ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});
-  save_number(global::QuillmarkSoundOpen, !global::QuillmarkSoundOpen);
+  sound_play(global::MachinesSpeak ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});
+  save_number(global::MachinesSpeak, !global::MachinesSpeak);
   level.typed_letters.clear();
 }
 
