@@ -93,7 +93,7 @@ TEST_F(Battlefield, FireBurnsMachinesMostOnceItIsFullyAblaze) {
   Weapon& wall = machine(*kind_find("Obsidian"), 3);
   Enemy &zombie = sturdy(monster(wall.x - 70)), &next_row = sturdy(monster(wall.x - 70, 2));
   zombie.basic_xspeed = next_row.basic_xspeed = 0;
-  world().create(kind::FireRoom, wall.x - 35, row_ground(1) - 32);
+  world().create(kind::BurningCell, wall.x - 35, row_ground(1) - 32);
   run(26);
   const double whole = wall.hp;
   EXPECT_EQ(whole, wall.max_hp);

@@ -250,12 +250,12 @@ TEST_F(Monsters, ShieldsAreHitFirstAndGoWithTheirBearers) {
 }
 
 TEST_F(Monsters, CoffinsHoldZombies) {
-  const Kind &room = *kind_find("CoffinRoom"), &lid_kind = *kind_find("CoffinLid");
-  enum Broken { Room, Lid };
-  for (const Broken broken : {Room, Lid}) {
+  const Kind &coffin_kind = *kind_find("Coffin"), &lid_kind = *kind_find("CoffinLid");
+  enum Broken { Coffin, Lid };
+  for (const Broken broken : {Coffin, Lid}) {
     clear_field();
     const Ref<Weapon> crushed = machine(kind::Obsidian, 6);
-    auto& coffin = world().create<Combatant>(room, 700, row_ground(1));
+    auto& coffin = world().create<Combatant>(coffin_kind, 700, row_ground(1));
     EXPECT_FALSE(crushed);
     run(31);
     EXPECT_EQ(coffin.height, 0);
@@ -264,12 +264,12 @@ TEST_F(Monsters, CoffinsHoldZombies) {
     run(5);
     EXPECT_TRUE(lid->hp == 1000 && coffin.hp == 900);
 
-    (broken == Room ? coffin : *lid).hp = 0;
+    (broken == Coffin ? coffin : *lid).hp = 0;
     run(4);
     const auto* zombie = world().first<Enemy>(kind::Zombie);
     ASSERT_TRUE(zombie);
     EXPECT_EQ(zombie->type, MonsterId::HelmetZombie);
-    EXPECT_EQ(bool(lid), broken == Room);  // carried, or broken
+    EXPECT_EQ(bool(lid), broken == Coffin);  // carried, or broken
     if (lid) {
       EXPECT_NEAR(lid->x, zombie->x - 10, 2);
     }

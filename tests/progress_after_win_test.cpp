@@ -41,7 +41,7 @@ TEST(ProgressAfterWin, IsThatOfTheTable) {
         .Cards = 32,
         .LevelLocked = 1,
         .StoreLevel = 2,
-        .KourindouPlot = 2,
+        .WaitingStoreStory = 2,
         .CommandBlockGot = 1,
         .WaitingTalk = 4.05_lv}},
       {"an extra level counts apart",

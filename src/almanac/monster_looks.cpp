@@ -145,7 +145,7 @@ const std::vector<MonsterLook> monster_looks = {
     {PulsenserZombie, sprPulsenserZombie, {4, 0, {}, 60}},
     {BeaconZombie, sprBeaconZombie, {4, 0, {}, 60}},
     {GatlingDispenserZombie, sprGatlingDispenserZombie, {4, 0, {}, 60}},
-    {DoubleObsidenZombie, sprDoubleObsidianZombie, {4, 0, {}, 60}},
+    {DoubleObsidianZombie, sprDoubleObsidianZombie, {4, 0, {}, 60}},
     {ObsidianZombie, sprObsidianZombie, {4, 0, {}, 60}},
     {BarrelZombie, sprPirateZombie1, {}, {{sprBarrel, -22}}},
     {GamaThree, sprGamaThree},

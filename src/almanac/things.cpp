@@ -38,7 +38,7 @@ const std::vector<Entry> things = {
     {seen<global::StoreFound>, {{sprEnderChest, 580, 128}}},
     {reached<2, 9>, {{sprRainbowCat, 580, 128, 1}}},
     photograph(reached<2, 11>, sprNightmarePhoto, {sprNightmare, 0, 4}),
-    {seen<global::KourindouFound>,
+    {seen<global::SecondStoreFound>,
      {{sprMissingOfRinnosuke, 422, 64, 0, 0.93}},
      {{sprMissingOfRinnosukeIcon}},
      on_the_poster},

@@ -295,7 +295,7 @@ class Frankenstein : public PuppetBoss {
   void take_off() {
     constexpr double leftmost = 340;
     std::vector<const Cell*> elsewhere;
-    world().each<Cell>(kind::Room, [&](const Cell& cell) {
+    world().each<Cell>(kind::Cell, [&](const Cell& cell) {
       const bool below_him = x > cell.x && x <= cell.x + Cell::width;
       if (cell.x >= leftmost && cell.type == Cell::Land && !below_him) elsewhere.push_back(&cell);
     });

@@ -246,8 +246,8 @@ class Giant : public PuppetBoss {
       other.take_damage(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
       if (machine && other.dead) sound_play(sndSmash);
     });
-    world().each<FieldObject>(kind::Spawner, [&](FieldObject& grave) {
-      if (lies_on(grave, get_row(grave.z), grave.box().height())) grave.remove();
+    world().each<FieldObject>(kind::Spawner, [&](FieldObject& cage) {
+      if (lies_on(cage, get_row(cage.z), cage.box().height())) cage.remove();
     });
   }
 

@@ -70,8 +70,8 @@ class MiracleMallet : public Boss {
   int action_type = Approaches;  // the level and its waves set the first ones
   double spell_timer = 530, debut_timer = 240, halo_timer = 5, dot_timer = 8;
   double jump_timer = 200;
-  double rest_timer = -1;  // from there until it drifts on
-  bool jumping = false;    // from slowing down until then
+  double rest_timer = -1;  // after a jump, until it drifts on
+  bool jumping = false;    // from slowing down for it until then
   enum Edge { Neither, Bottom, Top };
   int last_edge = Neither;             // of the view, where it turned
   double falling_speed = 0, spin = 0;  // how fast it falls and spins when it gets up again

@@ -41,12 +41,11 @@ class Nightmare : public Boss {
   double move_timer = 900, portal_timer = 0, card_refresh_timer = 0;
   Glide glide;
   bool pulling_mouse = false;
-  std::array<bool, 6> error_shown{};
+  std::array<bool, 6> said{};
   int summons = 0;          // how often he has called his mages
   double spike_expand = 0;  // how far the spikes have come in from both sides
   bool cleared = false;     // the chapter, before this fight
-  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, glide, pulling_mouse, error_shown, summons, spike_expand,
-         cleared)
+  FIELDS(Boss, move_timer, portal_timer, card_refresh_timer, glide, pulling_mouse, said, summons, spike_expand, cleared)
 
   void create() override {
     Boss::create();
@@ -154,8 +153,8 @@ class Nightmare : public Boss {
   // --- What he says
 
   void say(int text) {
-    if (error_shown[text] || world().ending()) return;
-    error_shown[text] = true;
+    if (said[text] || world().ending()) return;
+    said[text] = true;
     error_box(global::strNightmareError[text]);
   }
 

@@ -48,7 +48,7 @@ void chess_check_game_over();
 void chess_play_card(int side, int order, ChessCell cell);
 void chess_use_hero_power(HeroPower& power, Familiar* target);
 void chess_attack(Chess& attacker, Chess& defender);
-void chess_set_off(Familiar& bomb);  // it goes off
+void chess_set_off(Familiar& bomb);
 void familiar_move(Familiar& familiar, ChessCell cell);
 
 // What comes of it

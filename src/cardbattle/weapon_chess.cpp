@@ -21,7 +21,7 @@ void WeaponChess::create() {
   world().each<HeroPower>(kind::HeroPower, [](HeroPower& power) { hero_power_image_create(power); });
   display_current_side = current_side;
   for (const int side : {0, 1}) display_energy[side] = energy_bounce[side].shown = energy[side];
-  world().create(kind::Button4, 600, 0, kind::Button4.look.depth);
+  world().create(kind::MenuButton, 600, 0, kind::MenuButton.look.depth);
   create_end_turn_button();
   prepare_opening();
 }

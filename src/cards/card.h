@@ -24,8 +24,8 @@ class Card : public LevelObject, public CardSource, public CardData {
   int order = 0;                                            // its place in the bar, from 1, while cards are chosen
   double original_x = 0, original_y = 0, moving_speed = 0;  // its place on the panel
 
-  bool on_belt = false;  // and free
-  int number = 0;        // its place there, from the left
+  bool on_belt = false;  // costs nothing there
+  int number = 0;        // its place on the belt, from the left
 
   bool refreshing = false;  // a boss turns it into another one
   double black_hole_scale = 0;

@@ -30,9 +30,15 @@ struct BlockingKind {
   double weapon_type;
 };
 constexpr BlockingKind blocking_kinds[] = {
-    {"CoffinRoom", Cell::Blocked},         {"Gargoyle_Statue", Cell::Blocked},    {"Bound", Cell::Blocked},
-    {"Summon_Zombie", Cell::Blocked},      {"Summon_Selfexplode", Cell::Blocked}, {"BigIce", Cell::Blocked},
-    {"WeaponRack", Cell::OnlyForDevourer}, {"GoldenRoom", Cell::Blocked},         {"Spawner", Cell::OnlyForDevourer},
+    {"Coffin", Cell::Blocked},
+    {"GargoyleStatue", Cell::Blocked},
+    {"Bound", Cell::Blocked},
+    {"MonkStatue", Cell::Blocked},
+    {"BomberStatue", Cell::Blocked},
+    {"BigIce", Cell::Blocked},
+    {"WeaponRack", Cell::OnlyForDevourer},
+    {"GoldenFloor", Cell::Blocked},
+    {"Spawner", Cell::OnlyForDevourer},
     {"Ice", Cell::OnlyForDevourer},
 };
 

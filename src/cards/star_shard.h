@@ -8,8 +8,8 @@ class StarShard : public LevelObject {
   enum ShardAlarm { Blink = 0, Vanish = 1 };
   int moving = 0;  // 1 collected
   double blink_phase = 0;
-  double wobble_x = 0, wobble_y = 0, wobble_phase_x = 0,
-         wobble_phase_y = 0;  // added to its size
+  double wobble_x = 0, wobble_y = 0;  // added to its size
+  double wobble_phase_x = 0, wobble_phase_y = 0;
   StarRings rings;
 
   FIELDS(LevelObject, moving, blink_phase, wobble_x, wobble_y, wobble_phase_x, wobble_phase_y, rings)

@@ -34,7 +34,7 @@ void summon_cart() {
   for (int row = 1; row <= level_main()->row_count; ++row) {
     const bool has_cart = world().any<Cart>(kind::Cart, [&](Cart& cart) { return cart.row == row; });
     if (has_cart) continue;
-    world().each<Cell>(kind::Room, [&](Cell& cell) {  // the first one of the row
+    world().each<Cell>(kind::Cell, [&](Cell& cell) {  // the first one of the row
       if (cell.row != row) return true;
       world().create<Cart>(kind::Cart, 188 - 32 * row, cell.z + feet);
       return false;

@@ -8,7 +8,7 @@
 
 Cell* cell_at(double x, int row) {
   Cell* found = nullptr;
-  world().each<Cell>(kind::Room, [&](Cell& cell) {
+  world().each<Cell>(kind::Cell, [&](Cell& cell) {
     if (cell.holds(x, row)) found = &cell;
   });
   return found;
@@ -25,11 +25,11 @@ bool over_water(double x, int row) {
   static std::vector<Wet> cells;
   static int64_t frame = -1;
   static const Instance* first = nullptr;
-  const Instance* oldest = world().first(kind::Room);
+  const Instance* oldest = world().first(kind::Cell);
   if (frame != world().frames || first != oldest) {
     frame = world().frames, first = oldest;
     cells.clear();
-    world().each<Cell>(kind::Room, [](const Cell& cell) {
+    world().each<Cell>(kind::Cell, [](const Cell& cell) {
       if (cell.type == Cell::Water) cells.push_back({cell.x, cell.row});
     });
   }

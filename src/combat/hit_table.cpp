@@ -26,7 +26,7 @@ const HitEffect effect_table[] = {
     {"Gravel", 0, 0, 220},
     {"BigBricks", 0, 0, 0, 30},
     {"PoisonBall", 0, 0, 0, 0, 180},
-    {"largePoisonBall", 0, 0, 0, 0, 180},
+    {"LargePoisonBall", 0, 0, 0, 0, 180},
 };
 
 struct HitFactor {

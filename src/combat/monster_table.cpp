@@ -273,7 +273,7 @@ const std::vector<MonsterType> monster_table = {
     {.id = DrownedPro, .kind = "DrownedPro", .picture = sprDrownedPro, .weight = 4,
      .drawn = InEndlessMountains | InRandomLevel, .page = 121, .wears = {.armour = Armour::Helmet, .health = 1110}},
     {.id = TenguImp, .kind = "TenguImp", .picture = sprTenguImp, .weight = 1, .page = 122},
-    {.id = DoubleObsidenZombie, .kind = "DoubleObsidenZombie", .weight = 2.5, .drawn = Anywhere, .page = 142},
+    {.id = DoubleObsidianZombie, .kind = "DoubleObsidianZombie", .weight = 2.5, .drawn = Anywhere, .page = 142},
     {.id = TNTZombie, .kind = "TNTZombie", .weight = 4, .drawn = Anywhere, .page = 90},
     {.id = Enderman, .kind = "Enderman", .death_sounds = {sndEndermanDeath}, .weight = 6.5, .drawn = Anywhere,
      .page = 87},

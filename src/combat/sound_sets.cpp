@@ -13,5 +13,5 @@ void play_one_at_a_time(const SoundSet& set) {
 }
 
 void shout(Sound line) {
-  if (global::QuillmarkSoundOpen) sound_play(line, {.priority = 1000});
+  if (global::MachinesSpeak) sound_play(line, {.priority = 1000});
 }

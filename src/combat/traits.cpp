@@ -72,7 +72,7 @@ const TraitRow trait_table[] = {
     {Trait::LiesInDirt, "MineTNT"},
 
     {Trait::FliesOverLanes, "FireWork"},
-    {Trait::TowersUp, "largePoisonBall"},
+    {Trait::TowersUp, "LargePoisonBall"},
     {Trait::Binds, "Bandage"},
     {Trait::Cobble, "Cobble"},
 };

@@ -250,6 +250,6 @@ void Weapon::destroy() {
     weapon_play_sound(sound, MachineSound::Broken);
   }
   if (curse_bound) curse_bound->remove();
-  if (covers_mark) NamedKind("WeaponRoom").create(x, y);
+  if (covers_mark) NamedKind("CellMark").create(x, y);
   if (LevelMain* level = level_main(); level && must_survive) level->death = LevelMain::ObjectiveFailed;
 }

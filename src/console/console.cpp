@@ -97,7 +97,7 @@ void power_machines() {
 
 // The talk on the screen goes on by a line, in the villager's own voice.
 void speak(Sound voice) {
-  auto* talk = world().first<Presenter>(kind::Character);
+  auto* talk = world().first<Presenter>(kind::Presenter);
   if (!talk || !talk->talking) return;
   talk->tell(talk->order + 1);
   if (talk->talking) talk->say(talk->text, 0, voice);

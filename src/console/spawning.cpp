@@ -125,7 +125,7 @@ void place_shooters() {
     place(kind::HellFire, 380, row, 1);
   }
   for (const WeaponKind* kind : {&kind::HellFire, &kind::Drivenser, &kind::Tripenser}) empower(*kind);
-  empower(kind::Pulsenser, [](Weapon& machine) { write_field(machine, "ultimate_timer", 200.0); });
+  empower(kind::Pulsenser, [](Weapon& machine) { write_field(machine, "special_timer", 200.0); });
 }
 
 static void place_in_two_rows(const WeaponKind& kind, double type) {

@@ -31,7 +31,7 @@
   F(MageChest, EXMG) F(Necromancer, NECE) F(IceCreeper, ICEC) F(FireCreeper, FIRC) F(WitherCreeper, WCRE) \
   F(NukeCreeper, NUCR) F(HeadMage, HEMA) F(GeminiZombie, GEMI) F(HellCatapultDriver, CABO) F(TripenserZombie, TRIP) \
   F(PulsenserZombie, PULS) F(BeaconZombie, BEAC) F(GatlingDispenserZombie, GATL) F(Drowned, DROW) \
-  F(FishingDrowned, FISH) F(ShipDrowned, SHDR) F(DrownedPro, DROP) F(TenguImp, TIMP) F(DoubleObsidenZombie, OPRO) \
+  F(FishingDrowned, FISH) F(ShipDrowned, SHDR) F(DrownedPro, DROP) F(TenguImp, TIMP) F(DoubleObsidianZombie, OPRO) \
   F(TNTZombie, TNTZ) F(Enderman, ENDM) F(SailorZombie, SAIL) F(Endermite, MITE) F(Shulker, SHUL) \
   F(PirateSkeleton, PIAT) F(PirateSkeletonEX, PIEX) F(PirateZombie, PIRZ) F(PirateMuta, PMUT) F(ImpPult, PIRC) \
   F(SpiderJockey, JOCK) F(EvilMage, EVIL) F(BugZombie, BUGZ) F(SpectreSkeleton, SPEC) F(TorchWonkZombie, TORC) \

@@ -21,7 +21,7 @@ enum class MonsterId : int {
   FlagGhost, GhostChariot, HellCatapult, EightbitSpainder, GhostWarrior, MageChest, BoneWall, Necromancer, IceCreeper,
   FireCreeper, WitherCreeper, NukeCreeper, Head3, HeadMage, GeminiZombie, WhiteZombie, BlackZombie, HellCatapultDriver,
   TripenserZombie, PulsenserZombie, BeaconZombie, GatlingDispenserZombie, Drowned, FishingDrowned, ShipDrowned,
-  DrownedPro, TenguImp, DoubleObsidenZombie, TNTZombie, Enderman, SailorZombie, Endermite, Shulker, RallyZombie,
+  DrownedPro, TenguImp, DoubleObsidianZombie, TNTZombie, Enderman, SailorZombie, Endermite, Shulker, RallyZombie,
   RallyWitherSkeleton, RallyGhost, FlagSkeletonServant, RallySkeletonServant, PirateSkeleton, PirateSkeletonEX,
   PirateZombie, PirateMuta, Bomb, ImpPult, SpiderJockey, EvilMage, WitherBoneWall, AncientMage, BugZombie, GloomGhost,
   Wreckage, SpectreSkeleton, TorchWonkZombie, BarrelZombie, Raiding, Raiding2, Fly, BroadSwordZombie, TorchZombie,

@@ -6,11 +6,11 @@
 
 namespace global {
 GLOBALS(RunningPlayer, MusicVolume, SoundVolume, Fullscreen, DynamicEffect, AllowLighting, AntiAliasingLevel,
-        Difficulty, QuillmarkSoundOpen, Name, Money, ClearedLevels, ClearedExtraLevels, AllCleared, LevelLocked,
+        Difficulty, MachinesSpeak, Name, Money, ClearedLevels, ClearedExtraLevels, AllCleared, LevelLocked,
         ClearedCrushers, Cards, CardSlots, StarShardSlots, ZombiesMet, RecordedZombies, LastMap, InstantActivation,
         MusicInParts, NightmareBoxOpen, MoneyFound, AlmanacFound, StoreFound, StoreLevel, StarShardFound, DriveFound,
-        MinigameFound, FrankensteinFound, GensokyoFound, KourindouFound, ReadyToDavirovavur, DavirovavurVisited,
-        KourindouPlot, DavirovavurLeft, MausoleumVisited, ObsidianFirstAidGot, CommandBlockGot, InfectenserGot,
+        MinigameFound, FrankensteinFound, MainMapFound, SecondStoreFound, CastleAnnounced, CastleVisited,
+        WaitingStoreStory, CastleLeft, MausoleumVisited, ObsidianFirstAidGot, CommandBlockGot, InfectenserGot,
         SuperFireWorkDispenserGot, RealSmallDispenserGot, BrainInVatGot, SteamerGot, PurpleFlagGot, GatlingDispenserGot,
         GoldenFurnaceGot, ErrorStage, OwnedUpgrades, HalloweenLevel, DreamlandLevel, DavirovavurLevel, MausoleumLevel,
         SeirensenLevel, VododirorLevel, YoukaiMountainLevel, EternityHouseLevel, MinigameLevel, MinigameLevel2,

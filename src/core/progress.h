@@ -15,7 +15,7 @@ inline int RunningPlayer = 1;
 inline int MusicVolume = 100, SoundVolume = 100;  // percent
 inline int Fullscreen = 1, DynamicEffect = 1, AllowLighting = 1, AntiAliasingLevel = 12;
 inline int Difficulty = difficulty::normal;
-inline int QuillmarkSoundOpen = 0;
+inline int MachinesSpeak = 0;
 
 // The player
 inline std::string Name;
@@ -28,8 +28,8 @@ inline int InstantActivation = 0, MusicInParts = 0, NightmareBoxOpen = 0;
 
 // Things found, bought and seen
 inline int MoneyFound = 0, AlmanacFound = 0, StoreFound = 0, StoreLevel = 0, StarShardFound = 0, DriveFound = 0,
-           MinigameFound = 0, FrankensteinFound = 0, GensokyoFound = 0, KourindouFound = 0, ReadyToDavirovavur = 0,
-           DavirovavurVisited = 0, KourindouPlot = 0, DavirovavurLeft = 0, MausoleumVisited = 0;
+           MinigameFound = 0, FrankensteinFound = 0, MainMapFound = 0, SecondStoreFound = 0, CastleAnnounced = 0,
+           CastleVisited = 0, WaitingStoreStory = 0, CastleLeft = 0, MausoleumVisited = 0;
 inline int ObsidianFirstAidGot = 0, CommandBlockGot = 0, InfectenserGot = 0, SuperFireWorkDispenserGot = 0,
            RealSmallDispenserGot = 0, BrainInVatGot = 0, SteamerGot = 0, PurpleFlagGot = 0, GatlingDispenserGot = 0,
            GoldenFurnaceGot = 0, ErrorStage = 0;

@@ -107,7 +107,7 @@ const SavedNumber settings[] = {
     {5, &global::AllowLighting, 1},
     {6, &global::AntiAliasingLevel, 12},
     {7, &global::Difficulty, difficulty::normal},
-    {8, &global::QuillmarkSoundOpen, 0},
+    {8, &global::MachinesSpeak, 0},
 };
 
 const SavedNumber progress[] = {
@@ -129,12 +129,12 @@ const SavedNumber progress[] = {
     {33, &global::DriveFound},
     {34, &global::MinigameFound},
     {35, &global::FrankensteinFound},
-    {36, &global::GensokyoFound},
-    {37, &global::KourindouFound},
-    {38, &global::ReadyToDavirovavur},
-    {39, &global::DavirovavurVisited},
-    {40, &global::KourindouPlot},
-    {41, &global::DavirovavurLeft},
+    {36, &global::MainMapFound},
+    {37, &global::SecondStoreFound},
+    {38, &global::CastleAnnounced},
+    {39, &global::CastleVisited},
+    {40, &global::WaitingStoreStory},
+    {41, &global::CastleLeft},
     {42, &global::MausoleumVisited},
     {43, &global::InstantActivation},
     {44, &global::LastMap, 1},
@@ -288,7 +288,7 @@ void save_load_user() {
 
   story_saved = static_cast<int>(read_player_number(file, story_key, 0));
   global::WaitingTalk = LevelCode::of(story_saved / 16, story_saved % 16);
-  if (global::WaitingTalk == 14.01_lv) save_number(global::KourindouFound, 0);  // her first story begins again
+  if (global::WaitingTalk == 14.01_lv) save_number(global::SecondStoreFound, 0);  // her first story begins again
 
   constexpr int last_story_map = 9;  // the pages of the small games lie behind the menu
   if (global::LastMap > last_story_map) global::LastMap = 1;

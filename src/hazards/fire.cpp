@@ -48,16 +48,16 @@ class FireTrap : public OnGround {
   void set_row_on_fire() {
     rearm_timer = 230;
     for (const Sound roar : {sndFireOpen, sndFireOpen, sndFireBall}) sound_play(roar, {.priority = 2});
-    world().each<Cell>(kind::Room, [this](const Cell& cell) {
-      if (cell.row == row) world().create(kind::FireRoom, cell.x + 40, cell.z - 32);
+    world().each<Cell>(kind::Cell, [this](const Cell& cell) {
+      if (cell.row == row) world().create(kind::BurningCell, cell.x + 40, cell.z - 32);
     });
   }
 };
-const Kind fire_trap{"FireRoom2", &kind::LevelObject, make<FireTrap>, {.sprite = sprFireTrap}};
+const Kind fire_trap{"FireTrap", &kind::LevelObject, make<FireTrap>, {.sprite = sprFireTrap}};
 
 }  // namespace
 
-class FireRoom : public FieldObject {
+class BurningCell : public FieldObject {
  public:
   int row = 0;
   double fire_timer = 180;
@@ -99,4 +99,4 @@ class FireRoom : public FieldObject {
     });
   }
 };
-const Kind kind::FireRoom{"FireRoom", &kind::LevelObject, make<::FireRoom>, {.sprite = sprFireRoom}};
+const Kind kind::BurningCell{"BurningCell", &kind::LevelObject, make<::BurningCell>, {.sprite = sprFireRoom}};

@@ -81,10 +81,9 @@ void Obstacle::draw() { draw_above_ground(*this, row_of_kind().buried); }
 
 constexpr double beyond_breaking = 845212356456;
 
-const ObstacleKind kind::Summon_Zombie{
-    {"Summon_Zombie", &kind::StationaryEnemy, make<Obstacle>, {.sprite = sprSummonZombie}},
-    {.hp = beyond_breaking, .two_stones = true, .releases = MonsterId::MonkZombie}};
-const ObstacleKind kind::Summon_Selfexplode{
-    {"Summon_Selfexplode", &kind::StationaryEnemy, make<Obstacle>, {.sprite = sprSummonSelfexplode}},
+const ObstacleKind kind::MonkStatue{{"MonkStatue", &kind::StationaryEnemy, make<Obstacle>, {.sprite = sprSummonZombie}},
+                                    {.hp = beyond_breaking, .two_stones = true, .releases = MonsterId::MonkZombie}};
+const ObstacleKind kind::BomberStatue{
+    {"BomberStatue", &kind::StationaryEnemy, make<Obstacle>, {.sprite = sprSummonSelfexplode}},
     {.hp = beyond_breaking, .buried = 100, .two_stones = true, .releases = MonsterId::KongfuSelfexplode}};
 const ObstacleKind kind::BigIce{{"BigIce", &kind::StationaryEnemy, make<Obstacle>, {.sprite = sprBigIce}}, {.hp = 700}};

@@ -36,7 +36,7 @@ class Obstacle : public StationaryEnemy {
   void rise();
 };
 
-// Where coffins and what lies in other graves are of a harder stone.
+// Where coffins and statues are of a harder stone.
 inline constexpr OnLevels harder_stone{1.14_lv, 1.15_lv, 14.16_lv};
 
 void break_machines_at(double x, int row);

@@ -47,7 +47,7 @@ class SpawnerCell : public FieldObject {
  private:
   void unfold() {
     sound_play(sndOdd, {.priority = 10});
-    world().each<Cell>(kind::Room, [this](const Cell& cell) {
+    world().each<Cell>(kind::Cell, [this](const Cell& cell) {
       if (cell.holds(x, row)) world().create<FieldObject>(kind::Spawner, cell.x + 40, z - 32, depth);
     });
     for (int i = 0; i < 10; ++i) {

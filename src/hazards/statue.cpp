@@ -35,6 +35,6 @@ class Statue : public Obstacle {
   }
 };
 
-const ObstacleKind kind::Gargoyle_Statue{
-    {"Gargoyle_Statue", &kind::StationaryEnemy, make<Statue>, {.sprite = sprGargoyleStatue}},
+const ObstacleKind kind::GargoyleStatue{
+    {"GargoyleStatue", &kind::StationaryEnemy, make<Statue>, {.sprite = sprGargoyleStatue}},
     {.breaks_machines = true, .two_stones = true}};

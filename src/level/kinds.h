@@ -17,7 +17,7 @@ extern const Kind YoukaiMountainLeft, YoukaiMountainNightLeft, YoukaiMountainNig
 // What stands on the field and in the frame
 extern const Kind Camera;                 // the view follows it: camera.h
 extern const Kind FlagMeter, FlagMeter2;  // how far the waves are: hud/wave_meter.h
-extern const Kind Room;                   // a cell of the field: field/cell.h
+extern const Kind Cell;                   // a cell of the field: field/cell.h
 extern const Kind TextBox;                // advice and lessons: hud/text_box.h
 
 // Light, weather, water, banners and screen effects

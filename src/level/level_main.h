@@ -31,7 +31,7 @@ class LevelMain : public Instance, public RandomLevel {
   enum Pause { Running, Paused, InMenu };
   int pausing = Running;
   int death = 0;            // how it was lost: a Death; 0 not yet
-  bool loss_begun = false;  // to be shown
+  bool loss_begun = false;  // it is being shown
   enum Victory { Won = 1, WonWithLetter = 2 };
   int victory = 0;  // a Victory; 0 not yet
   enum Passage { FromTheDark = 1, ThroughPortal = 2 };

@@ -16,18 +16,18 @@ void BurstShooter::create() {
 
 void BurstShooter::act() {
   if (!star_power) {
-    ultimate_timer = longest;
-    ultimate_begun = false;
+    special_timer = longest;
+    special_begun = false;
   } else {
-    if (!ultimate_begun) shout(sndMoltenCore);
-    ultimate_begun = true;
+    if (!special_begun) shout(sndMoltenCore);
+    special_begun = true;
     fire_timer = std::min(fire_timer, 2.0);
     burst_timer = std::clamp(burst_timer, 1.0, 4.0);
   }
   fire_timer = alarm_go(fire_timer);
   burst_timer = timer_go(burst_timer);
-  ultimate_timer = timer_go(ultimate_timer);
-  if (alarm_triggered(ultimate_timer)) star_power = 0;
+  special_timer = timer_go(special_timer);
+  if (alarm_triggered(special_timer)) star_power = 0;
   if (!alarm_triggered(fire_timer) && !alarm_triggered(burst_timer)) return;
   if (star_power) go_on_with_special();
   else go_on_with_burst();
@@ -49,19 +49,19 @@ void BurstShooter::go_on_with_burst() {
 }
 
 void BurstShooter::go_on_with_special() {
-  if (ultimate_timer > 30 && ultimate_fire_timer <= 0) {
+  if (special_timer > 30 && special_fire_timer <= 0) {
     special_shot();
-    ultimate_fire_timer = 2;
+    special_fire_timer = 2;
   }
-  ultimate_fire_timer -= 1;
-  if (ultimate_timer == 20) {
+  special_fire_timer -= 1;
+  if (special_timer == 20) {
     Bullet& arrow = launch({.projectile = &kind::LargeArrow, .damage = bursts().large_arrow}, 3);
     arrow.fire_type = Bullet::Cursed;
     arrow.image_xscale = 2 * facing();
     arrow.image_yscale = 2;
     recoil_x = -11.8;
     sound_play(sndSpellCard, {.priority = 10});
-  } else if (ultimate_timer == 1) {
+  } else if (special_timer == 1) {
     for (int i = 0; i < 20; ++i)
       world().create(kind::GearParticle, x - 10 * image_xscale, y - 10 * image_yscale, depth - 60);
     sound_play(sndMechanism, {.priority = 10});

@@ -16,9 +16,9 @@ class BurstShooter : public RowShooter {
   double fire_timer = 20, burst_timer = 0;
   int burst_left = 0;  // shots
   bool upgraded = false;
-  double ultimate_timer = longest, ultimate_fire_timer = 0;
-  bool ultimate_begun = false;
-  FIELDS(RowShooter, fire_timer, burst_timer, burst_left, upgraded, ultimate_timer, ultimate_fire_timer, ultimate_begun)
+  double special_timer = longest, special_fire_timer = 0;
+  bool special_begun = false;
+  FIELDS(RowShooter, fire_timer, burst_timer, burst_left, upgraded, special_timer, special_fire_timer, special_begun)
 
   void create() override;
   void alarm_event(int) override {}

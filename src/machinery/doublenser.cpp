@@ -11,9 +11,9 @@ class Doublenser : public RowShooter {
   double fire_timer = 42, back_fire_timer = 21;
   double back_burst_timer = -1;  // to its next arrow
   int back_burst_left = 7;       // arrows
-  double ultimate_timer = 150;
-  bool ultimate_begun = false;
-  FIELDS(RowShooter, fire_timer, back_fire_timer, back_burst_timer, back_burst_left, ultimate_timer, ultimate_begun)
+  double special_timer = 150;
+  bool special_begun = false;
+  FIELDS(RowShooter, fire_timer, back_fire_timer, back_burst_timer, back_burst_left, special_timer, special_begun)
 
   void alarm_event(int) override {}
   void compose(MachinePainter& paint) const override {
@@ -28,14 +28,14 @@ class Doublenser : public RowShooter {
   void act() override {
     if (recoil_x > 0) recoil_x = std::max(recoil_x - 0.7, 0.0);
     if (!star_power) {
-      ultimate_timer = 150;
-      ultimate_begun = false;
+      special_timer = 150;
+      special_begun = false;
     } else {
       announce();
       fire_timer = std::min(fire_timer, 2.0);
       back_fire_timer = std::min(back_fire_timer, 30.0);
       back_burst_timer = std::clamp(back_burst_timer, 1.0, 4.0);
-      ultimate_timer = timer_go(ultimate_timer);
+      special_timer = timer_go(special_timer);
     }
     fire_timer = alarm_go(fire_timer);
     back_fire_timer = alarm_go(back_fire_timer);
@@ -48,13 +48,13 @@ class Doublenser : public RowShooter {
     if (star_power) fire_back_in_special();
     else if (alarm_triggered(back_fire_timer) || alarm_triggered(back_burst_timer)) go_on_with_volley();
     recoil_x = std::clamp(recoil_x, -9.8, 9.8);
-    if (star_power && alarm_triggered(ultimate_timer)) star_power = 0;
+    if (star_power && alarm_triggered(special_timer)) star_power = 0;
   }
 
  private:
   void announce() {
-    if (ultimate_begun) return;
-    ultimate_begun = true;
+    if (special_begun) return;
+    special_begun = true;
     shout(sndMoltenCore);
   }
 

@@ -36,8 +36,8 @@ class RainbowRing : public FieldObject {
 class DreamCrystal : public Weapon {
  public:
   double supernatural_timer = 300, halo_timer = 5;
-  bool ultimate_begun = false;
-  FIELDS(Weapon, supernatural_timer, halo_timer, ultimate_begun)
+  bool special_begun = false;
+  FIELDS(Weapon, supernatural_timer, halo_timer, special_begun)
 
   bool lit() const override { return shining && !cursed; }
 
@@ -59,7 +59,7 @@ class DreamCrystal : public Weapon {
   void rest() {
     sprite_index = sprDreamCrystal;
     basic_xscale = basic_yscale = 1;
-    shining = ultimate_begun = false;
+    shining = special_begun = false;
     supernatural_timer = 300;
     halo_timer = 5;
   }
@@ -68,7 +68,7 @@ class DreamCrystal : public Weapon {
     hp += max_hp / 30;
     sprite_index = sprDreamCrystalSupernatural;
     basic_xscale = basic_yscale = random_range(1, 1.01);  // it trembles
-    if (!ultimate_begun) begin();
+    if (!special_begun) begin();
     flicker();
     supernatural_timer = timer_go(supernatural_timer);
     halo_timer = timer_go(halo_timer);
@@ -79,7 +79,7 @@ class DreamCrystal : public Weapon {
     if (alarm_triggered(supernatural_timer)) star_power = 0;
   }
   void begin() {
-    ultimate_begun = true;
+    special_begun = true;
     shout(sndExperienceTranquillity);
     sound_play(sndSparkle, {.priority = 10});
     auto& ring = world().create<RainbowRing>(kind::RainbowRing, x, y, -690);

@@ -9,16 +9,16 @@
 // Heals its neighbours. Whoever eats it changes sides, and with a star shard in it grows into a giant: melee.cpp.
 class GoldenApple : public Weapon {
  public:
-  bool ultimate_begun = false;  // its star shard has been heard
+  bool special_begun = false;  // its star shard has been heard
   double halo_scale = 1.5, halo_hue = 0;
   double heal_timer = 5;
-  FIELDS(Weapon, ultimate_begun, halo_scale, halo_hue, heal_timer)
+  FIELDS(Weapon, special_begun, halo_scale, halo_hue, heal_timer)
 
   void step() override {
     Weapon::step();
     if (stopped || !alive()) return;
-    if (star_power && !ultimate_begun) {
-      ultimate_begun = shining = true;
+    if (star_power && !special_begun) {
+      special_begun = shining = true;
       sound_play(sndSparkle, {.priority = 10});
     }
     halo_scale += 0.01;

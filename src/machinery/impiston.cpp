@@ -87,7 +87,7 @@ class Impiston : public Weapon {
     return other.party != party && other.row == row && other.total_height <= total_height + reach_up * image_yscale;
   }
   static bool is_thing(const Combatant& other) {
-    static const KindSet things("CoffinRoom CoffinLid Gargoyle_Statue WeaponRack");
+    static const KindSet things("Coffin CoffinLid GargoyleStatue WeaponRack");
     return things.holds(other);
   }
 

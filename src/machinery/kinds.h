@@ -31,7 +31,7 @@ extern const WeaponKind TeslaCoil;
 // On an area or a whole row
 extern const WeaponKind AntiGravityBlock, ElasticCloud, Glowstone, GravityBlock, MagnetBlock, Pagoda, ThunderDrum,
     VortexHopper, WoodenFan;
-extern const Kind GoldenRoom;  // the floor under a sprung pagoda
+extern const Kind GoldenFloor;  // the floor under a sprung pagoda
 // Traps and helpers
 extern const WeaponKind DreamSilk, GlowPowder, GoldenApple, HellFire, LilyPad;
 extern const Kind CursedMeteor;  // called by a hell fire

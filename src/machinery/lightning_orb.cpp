@@ -13,11 +13,11 @@
 // Swallows every shot. After a star shard it answers each with three bolts.
 class LightningOrb : public Weapon {
  public:
-  double ring_phase = 0;  // they breathe
+  double ring_phase = 0;  // the rings breathe
   double ring_scale = 1, white_ring_scale = 1;
   double lightning_index = 0, white_lightning_index = 0;
-  bool ultimate_begun = false;  // the star shard has been heard
-  FIELDS(Weapon, ring_phase, ring_scale, white_ring_scale, lightning_index, white_lightning_index, ultimate_begun)
+  bool special_begun = false;  // the star shard has been heard
+  FIELDS(Weapon, ring_phase, ring_scale, white_ring_scale, lightning_index, white_lightning_index, special_begun)
 
   void step() override {
     Weapon::step();
@@ -32,8 +32,8 @@ class LightningOrb : public Weapon {
     const double scale = 0.375 + 0.625 * hp / max_hp, breath = 0.07 * std::sin(ring_phase);
     ring_scale = scale + breath;
     white_ring_scale = scale - breath;
-    if (star_power && !ultimate_begun) {
-      ultimate_begun = true;
+    if (star_power && !special_begun) {
+      special_begun = true;
       sound_play(sndTeslaAttack, {.priority = 10});
     }
   }

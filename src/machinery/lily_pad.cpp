@@ -81,7 +81,7 @@ class LilyPad : public Weapon {
   void spread() {
     const Cell* own = cell_at(x, row);  // also of one that lay there from the start
     if (!own) return;
-    world().each<Cell>(kind::Room, [&](Cell& cell) {
+    world().each<Cell>(kind::Cell, [&](Cell& cell) {
       const double across = std::abs(cell.x - own->x), down = std::abs(cell.row - own->row);
       const bool beside = (down == 0 && across == Cell::width) || (down == 1 && across == 0);
       if (!beside || cell.type != Cell::Water || cell.lily_pad || cell.weapon_type != Cell::Free) return;

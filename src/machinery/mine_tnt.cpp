@@ -15,7 +15,7 @@
 class MineTNT : public Weapon {
  public:
   static constexpr double range = 120;
-  bool rises = false, ready = false;  // ready: it is armed
+  bool rises = false, ready = false;
   int rise_time = 0;
   double head_out = 0, head_speed = 0;
   double dirt_frame = 0;  // of the heap of earth
@@ -94,7 +94,7 @@ class MineTNT : public Weapon {
   // The rightmost of a row drawn at random.
   static const Cell* free_cell(const Cell* taken) {
     std::vector<const Cell*> free;
-    world().each<Cell>(kind::Room, [&](const Cell& cell) {
+    world().each<Cell>(kind::Cell, [&](const Cell& cell) {
       if (cell.type != Cell::Land || cell.weapon_type != Cell::Free || &cell == taken) return;
       const auto in_row = std::find_if(free.begin(), free.end(), [&](const Cell* it) { return it->row == cell.row; });
       if (in_row == free.end()) free.push_back(&cell);
@@ -132,7 +132,7 @@ class TNTSeed : public FieldObject {
  private:
   void plant() const {
     const int row = get_row(z);
-    world().each<Cell>(kind::Room, [&](Cell& cell) {
+    world().each<Cell>(kind::Cell, [&](Cell& cell) {
       if (!cell.holds(x, row) || cell.weapon_type != Cell::Free) return true;
       Weapon& mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
       mine.alarm[MineTNT::Rise] = 1;  // it comes up at once

@@ -11,8 +11,8 @@ class MoonlightSensor : public Weapon {
  public:
   double unfold_timer = 3600;
   bool unfolded = false;
-  bool ultimate_begun = false;  // its star shard has been heard
-  FIELDS(Weapon, unfold_timer, unfolded, ultimate_begun)
+  bool special_begun = false;  // its star shard has been heard
+  FIELDS(Weapon, unfold_timer, unfolded, special_begun)
 
   bool lit() const override { return shining; }
 
@@ -28,8 +28,8 @@ class MoonlightSensor : public Weapon {
     if (!star_power) return;
     unfold_timer = std::min(unfold_timer, 1.0);
     energy_add(on_players_side() ? 5.0 / 96 + (easy ? 5.0 / 144 : 0) : -5.0 / 144);
-    if (!ultimate_begun) sound_play(sndSparkle, {.priority = 10});
-    ultimate_begun = true;
+    if (!special_begun) sound_play(sndSparkle, {.priority = 10});
+    special_begun = true;
     clear_fog(*this, 180, 2);
   }
 

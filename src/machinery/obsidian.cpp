@@ -39,7 +39,7 @@ void Obsidian::harden() {
 
 // On a cell that needs a wall. The wall's end puts the mark back.
 void Obsidian::remove_marks() {
-  NamedKind("WeaponRoom").each([&](Instance& mark) {
+  NamedKind("CellMark").each([&](Instance& mark) {
     if (mark.x <= x - 34 || mark.x >= x + 36 || get_field(mark, "row").number() != row) return;
     covers_mark = true;
     mark.remove();

@@ -11,7 +11,7 @@ namespace {
 constexpr Colour golden{255, 215, 95};
 
 // The floor under a sprung trap. Nothing can be placed there as long as it shines.
-class GoldenRoom : public FieldObject {
+class GoldenFloor : public FieldObject {
  public:
   int row = 0;
   FIELDS(FieldObject, row)
@@ -77,7 +77,7 @@ class Pagoda : public Weapon {
       monster.invisible = monster.spectral = true;
     });
     if (!any) return;
-    world().create(kind::GoldenRoom, x, y, 10);
+    world().create(kind::GoldenFloor, x, y, 10);
     armed = false;
     take_cover(false);
   }
@@ -85,6 +85,6 @@ class Pagoda : public Weapon {
 
 }  // namespace
 
-const Kind kind::GoldenRoom{"GoldenRoom", &kind::LevelObject, make<::GoldenRoom>, {.sprite = sprGoldenRoom}};
+const Kind kind::GoldenFloor{"GoldenFloor", &kind::LevelObject, make<::GoldenFloor>, {.sprite = sprGoldenRoom}};
 const WeaponKind kind::Pagoda{{"Pagoda", &kind::Weapon, make<::Pagoda>, {.sprite = sprPagoda}},
                               {.hp = 800, .embedded = true}};

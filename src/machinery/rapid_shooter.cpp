@@ -16,9 +16,9 @@ void RapidShooter::act() {
   if (!star_power) {
     alarm[SpecialOver] = special_frames();
     alarm[QuickShot] = 2;
-    ultimate_begun = false;
-  } else if (!ultimate_begun) {
-    ultimate_begun = true;
+    special_begun = false;
+  } else if (!special_begun) {
+    special_begun = true;
     special_begins();
   }
 }

@@ -5,8 +5,8 @@
 class RapidShooter : public RowShooter {
  public:
   enum RapidAlarm { QuickShot = 1, SpecialOver = 2 };
-  bool ultimate_begun = false;  // the special has been announced
-  FIELDS(RowShooter, ultimate_begun)
+  bool special_begun = false;  // the special has been announced
+  FIELDS(RowShooter, special_begun)
 
   void alarm_event(int number) override;
 

@@ -18,7 +18,7 @@ class SmallDispenser : public RowShooter {
   void act() override {
     if (!star_power) return;
     star_power = 0;
-    bullet_create(x + 10, z, height, kind::largePoisonBall, kind::largePoisonBall.row.damage, 5).row = row;
+    bullet_create(x + 10, z, height, kind::LargePoisonBall, kind::LargePoisonBall.row.damage, 5).row = row;
     sound_play(sndOdd, {.priority = 10});
   }
 };

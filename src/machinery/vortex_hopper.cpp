@@ -19,7 +19,7 @@
 class VortexHopper : public Weapon {
  public:
   bool spinning = false;
-  int spin_time = 0;  // frames of it
+  int spin_time = 0;  // frames
   FIELDS(Weapon, spinning, spin_time)
 
   bool cracks_on_leaving() const override { return !spinning; }

@@ -61,7 +61,7 @@ void remove_windows() {
   for (const Kind* kind : {&kind::MenuDialog, &kind::Dialog})
     world().each(*kind, [](Instance& window) { window.remove(); });
   world().each<Button>(kind::Button, [](Button& button) {
-    const bool of_window = button.is(kind::Button3) || button.is(kind::Button5) || button.is(kind::Scroll);
+    const bool of_window = button.is(kind::Button3) || button.is(kind::Button5) || button.is(kind::VolumeSlider);
     if (of_window || (button.is(kind::Button2) && button.type != ButtonType::StartBattle)) button.remove();
   });
 }

@@ -15,7 +15,7 @@
 const Kind kind::Button6{"Button6", &kind::Button, make<AsideButton>, {.sprite = sprChooserStoreButton, .depth = -780}};
 const Kind kind::Button7{
     "Button7", &kind::Button, make<AsideButton>, {.sprite = sprChooserAlmanacButton, .depth = -780}};
-const Kind kind::Button8{"Button8", &kind::Button, make<::MusicButton>, {.sprite = sprButton5, .depth = -780}};
+const Kind kind::MusicButton{"MusicButton", &kind::Button, make<::MusicButton>, {.sprite = sprButton5, .depth = -780}};
 const Kind kind::SpeedButton{
     "SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
 const Kind kind::StartButton{

@@ -31,7 +31,7 @@ void change_settings() {
 
 // Nobody leaves the hanging castle without a word.
 bool farewell_is_due() {
-  return world().room() == roomDavirovavurMap && get_next_level(3) >= 12 && !global::DavirovavurLeft;
+  return world().room() == roomDavirovavurMap && get_next_level(3) >= 12 && !global::CastleLeft;
 }
 
 void open_main_map() {
@@ -103,12 +103,12 @@ const MapButtonKind store{{"StoreButton", &back, make<PointedAtButton>, {.sprite
                           182,
                           [] { leave_for(roomStore); },
                           [] { return global::StoreFound && away_from_main_map(); },
-                          [] { return global::KourindouPlot != 0; }};
+                          [] { return global::WaitingStoreStory != 0; }};
 const MapButtonKind map{{"MapButton", &back, make<PointedAtButton>, {.sprite = sprMapButton, .depth = -180}},
                         246,
                         open_main_map,
                         [] { return get_next_level(3) > 0 && away_from_main_map(); },
-                        [] { return !global::GensokyoFound || farewell_is_due(); }};
+                        [] { return !global::MainMapFound || farewell_is_due(); }};
 const MapButtonKind setting{{"SettingButton", &back, make<SettingsButton>, {.sprite = sprSettingButton, .depth = -180}},
                             744,
                             change_settings,

@@ -7,7 +7,7 @@
 #include "runtime/world.h"
 #include "side_game.h"
 
-const Kind kind::Button4{"Button4", &kind::Button, make<::MenuButton>, {.sprite = sprButton4, .depth = -780}};
+const Kind kind::MenuButton{"MenuButton", &kind::Button, make<::MenuButton>, {.sprite = sprButton4, .depth = -780}};
 
 void MenuButton::create() {
   Button::create();
@@ -17,7 +17,7 @@ void MenuButton::create() {
 
 void MenuButton::update() {
   on_hold = held();
-  depth = kind::Button4.look.depth;
+  depth = kind::MenuButton.look.depth;
 }
 
 static bool cards_come_and_go(const LevelMain& level) {

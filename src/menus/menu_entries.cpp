@@ -88,7 +88,7 @@ const EntryKind leave{KIND("Quit", sprMenuQuit, -90), [] { dialog_create(DialogT
 const EntryKind almanac{KIND("Almanac", sprMenuAlmanac, -100), [] { leave_for(roomAlmanac); }};
 // Its keeper is on the road until he has opened the second store.
 const EntryKind shop{KIND("Shop", sprMenuShop, -100), [] { leave_for(roomStore); }, nullptr, 0,
-                     [] { return get_next_level(3) > 0 && !global::GensokyoFound; }};
+                     [] { return get_next_level(3) > 0 && !global::MainMapFound; }};
 const EntryKind music_room{KIND("MusicRoomEntrance", sprMenuMusicRoom, -90), [] { leave_for(roomMusicRoom); }};
 const EntryKind minigame{KIND("Minigame", sprMenuMinigame, -90), [] {
                            leave_for(roomMiniGameMap);

@@ -85,7 +85,7 @@ class Goods : public Instance {
   void create() override { image_speed = 0; }
 
   void begin_step() override {
-    if (!on_hold && under_mouse()) NamedKind("Character").set("goods", int64_t(type));  // the keeper explains it
+    if (!on_hold && under_mouse()) NamedKind("Presenter").set("goods", int64_t(type));  // the keeper explains it
   }
   void step() override {
     const Store& store = *world().first<Store>(kind::Store);
@@ -169,8 +169,8 @@ constexpr int stories = 14;  // their place among all talks
 // lead there have counted her stories. What waits on a map is told before.
 void find_story(bool second_store) {
   if (global::WaitingTalk != 0_lv) return;
-  if (second_store && !global::KourindouFound) global::WaitingTalk = 14.01_lv;
-  if (global::KourindouPlot > 0) global::WaitingTalk = LevelCode::of(stories, 1 + global::KourindouPlot);
+  if (second_store && !global::SecondStoreFound) global::WaitingTalk = 14.01_lv;
+  if (global::WaitingStoreStory > 0) global::WaitingTalk = LevelCode::of(stories, 1 + global::WaitingStoreStory);
 }
 
 }  // namespace
@@ -183,8 +183,8 @@ const Kind kind::Goods{"Goods", nullptr, make<::Goods>, {.sprite = sprGoods, .de
 
 void Store::create() {
   sky = day_phase(now());
-  kourindou = get_next_level(3) > 0 && global::GensokyoFound;
-  find_story(kourindou);
+  second_store = get_next_level(3) > 0 && global::MainMapFound;
+  find_story(second_store);
   on_hold = store_story_is_due();
   image_alpha = on_hold ? 0 : 1;
   if (on_hold) alarm[0] = 30;
@@ -196,10 +196,10 @@ void Store::create() {
 void Store::room_start() {
   constexpr LevelCode about_the_letter = 14.03_lv;  // this story begins without music
   if (global::WaitingTalk != about_the_letter)
-    music_play(!kourindou               ? global::mscMainMenu
-               : global::KourindouFound ? global::mscTrapofAppointment
-                                        : global::mscGensokyo);
-  if (on_hold && kourindou && !global::KourindouFound) save_number(global::KourindouFound, 1);
+    music_play(!second_store              ? global::mscMainMenu
+               : global::SecondStoreFound ? global::mscTrapofAppointment
+                                          : global::mscGensokyo);
+  if (on_hold && second_store && !global::SecondStoreFound) save_number(global::SecondStoreFound, 1);
   way_back = button_create(300, 544, kind::Button2, this, 0, ButtonType::Back, global::strBack,
                            {.return_room = global::ReturnRoom});
 }
@@ -210,7 +210,7 @@ void Store::alarm_event(int) {
 }
 
 void Store::key_pressed(int key) {
-  if (key == 'O') kourindou = false;
+  if (key == 'O') second_store = false;
 }
 
 void Store::step() {
@@ -244,7 +244,7 @@ void Store::draw() {
                             {bgStoreSun, {255, 218, 200}},
                             {bgStoreNight, {196, 188, 222}}};
   constexpr Hour lamplight{bgKourindou, {255, 232, 226}};
-  const auto& [room, light] = kourindou ? lamplight : hours[static_cast<int>(sky)];
+  const auto& [room, light] = second_store ? lamplight : hours[static_cast<int>(sky)];
   if (shake_x != 0) draw_sprite(room, 0, shake_x, shake_y);  // beyond the edges
   draw_sprite(room, 0, 0, 0);
   draw_sprite(sprStore, 0, 386, 172, {.blend = light, .alpha = image_alpha});

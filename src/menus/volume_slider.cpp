@@ -8,11 +8,11 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-const Kind kind::Scroll{"Scroll", &kind::Button, make<::VolumeSlider>, {.sprite = sprScrollTrack}};
+const Kind kind::VolumeSlider{"VolumeSlider", &kind::Button, make<::VolumeSlider>, {.sprite = sprScrollTrack}};
 
 VolumeSlider& volume_slider_create(double x, double y, const Instance* owner, double depth,
                                    VolumeSlider::Volume volume) {
-  auto& slider = world().create<VolumeSlider>(kind::Scroll, x, y, depth);
+  auto& slider = world().create<VolumeSlider>(kind::VolumeSlider, x, y, depth);
   slider.owner = owner;
   slider.volume = volume;
   slider.text = volume == VolumeSlider::Volume::Music ? global::strMusic : global::strSound;

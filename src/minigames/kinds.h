@@ -15,7 +15,7 @@ extern const Kind SupernaturalPearl;
 // Where the player sends the monsters: boards.cpp, brain.cpp
 extern const WeaponKind Brain;  // what they are after
 
-extern const Kind WeaponRoom;  // the mark on a cell that needs a wall: marked_cells.cpp
+extern const Kind CellMark;    // the mark on a cell that needs a wall: marked_cells.cpp
 extern const Kind RandomPot;   // vases.cpp
 extern const WeaponKind RandomChina;
 

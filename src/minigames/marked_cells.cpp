@@ -13,11 +13,11 @@
 
 namespace {
 
-class WeaponRoom : public OnGround {
+class CellMark : public OnGround {
  public:
   void destroy() override {
     sound_play(sndDiamond);
-    if (world().count(kind::WeaponRoom) > 1 || NamedKind("ClearItem").exists()) return;
+    if (world().count(kind::CellMark) > 1 || NamedKind("ClearItem").exists()) return;
     constexpr int over = 42;
     if (EnemyController* waves = enemy_controller()) waves->wave = over;
     item_create(x, z, 1, "ClearItem");
@@ -27,4 +27,4 @@ class WeaponRoom : public OnGround {
 
 }  // namespace
 
-const Kind kind::WeaponRoom{"WeaponRoom", &kind::LevelObject, make<::WeaponRoom>, {.sprite = sprWeaponRoom}};
+const Kind kind::CellMark{"CellMark", &kind::LevelObject, make<::CellMark>, {.sprite = sprWeaponRoom}};

@@ -38,8 +38,8 @@ class RumourCrusher : public SideGame {
   bool researchable = false;  // cards may be searched
   bool researching = false;   // one is
 
-  int asked_question = 0;      // on the screen
-  bool awaits_answer = false;  // and not answered yet
+  int asked_question = 0;
+  bool awaits_answer = false;
   double question_alpha = 0;
 
   int shake = 0;

@@ -1,4 +1,4 @@
-// Graves that rise in the middle of the field. A zombie waits behind the lid: it comes out when the coffin breaks or
+// Coffins that rise in the middle of the field. A zombie waits behind the lid: it comes out when the coffin breaks or
 // the final wave begins, and carries the lid before it; when the lid breaks first, it comes without.
 #include "combat/bullet.h"
 #include "combat/bursts.h"
@@ -32,9 +32,9 @@ MonsterId sleeper() {
 
 class CoffinLid : public Carried {
  public:
-  Ref<Combatant> grave;
+  Ref<Combatant> coffin;
   bool carried = false;  // a zombie carries it: its `owner`
-  FIELDS(Carried, grave, carried)
+  FIELDS(Carried, coffin, carried)
 
   enum LidAlarm { Release = 0 };  // the banner of the final wave sets it, too
 
@@ -54,20 +54,20 @@ class CoffinLid : public Carried {
     zombie->position_init(z, height);
     owner = zombie;
     carried = true;
-    grave = nullptr;
+    coffin = nullptr;
   }
 
   void step() override {
     Carried::step();
-    const Instance* before = carried ? static_cast<Instance*>(owner.get()) : grave.get();
+    const Instance* before = carried ? static_cast<Instance*>(owner.get()) : coffin.get();
     if (before) depth = before->depth - 1;
     if (is_paused()) return;
     image_index = fifths_lost(*this);
-    const bool left_behind = !carried && !grave && height < 0;
+    const bool left_behind = !carried && !coffin && height < 0;
     if (left_behind) die(DeathReason::Ordinary);
     if (dead) {
       const LevelMain* level = level_main();
-      if (grave && height >= 0 && !(level && level->rolled_coffins >= 2)) release();
+      if (coffin && height >= 0 && !(level && level->rolled_coffins >= 2)) release();
       return crumble(*this);
     }
     if (carried) follow_owner();
@@ -96,7 +96,7 @@ class CoffinLid : public Carried {
 
 const Kind coffin_lid{"CoffinLid", &kind::StationaryEnemy, make<CoffinLid>, {.sprite = sprCoffinLid}};
 
-class CoffinRoom : public Obstacle {
+class Coffin : public Obstacle {
  public:
   Ref<CoffinLid> own_lid;
   FIELDS(Obstacle, own_lid)
@@ -105,7 +105,7 @@ class CoffinRoom : public Obstacle {
     Obstacle::create();
     if (hard_coffins()) hp = max_hp = 3000;
     auto& lid = world().create<CoffinLid>(coffin_lid, x, y, depth - 0.01);
-    lid.grave = this;
+    lid.coffin = this;
     own_lid = lid;
   }
   void destroy() override {
@@ -156,7 +156,7 @@ class CoffinRoom : public Obstacle {
   }
 };
 
-const ObstacleKind coffin_room{{"CoffinRoom", &kind::StationaryEnemy, make<CoffinRoom>, {.sprite = sprCoffinRoom}},
-                               {.buried = depth_of_grave, .breaks_machines = true}};
+const ObstacleKind coffin{{"Coffin", &kind::StationaryEnemy, make<Coffin>, {.sprite = sprCoffinRoom}},
+                          {.buried = depth_of_grave, .breaks_machines = true}};
 
 }  // namespace

@@ -71,7 +71,7 @@ void FlyingTNT::burst() {
 
 void burn_row(int row, int party, double flames, bool (*strike)(Combatant&)) {
   sound_play(sndFlame, {.priority = 10});
-  world().each<Cell>(kind::Room, [&](const Cell& cell) {
+  world().each<Cell>(kind::Cell, [&](const Cell& cell) {
     if (cell.row != row) return;
     const Emission ground{cell.x, cell.z - 24, cell.x + Cell::width, cell.z};
     for (const ParticleType* type : {&global::partFire, &global::partSmoke})

@@ -15,7 +15,7 @@ extern const BulletKind GravitationSphere;
 extern const BulletKind BigBricks, Bricks, Caly, Flint, Gravel;  // lobbed.h
 extern const BulletKind &IceBlock, &IceBlock2, &StoneBullet, &StoneBullet2;
 extern const BulletKind Parabots;  // parabots.h
-extern const BulletKind PoisonBall, largePoisonBall;
+extern const BulletKind PoisonBall, LargePoisonBall;
 extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h
 extern const BulletKind FireWork, Rocket, SmallRocket;                                              // rockets.h
 extern const BulletKind FishingBobber, FishingBullet, HackBullet, ShulkerBullet;  // hooks_and_shells.cpp

@@ -16,6 +16,6 @@ class LargePoisonBall : public Bullet {
 
 const BulletKind kind::PoisonBall{{"PoisonBall", &kind::Bullet, nullptr, {.sprite = sprPoisonBall}},
                                   {.damage = 45, .directional = false, .spin = -8}};
-const BulletKind kind::largePoisonBall{
-    {"largePoisonBall", &kind::Bullet, make<::LargePoisonBall>, {.sprite = sprPoisonBall}},
+const BulletKind kind::LargePoisonBall{
+    {"LargePoisonBall", &kind::Bullet, make<::LargePoisonBall>, {.sprite = sprPoisonBall}},
     {.damage = 450, .infinite_pierce = true, .directional = false, .spin = -4, .centred = true}};

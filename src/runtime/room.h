@@ -30,7 +30,7 @@ struct Background {
 //   view 0 0                              where the window looks at first
 //   background Background bgHalloween     its name and picture, then settings as below
 //   Zombie 820 192 mode=1 type=3          a kind, its place, its settings
-//   Room 300 160 across=9 by=80           nine of them, 80 pixels apart
+//   Cell 300 160 across=9 by=80           nine of them, 80 pixels apart
 struct RoomLayout {
   struct Placed {
     const Kind* kind;

@@ -125,7 +125,7 @@ const TalkDeed back_to_store{"back_to_store", [](Presenter&, const TalkWord&) {
                                world().go_to(roomStore);
                              }};
 const TalkDeed story_told{"story_told", [](Presenter&, const TalkWord&) {
-                            save_number(global::KourindouPlot, 0);
+                            save_number(global::WaitingStoreStory, 0);
                             save_number(global::LevelLocked, 0);
                           }};
 

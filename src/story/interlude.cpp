@@ -23,7 +23,7 @@ struct Story {
   int& visited;
   bool by_lamplight = false;
 };
-constexpr Story stories[] = {{sprPainting01, 3.01_lv, global::DavirovavurVisited, true},
+constexpr Story stories[] = {{sprPainting01, 3.01_lv, global::CastleVisited, true},
                              {sprPainting02, 4.01_lv, global::MausoleumVisited}};
 
 constexpr int titles = 3, scenes = 4;

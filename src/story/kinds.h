@@ -4,7 +4,7 @@
 // How the story is told, and the way from the map into a level. This folder stands above menus/: it asks questions and
 // makes buttons as any screen does.
 namespace kind {
-extern const Kind Character;     // shows all talks, lives for the whole run: presenter.h
+extern const Kind Presenter;     // shows all talks, lives for the whole run: presenter.h
 extern const Kind SpeechBubble;  // its words, in front of the portraits
 
 extern const Kind Map;                      // the controller of every map: map.h

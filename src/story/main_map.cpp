@@ -66,7 +66,7 @@ bool remember_the_way_back() {
 
 // The first way to the castle is a fall: the map is drawn up to it, and the interlude begins.
 bool fly_to_the_castle() {
-  if (global::DavirovavurVisited) return true;
+  if (global::CastleVisited) return true;
   sound_play(sndSwoosh);
   world_map()->entering = 1;
   return false;
@@ -81,8 +81,8 @@ bool greet_the_temple() {
 
 // --- The places
 
-bool castle_left() { return global::DavirovavurLeft && get_next_level(3) >= 12; }
-constexpr PlaceKind::Condition store_found = seen<global::KourindouFound>, late_in_chapter_4 = reached<4, 9>;
+bool castle_left() { return global::CastleLeft && get_next_level(3) >= 12; }
+constexpr PlaceKind::Condition store_found = seen<global::SecondStoreFound>, late_in_chapter_4 = reached<4, 9>;
 
 // clang-format off
 const PlaceKind places[] = {

@@ -108,14 +108,14 @@ void Map::create() {
 
 // The main map greets whoever comes for the first time, and whoever has found the second store since.
 static void find_main_map() {
-  if (!global::GensokyoFound) {
+  if (!global::MainMapFound) {
     if (Background* land = world().background("Background")) land->alpha = 0;
     global::WaitingTalk = 13.01_lv;
-    save_number(global::GensokyoFound, 1);
+    save_number(global::MainMapFound, 1);
   }
-  if (global::KourindouFound && !global::ReadyToDavirovavur) {
+  if (global::SecondStoreFound && !global::CastleAnnounced) {
     global::WaitingTalk = 13.02_lv;
-    save_number(global::ReadyToDavirovavur, 1);
+    save_number(global::CastleAnnounced, 1);
   }
 }
 

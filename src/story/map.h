@@ -17,7 +17,7 @@ class Map : public Instance {
   bool nightmare = false;  // the dream map's other look
   bool unfolding = false;  // the main map appears for the first time
   int portal = None;
-  int entering = 0;               // the zoom into the interlude of this number less 1; 0: none
+  int entering = 0;               // an interlude, by its number + 1: the view zooms in; 0: none
   bool entering_crusher = false;  // the whirl into the clue cards
   bool from_dark = false;         // opens out of the dark
   double portal_alpha = 0, black_alpha = 0, circle_radius = 0, spinning_souls_angle = 0;
@@ -25,8 +25,8 @@ class Map : public Instance {
   double move_x = 0, move_y = 0;  // where the whirl began
   int shake = 0;
   double shake_size = 5, shake_x = 0, shake_y = 0;
-  bool dragging = false;  // from this point of the view
-  double drag_x = 0, drag_y = 0;
+  bool dragging = false;
+  double drag_x = 0, drag_y = 0;                 // where in the view the mouse took hold
   double seirensen_phase = 0, seirensen_y = 32;  // the ship above the main map
 
   FIELDS(Instance, on_hold, level_chosen, nightmare, unfolding, portal, entering, entering_crusher, from_dark,

@@ -58,11 +58,11 @@ void PlotRoom::alarm_event(int number) {
 }
 
 void PlotRoom::pressed_anywhere(MouseButton button) {
-  if (button != MouseButton::Left || over_alpha < 1 || global::DavirovavurLeft) return;
+  if (button != MouseButton::Left || over_alpha < 1 || global::CastleLeft) return;
   veil_black(90, 0, 1.0 / 60);
   music_set_fade(-1, -1.0 / 60);
   alarm[Leave] = 90;
-  save_number(global::DavirovavurLeft, 1);
+  save_number(global::CastleLeft, 1);
 }
 
 void PlotRoom::step() {

@@ -17,11 +17,11 @@
 #include "runtime/utf.h"
 #include "runtime/world.h"
 
-const Kind kind::Character{"Character", nullptr, make<::Presenter>, {.depth = -750, .persistent = true}};
+const Kind kind::Presenter{"Presenter", nullptr, make<::Presenter>, {.depth = -750, .persistent = true}};
 
 Presenter& presenter() {
-  if (auto* made = world().first<Presenter>(kind::Character)) return *made;
-  return world().create<Presenter>(kind::Character, 0, 0);
+  if (auto* made = world().first<Presenter>(kind::Presenter)) return *made;
+  return world().create<Presenter>(kind::Presenter, 0, 0);
 }
 
 void Presenter::create() {

@@ -18,7 +18,7 @@ constexpr Sound villager_clips[chats] = {sndShort3, sndLong3, sndLong2, sndSc1, 
 
 bool second_store() {
   const Store* store = world().first<Store>(kind::Store);
-  return store && store->kourindou;
+  return store && store->second_store;
 }
 
 }  // namespace

@@ -20,9 +20,9 @@ namespace {
 
 using namespace monster_flag;
 
-const NamedKind character("Character");
+const NamedKind talks("Presenter");
 bool somebody_talks() {
-  const Instance* presenter = character.first();
+  const Instance* presenter = talks.first();
   return presenter && get_field(*presenter, "talking").number() != 0;
 }
 

@@ -68,7 +68,7 @@ Instance& summon_gloom_ghost(const CellGuest& guest) {
 
 void summon_fireroom(int row) {
   const Spot spot = spot_of({.row = row});
-  Instance& trap = NamedKind("FireRoom2").create(80 * spot.column + 220, row_ground(spot.row) - 32);
+  Instance& trap = NamedKind("FireTrap").create(80 * spot.column + 220, row_ground(spot.row) - 32);
   set_field(trap, "row", int64_t(spot.row));
 }
 

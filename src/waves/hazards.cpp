@@ -13,7 +13,7 @@
 #include "runtime/random.h"
 #include "summon.h"
 
-// What comes to the field with the waves besides monsters from the right: graves, racks, saucers, darkness.
+// What comes to the field with the waves besides monsters from the right: coffins, racks, saucers, darkness.
 
 namespace {
 
@@ -65,7 +65,7 @@ void rain_fire(WaveController&) {
   }
 }
 void wake_statues(WaveController&) {
-  NamedKind("Gargoyle_Statue").each([](Instance& statue) { statue.alarm[0] = 60; });
+  NamedKind("GargoyleStatue").each([](Instance& statue) { statue.alarm[0] = 60; });
 }
 
 void drop_monster(MonsterId type, double x, double ground, double height) {

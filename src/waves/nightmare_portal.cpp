@@ -86,7 +86,7 @@ class NightmarePortal : public FieldObject {
   // Beside the field nobody could reach him.
   void let_somebody_in() const {
     bool on_field = false, water = false;
-    world().each<Cell>(kind::Room, [&](const Cell& cell) {
+    world().each<Cell>(kind::Cell, [&](const Cell& cell) {
       if (cell.row != row) return;
       on_field = true;
       water |= cell.type == Cell::Water;

@@ -20,9 +20,9 @@ struct Obstacle {
   double comes_from_x = 0, height = 0;  // 0: on the spot
 };
 
-const Obstacle coffin{"CoffinRoom", "CoffinRoom", false}, statue{"Gargoyle_Statue", "Gargoyle_Statue", false},
+const Obstacle coffin{"Coffin", "Coffin", false}, statue{"GargoyleStatue", "GargoyleStatue", false},
     spawner{"SpawnerCell", "Spawner", true, 1036, 600}, rack{"WeaponRack", "WeaponRack", true, 0, -90},
-    monk{"Summon_Zombie", "WeaponRack", true, 0, -90}, selfexplode{"Summon_Selfexplode", "WeaponRack", true, 0, -90};
+    monk{"MonkStatue", "WeaponRack", true, 0, -90}, selfexplode{"BomberStatue", "WeaponRack", true, 0, -90};
 
 constexpr int first_column = 1, last_column = 9, most_draws = 256;
 
@@ -36,7 +36,7 @@ bool is_free(const Cell& cell) { return cell.weapon_type >= 0 && !cell.over_void
 
 Cell* cell_under(const Place& place) {
   Cell* found = nullptr;
-  world().each<Cell>(kind::Room, [&](Cell& cell) {
+  world().each<Cell>(kind::Cell, [&](Cell& cell) {
     const Box area{cell.x, cell.y, cell.x + Cell::width, cell.y + Cell::width};
     if (place.x >= area.left && place.x < area.right && place.z >= area.top && place.z < area.bottom) found = &cell;
   });
@@ -79,7 +79,7 @@ Instance& put(const Obstacle& obstacle, const Place& place) {
 
 std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, double spread, int count) {
   int free_cells = 0;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) { free_cells += is_free(cell); });
+  world().each<Cell>(kind::Cell, [&](const Cell& cell) { free_cells += is_free(cell); });
   const int wanted = static_cast<int>(round_even(count - obstacle.counted.count() / 6.0));
   std::vector<Instance*> placed;
   std::vector<Place> taken;

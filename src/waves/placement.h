@@ -1,6 +1,6 @@
 #pragma once
 
-// Graves, statues, spawners and racks come to free cells of the field: round a mean column, in any row, and fewer of
+// Coffins, statues, spawners and racks come to free cells of the field: round a mean column, in any row, and fewer of
 // them the more there are.
 void summon_coffin(double column, double spread, int count);
 void summon_gargoyle_statue(double column, double spread, int count);

@@ -90,7 +90,7 @@ const LevelSet plays_through[] = {
 }  // namespace
 
 void change_stage_music(const WaveController& waves) {
-  static const NamedKind in_parts("Button8");
+  static const NamedKind in_parts("MusicButton");
   const Instance* button = in_parts.first();
   if (!button || get_field(*button, "music_in_parts").number() == 0 || world().exists(kind::Belt)) return;
   if (waves.waves_to_flag <= 0 || waves.wave % waves.waves_to_flag != 0) return;

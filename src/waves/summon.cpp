@@ -61,7 +61,7 @@ int allowed_row(MonsterId type, int row) {
 
 bool row_has_water(int row) {
   bool water = false;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) { water |= cell.row == row && cell.type == Cell::Water; });
+  world().each<Cell>(kind::Cell, [&](const Cell& cell) { water |= cell.row == row && cell.type == Cell::Water; });
   return water;
 }
 

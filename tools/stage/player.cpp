@@ -104,7 +104,7 @@ FoundCard find_card(int number) {
 Cell* find_cell(int row, int column) {
   Cell* found = nullptr;
   const double middle = 220 + Cell::width * column;
-  world().each<Cell>(kind::Room, [&](Cell& cell) {
+  world().each<Cell>(kind::Cell, [&](Cell& cell) {
     if (cell.holds(middle, row)) found = &cell;
   });
   return found;

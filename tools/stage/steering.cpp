@@ -55,7 +55,7 @@ const Cell* best_stand(const Weapon& mortar) {
   const double caution = mortar.hp < mortar.max_hp / 2 ? 4 : 1;
   const Cell* best = nullptr;
   double most = 0;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) {
+  world().each<Cell>(kind::Cell, [&](const Cell& cell) {
     const double way = std::abs(cell.x + Cell::width / 2 - mortar.x) + std::abs(cell.z - mortar.z);
     const double worth = worth_of(cell, caution) - way / 400;
     if (!best || worth > most) best = &cell, most = worth;

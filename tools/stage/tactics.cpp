@@ -109,7 +109,7 @@ static bool is_safe(const Cell& cell, int card) {
 // An orange plate: whoever builds on it sets his own row on fire.
 static bool is_trapped(const Cell& cell) {
   bool trapped = false;
-  NamedKind("FireRoom2").each([&](const Instance& plate) {
+  NamedKind("FireTrap").each([&](const Instance& plate) {
     trapped |= cell.holds(plate.x, static_cast<const OnGround&>(plate).row);
   });
   return trapped;
@@ -151,7 +151,7 @@ bool answers(int card, const Enemy& monster) {
 
 static std::vector<int> rows_from_the_middle() {
   std::set<int> all;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) { all.insert(cell.row); });
+  world().each<Cell>(kind::Cell, [&](const Cell& cell) { all.insert(cell.row); });
   std::vector<int> rows(all.begin(), all.end());
   const double middle = (*all.begin() + *all.rbegin()) / 2.0;
   std::ranges::stable_sort(rows, {}, [&](int row) { return std::abs(row - middle); });
@@ -202,7 +202,7 @@ const Weapon* dispensable_producer(int row) {
 
 const Cell* cell_for_wall(int row, int card) {
   const Cell* nearest = nullptr;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) {
+  world().each<Cell>(kind::Cell, [&](const Cell& cell) {
     if (cell.row == row && cell.weapon_type == Cell::Free && (!nearest || cell.x > nearest->x) &&
         makes_sense(cell, card))
       nearest = &cell;
@@ -234,7 +234,7 @@ std::vector<const Enemy*> unanswered() {
 template <typename Worth>
 static Cell* best_free_cell(double card, double least, Worth worth) {
   Cell* found = nullptr;
-  world().each<Cell>(kind::Room, [&](Cell& cell) {
+  world().each<Cell>(kind::Cell, [&](Cell& cell) {
     const double value = worth(cell);
     if (value > least && cell.weapon_type == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
   });
@@ -313,7 +313,7 @@ const Cell* middle_of_crowd() {
   const Bombs burning = burning_bombs();
   const Cell* found = nullptr;
   double most = blast.least;
-  world().each<Cell>(kind::Room, [&](const Cell& cell) {
+  world().each<Cell>(kind::Cell, [&](const Cell& cell) {
     if (const double crowd = crowd_at(cell, blast, burning); crowd > most) found = &cell, most = crowd;
   });
   return found;
@@ -360,7 +360,7 @@ static Cell* cell_for_mine() {
     if (mined.contains(monster.row) && mined[monster.row] < monster.x) return;
     const double soon = monster.x - frames_to_arm * std::abs(monster.move_speed) - Cell::width / 2;
     Cell* nearest = nullptr;
-    world().each<Cell>(kind::Room, [&](Cell& cell) {
+    world().each<Cell>(kind::Cell, [&](Cell& cell) {
       const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.weapon_type == Cell::Free;
       if (ahead && (!nearest || cell.x > nearest->x) && may_lie(cell, mine)) nearest = &cell;
     });
@@ -382,7 +382,7 @@ static Cell* cell_for_spikes() {
     });
     if (stopped) return;
     Cell* outermost = nullptr;
-    world().each<Cell>(kind::Room, [&](Cell& cell) {
+    world().each<Cell>(kind::Cell, [&](Cell& cell) {
       const bool ahead = cell.row == engine.row && middle_of(cell) < engine.x - Cell::width;
       if (ahead && cell.weapon_type == Cell::Free && (!outermost || cell.x > outermost->x) &&
           may_lie(cell, card::SpikeBlock))

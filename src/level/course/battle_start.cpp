@@ -36,8 +36,8 @@ constexpr double lower_edge = 560;
 void show_buttons(const LevelMain& level) {
   const double y = world().view.y + lower_edge;
   create_once("Wallet", 336, lower_edge, -760);
-  create_once("Button4", 1120, 0, -780);
-  create_once("Button8", 240, y, -820);
+  create_once("MenuButton", 1120, 0, -780);
+  create_once("MusicButton", 240, y, -820);
   create_once("SpeedButton", 240, y, -820);
   if (level.minigame == minigame::called_waves) NamedKind("StartButton").create(240, y, -820);
 }

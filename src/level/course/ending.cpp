@@ -131,7 +131,7 @@ void leave_field(LevelMain& level) {
   sound_stop(level.rain_sound);
   for (const Sound sound : {sndDirtRise, sndRain, sndFlame}) sound_stop(sound);
   global::ps_above.clear();
-  NamedKind("Character").set("talking", int64_t(0));
+  NamedKind("Presenter").set("talking", int64_t(0));
   if (global::level == special_level::sandbox)  // its coins are worth nothing elsewhere
     global::Money = save_read_user(global::UserPath, money_key, 0);
 }

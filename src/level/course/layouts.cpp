@@ -51,7 +51,7 @@ void lay_sandbox(LevelMain& level) {
     if (i >= first_command) set_field(card, "command", int64_t(1));
   }
   place({"PickaxeSlot", 748, 0});
-  place({.kind = "Button4", .x = 1020, .y = 0, .depth = -780});
+  place({.kind = "MenuButton", .x = 1020, .y = 0, .depth = -780});
   place({.kind = "StarShardSlot", .x = 508, .y = 560, .depth = -760});
   place({"Energy", 220, 0});
   if (world().room() == roomSandbox3) place({"Wither", 800, 392});

@@ -56,7 +56,7 @@ void level_resume_without_music() {
 
 void hide_gui() {
   for (const NamedKind kind :
-       {NamedKind("GUI"), NamedKind("Button4"), NamedKind(kind::TextBox), NamedKind(kind::FlagMeter)})
+       {NamedKind("GUI"), NamedKind("MenuButton"), NamedKind(kind::TextBox), NamedKind(kind::FlagMeter)})
     kind.remove_all();
   NamedKind("Mine").set("open", int64_t(0));
   NamedKind("Picking").set("type", int64_t(-1));
@@ -64,7 +64,7 @@ void hide_gui() {
 
 void die() {
   if (level_main()->death != LevelMain::ObjectiveFailed)  // its message has buttons already
-    for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind(kind::Room), NamedKind("Picking")})
+    for (const NamedKind kind : {NamedKind("Button"), NamedKind("GUI"), NamedKind(kind::Cell), NamedKind("Picking")})
       kind.remove_all();
   NamedKind(kind::TextBox).remove_all();  // nobody needs that advice any more
   music_stop(global::music);
@@ -84,8 +84,8 @@ void listen_while_paused(LevelMain& level) {
     level.typed_letters += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
   set_typed_text("");
   if (level.typed_letters.find("QUILLMARK") == std::string::npos) return;
-  sound_play(global::QuillmarkSoundOpen ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});
-  save_number(global::QuillmarkSoundOpen, !global::QuillmarkSoundOpen);
+  sound_play(global::MachinesSpeak ? sndYouLookTired : sndWarihumQuwitak, {.priority = 1000});
+  save_number(global::MachinesSpeak, !global::MachinesSpeak);
   level.typed_letters.clear();
 }
 

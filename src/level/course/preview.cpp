@@ -95,9 +95,9 @@ void open_card_chooser() {
   const double left = world().view.x, above = -72;
   NamedKind("Energy").create(left, above, frame_depth);
   NamedKind("PickaxeSlot").create(left + 48 * (global::CardSlots + 1), above, frame_depth);
-  NamedKind("Button4").create(left + 800, -40, frame_depth);
+  NamedKind("MenuButton").create(left + 800, -40, frame_depth);
   show_store_and_almanac();
-  const NamedKind music_button("Button8");
+  const NamedKind music_button("MusicButton");
   if (!music_button.exists()) music_button.create(left + 800, lower_edge, frame_depth);
   NamedKind("CardChooser").create(left, 600, over_pickups);
 }

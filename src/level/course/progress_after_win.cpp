@@ -23,8 +23,8 @@ void open_next_extras(Progress& progress, int chapter) {
 void take_finds(Progress& progress, LevelCode level) {
   if (level == 1.05_lv) progress.AlmanacFound = 1;
   if (level == 2.05_lv) progress.StoreFound = 1;
-  if (level == 3.05_lv) progress.DiamondSpikesGot = progress.StoreLevel = progress.KourindouPlot = 1;
-  if (level == 4.05_lv) progress.CommandBlockGot = 1, progress.StoreLevel = progress.KourindouPlot = 2;
+  if (level == 3.05_lv) progress.DiamondSpikesGot = progress.StoreLevel = progress.WaitingStoreStory = 1;
+  if (level == 4.05_lv) progress.CommandBlockGot = 1, progress.StoreLevel = progress.WaitingStoreStory = 2;
   if (level == 3.05_lv || level == 3.09_lv || level == 4.05_lv || level == 4.09_lv) progress.LevelLocked = 1;
 }
 
@@ -97,7 +97,7 @@ const Kept kept[] = {
     {&Progress::StoreFound, &global::StoreFound},
     {&Progress::StoreLevel, &global::StoreLevel},
     {&Progress::MinigameFound, &global::MinigameFound},
-    {&Progress::KourindouPlot, &global::KourindouPlot},
+    {&Progress::WaitingStoreStory, &global::WaitingStoreStory},
     {&Progress::ClearedExtraLevels, &global::ClearedExtraLevels},
     {&Progress::InfectenserGot, &global::InfectenserGot},
     {&Progress::SuperFireWorkDispenserGot, &global::SuperFireWorkDispenserGot},

@@ -8,7 +8,7 @@
 #include "runtime/canvas.h"
 #include "runtime/world.h"
 
-const Kind kind::Room{"Room", &kind::LevelObject, make<::Cell>, {.shape = sprPlaceable}};
+const Kind kind::Cell{"Cell", &kind::LevelObject, make<::Cell>, {.shape = sprPlaceable}};
 
 namespace {
 
@@ -31,20 +31,20 @@ const FirstMatch<Pool> waters{
 // Cells that battlefields mark themselves. Some are ordinary ground outside certain levels.
 struct MarkedCell {
   MarkedCell(const char* name, Ground ground, LevelSet levels = {})
-      : kind(name, &kind::Room, nullptr, kind::Room.look), ground(ground), levels(std::move(levels)) {}
+      : kind(name, &kind::Cell, nullptr, kind::Cell.look), ground(ground), levels(std::move(levels)) {}
 
   const Kind kind;
   Ground ground;
   LevelSet levels;
 };
 const MarkedCell marked_cells[] = {
-    {"AirRoom", {Cell::Land, 1}},
-    {"AirRoom2", {Cell::Land, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
-    {"AirRoom3", {Cell::Land, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
-    {"AirRoom4", {Cell::Land, 1}, {.levels = {15.311_lv}}},
-    {"AirRoom5", {Cell::Land, 1}, {.levels = {15.47_lv}}},
-    {"LavaRoom", {Cell::Water, 1}},
-    {"WaterRoom", {Cell::Water, 0}},
+    {"AirCell", {Cell::Land, 1}},
+    {"AirCell2", {Cell::Land, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {"AirCell3", {Cell::Land, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
+    {"AirCell4", {Cell::Land, 1}, {.levels = {15.311_lv}}},
+    {"AirCell5", {Cell::Land, 1}, {.levels = {15.47_lv}}},
+    {"LavaCell", {Cell::Water, 1}},
+    {"WaterCell", {Cell::Water, 0}},
 };
 
 Ground ground_of(const Cell& cell) {
@@ -66,7 +66,7 @@ bool is_ship(const LevelMain& level) {
 
 void Cell::create() {
   image_speed = 0;
-  num = world().count(kind::Room);
+  num = world().count(kind::Cell);
   const Ground ground = ground_of(*this);
   type = ground.type;
   over_void = ground.over_void;

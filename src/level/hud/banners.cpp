@@ -82,7 +82,7 @@ class FinalWaveImage : public Banner {
     arrived = true;
     alarm[Go] = 45;
     sound_play(sndFinalWave);
-    for (const NamedKind sleeper : {NamedKind("CoffinLid"), NamedKind("Gargoyle_Statue")})
+    for (const NamedKind sleeper : {NamedKind("CoffinLid"), NamedKind("GargoyleStatue")})
       sleeper.each([](Instance& instance) { instance.alarm[0] = 30; });
   }
 };

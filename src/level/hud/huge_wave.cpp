@@ -116,7 +116,7 @@ class HugeWaveImage : public Banner {
     const EnemyController* waves = enemy_controller();
     if (!level || !waves) return;
     change_music(*waves);
-    const NamedKind in_parts("Button8");
+    const NamedKind in_parts("MusicButton");
     const Instance* button = in_parts.first();
     const bool plays_in_parts = button && get_field(*button, "music_in_parts").number() != 0;
     if (plays_in_parts && global::music_fade > 0 && music_takes_a_breath(*level)) global::music_fade_speed = -0.01;

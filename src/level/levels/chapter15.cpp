@@ -458,7 +458,7 @@ const std::vector<Level> chapter15{
      .name = "黑墩占座",
      .field = roomLibrary,
      .minigame = minigame::guarded_cells,
-     .stands = grid({"WeaponRoom"}, {460, 700}, five_rows) + grid({"WeaponRoom"}, {540, 620}, {200, 520}),
+     .stands = grid({"CellMark"}, {460, 700}, five_rows) + grid({"CellMark"}, {540, 620}, {200, 520}),
      .waves = {40, 10, 1.12},
      .sends = {REGU, LEAT, IRON},
      .changes = {{.waves = BossFights, .budget = 30}}},

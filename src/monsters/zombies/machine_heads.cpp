@@ -92,7 +92,7 @@ const MonsterKind soul_furnace_zombie{{"SoulFurnaceZombie", &kind::Enemy, make<H
 // Walls on legs. The double one answers whoever it has touched, even frozen or with its last breath.
 const MonsterKind obsidian_zombie{{"ObsidianZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
                                   {.hp = 4000, .speed = -4.0 / 15, .material = Stone, .torn_from = 200, .swims = true}};
-const MonsterKind double_obsidian_zombie{{"DoubleObsidenZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
+const MonsterKind double_obsidian_zombie{{"DoubleObsidianZombie", &kind::Enemy, make<Humanoid>, {.sprite = sprZombie}},
                                          {.hp = 9000,
                                           .speed = -4.0 / 15,
                                           .material = Stone,

@@ -51,7 +51,7 @@ MonsterId hidden_guest(bool on_foot) {
       RealSkeletonMage, GhostBerserker, GhostChariot, HellCatapult, EightbitSpainder, GhostWarrior, Necromancer,
       IceCreeper, FireCreeper, WitherCreeper, NukeCreeper, HeadMage, BlackZombie, HellCatapultDriver, TripenserZombie,
       PulsenserZombie, BeaconZombie, GatlingDispenserZombie, Drowned, FishingDrowned, ShipDrowned, DrownedPro,
-      TenguImp, DoubleObsidenZombie, TNTZombie, Enderman, SailorZombie, Endermite, Shulker, RallyZombie,
+      TenguImp, DoubleObsidianZombie, TNTZombie, Enderman, SailorZombie, Endermite, Shulker, RallyZombie,
       RallyWitherSkeleton, FlagSkeletonServant, RallySkeletonServant, PirateSkeleton, PirateSkeletonEX, PirateZombie,
       PirateMuta, ImpPult, SpiderJockey, EvilMage, BugZombie, SpectreSkeleton, TorchWonkZombie, BarrelZombie,
       BroadSwordZombie, TorchZombie, MonkImp, FireWonkZombie, MonkZombie, CappedMonkZombie, HelmetMonkZombie,
