@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-#include "level/stages.h"
+#include "level/level_table.h"
 #include "runtime/asset.h"
 #include "runtime/box.h"
 
@@ -31,6 +31,9 @@ struct BattleRoom {
 };
 const BattleRoom& battle_room(RoomId room);
 bool is_sea(RoomId room);  // the pirates'
+
+// Where the dream looks dark, too: its other nights are only counted as such.
+inline const std::vector<LevelRange> dark_dreams{14.07_lv, 16.11_lv};
 
 // Night falls in the middle of some battles, and a resumed one finds its room by day again: scenery.cpp
 void show_night(LevelMain& level);
