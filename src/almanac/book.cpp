@@ -26,9 +26,9 @@ void Book::draw_words(const std::string& name, const std::string& text, const Pl
 static constexpr double edge = 12;  // of a button
 
 void draw_icon_part(double x, double y, Sprite sprite, double frame, double left, double top, double size) {
-  const Box part{std::max(0.0, left), std::max(0.0, top), std::min<double>(sprite_width(sprite), left + size),
-                 std::min<double>(sprite_height(sprite), top + size)};
-  if (part.width() <= 0 || part.height() <= 0) return;
+  const Box whole{0, 0, double(sprite_width(sprite)), double(sprite_height(sprite))};
+  const Box part = common(whole, {left, top, left + size, top + size});
+  if (part.empty()) return;
   const double scale = icon_size / size;
   draw_sprite_part(sprite, frame, part, x + edge + (part.left - left) * scale, y + edge + (part.top - top) * scale,
                    {.xscale = scale, .yscale = scale});

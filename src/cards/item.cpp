@@ -1,6 +1,5 @@
 #include "item.h"
 
-#include "combat/field.h"
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "kinds.h"
@@ -31,8 +30,7 @@ void Item::step() {
 }
 
 void Item::pre_draw() {
-  const bool beside_ship = global::level.chapter() == 5 && over_chasm(x, row, 320);  // no ground to fall on
-  if (no_shadow || beside_ship) return;
+  if (no_shadow) return;
   shadow.x = x, shadow.y = ground;
   shadow.draw();
 }

@@ -47,7 +47,6 @@ void Boss::step() {
   if (pausing) return;
   shadow.x = x, shadow.y = ground;
   above_water = over_water(x, row);
-  if (global::level.chapter() == 5) shadow.off = over_chasm(x, row);
   hurt_sound_timer = alarm_go(hurt_sound_timer);
 
   if (cold_resistance) slowed = 0;

@@ -114,7 +114,6 @@ void Bullet::change_row() {
 void Bullet::sink_into_chasm() {
   constexpr OnLevels endless_ship{13.05_lv};
   const bool deep = (global::level.chapter() == 5 || endless_ship()) && over_chasm(x, row, 320);
-  shadow.off = deep;
   if (!deep || height > 0) return;
   image_xscale /= 1.1;
   image_yscale /= 1.1;

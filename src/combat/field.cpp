@@ -39,7 +39,10 @@ bool over_water(double x, int row) {
 
 bool water_is_blood() { return level_main() && level_main()->nightmare; }
 
-bool over_chasm(double x, int row, double left) { return x > left && x < 880 && (row <= 1 || row >= 5); }
+bool over_chasm(double x, int row, double left) {
+  const LevelMain* level = level_main();
+  return level && level->stage == stage::ship && x > left && x < 880 && (row <= 1 || row >= 5);
+}
 
 bool stands_on(const Combatant& fighter, const Kind& machine) {
   return world().any<Combatant>(

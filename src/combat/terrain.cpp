@@ -1,7 +1,6 @@
 // How the ground, water, pushes and whirlpools move a monster, and when they kill it.
 #include "assets.h"
 #include "bursts.h"
-#include "core/progress.h"
 #include "enemy.h"
 #include "field.h"
 #include "level/field/battle_rooms.h"
@@ -38,7 +37,6 @@ void Enemy::meet_terrain() {
   change_row();
   x += knockback_speed;
   fade_knockback();
-  if (global::level.chapter() == 5) shadow.off = over_chasm(x, row);
 }
 
 // Round and round, closer and deeper, as far as there is water to go round in. What dies meanwhile sinks first.

@@ -2,11 +2,12 @@
 #include "assets.h"
 #include "combat/bullet.h"
 #include "combat/bursts.h"
+#include "combat/field.h"
 #include "combat/weapon.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "kinds.h"
-#include "level/level_main.h"
+#include "level/field/battle_rooms.h"
 #include "level/level_table.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
@@ -37,17 +38,13 @@ class Puddle : public FieldObject {
     });
   }
   void draw() override {
-    const LevelMain* level = level_main();
-    if (!level || level->stage != stage::ship) return draw_self();
-    // Nothing lies beside the deck, or on its edge
-    constexpr Box deck[] = {{264, 124, 338, 518}, {338, 204, 882, 438}, {882, 124, 977, 518}, {981, 204, 1400, 438}};
-    const double size = image_xscale, left = x - 90 * size, top = y - 90 * size, side = 180 * size;
-    for (const Box& part : deck) {
-      const Box seen{std::max(part.left, left), std::max(part.top, top), std::min(part.right, left + side),
-                     std::min(part.bottom, top + side)};
-      if (!seen.empty())
-        draw_sprite_tiled(sprite_index, 0, left, top, seen, {.xscale = size, .yscale = size, .alpha = image_alpha});
-    }
+    const double radius = 90 * image_xscale;
+    const Box puddle{x - radius, y - radius, x + radius, y + radius};
+    constexpr double wall_of_stern = 262;  // shadows fall on it, but nothing lies there
+    for (const Box& ground : battle_room(world().room()).ground)
+      if (ground.right > wall_of_stern)
+        draw_sprite_tiled(sprite_index, 0, puddle.left, puddle.top, common(puddle, ground),
+                          {.xscale = image_xscale, .yscale = image_yscale, .alpha = image_alpha});
   }
 
  protected:
@@ -93,7 +90,7 @@ class VomitusBall : public Bullet {
 
  private:
   void leave_puddle() {
-    if (shadow.off) return;  // beside the deck, where nothing lies
+    if (over_chasm(x, row, 320)) return;
     splash(30, {3, 5});
     auto& puddle = world().create<Puddle>(slimy ? kind::SlimePuddle : kind::Vomitus, x, z, 11);
     puddle.position_init(z, 0);

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 
 struct Box {
   double left = 0, top = 0, right = 0, bottom = 0;
@@ -15,3 +16,7 @@ struct Box {
   double width() const { return right - left; }
   double height() const { return bottom - top; }
 };
+
+inline Box common(const Box& a, const Box& b) {
+  return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
+}

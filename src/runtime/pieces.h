@@ -3,9 +3,6 @@
 
 // Rectangles and strips of a picture, from a sheet or a surface.
 
-inline Box common(const Box& a, const Box& b) {
-  return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
-}
 // All that a target holds. It is shown as it stands now, whatever is drawn into it later.
 SheetFrame whole(Target& target);
 // Placed so that the picture's point `from` comes to (x, y), about which it scales and turns.

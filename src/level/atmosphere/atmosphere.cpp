@@ -8,6 +8,7 @@
 #include "level/dance.h"
 #include "level/enemy_controller.h"
 #include "level/energy.h"
+#include "level/field/battle_rooms.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/levels.h"
@@ -53,7 +54,7 @@ const FirstMatch<Scene> scenes{
     {{.stages = {stage::village}, .minigames = {minigame::storm}}, clouds},
     {{.levels = {1.11_lv, 1.15_lv, 14.17_lv, 14.03_lv, 1.10_lv, 15.06_lv}, .stages = {stage::village}}, clouds},
     {{.stages = {stage::village}}, clear_sky},
-    {{.levels = {14.07_lv, 16.11_lv}, .stages = {stage::dream}}, {{"Night"}, {"Background", "Nightmare"}}},
+    {{.levels = dark_dreams, .stages = {stage::dream}}, {{"Night"}, {"Background", "Nightmare"}}},
     {{.stages = {stage::dream}}, {{"Background"}, {"Night", "Nightmare"}}},
     {{.levels = {{6.01_lv, 6.03_lv}, 6.12_lv, 15.27_lv, 13.07_lv, {15.31_lv, 15.32_lv}, 16.06_lv},
       .stages = {stage::temple}},

@@ -3,6 +3,7 @@
 #include "assets.h"
 #include "core/layers.h"
 #include "core/progress.h"
+#include "level/field/battle_rooms.h"
 #include "level/hooks.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
@@ -43,7 +44,9 @@ class GroundShadows : public Instance {
   void draw() override {  // by now everything has cast its shadow and its light
     if (field_light()) cut_lights_out_of(global::shadowSurface);
     // In a crowd the shadows add up to black: they are shown softer than they lie there.
-    if (global::shadowSurface.exists()) draw_surface(global::shadowSurface, 0, 0, {.alpha = 0.6});
+    if (global::shadowSurface.exists())
+      for (const Box& ground : battle_room(world().room()).ground)
+        draw_surface_part(global::shadowSurface, ground, ground.left, ground.top, {.alpha = 0.6});
     hook::draw_on_ground();
     hook::draw_boss_marks();
   }

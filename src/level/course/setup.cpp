@@ -103,11 +103,11 @@ void set_up_level(LevelMain& level) {
 void lay_out_house(const LevelMain& level) {
   const House* house = battle_room(world().room()).house;
   if (!house) return;
-  constexpr OnLevels dream_at_night{14.07_lv, 16.11_lv};
+  static const LevelSet dark{.levels = dark_dreams};
   constexpr int dream_wall = 2, nightmare_wall = 3, night_wall = 7;
   int cover = house->cover;
   if (cover == dream_wall && level.nightmare) cover = nightmare_wall;
-  else if (cover == dream_wall && dream_at_night()) cover = night_wall;
+  else if (cover == dream_wall && dark.hold(situation())) cover = night_wall;
   constexpr double before_the_field = -360;
   show_picture("House", sprHouse, house->frame, 0, 0, 1);
   show_picture("HouseDoorBack", house->door_back, 0, house->door_back_x, house->door_back_y, -201);

@@ -20,6 +20,10 @@ const House crypt{.frame = 3,
                   .door_back_y = 146};
 const House open_cottage{};
 
+// Stern, deck, gangway and bow. What lies on the deck leaves its edge free.
+constexpr Box ship[] = {{0, 0, 262, 600},     {264, 124, 338, 518},  {338, 204, 882, 438},
+                        {882, 124, 977, 518}, {981, 204, 1002, 438}, {1002, 84, 1400, 600}};
+
 const BattleRoom battle_rooms[] = {
     {roomPrologue, stage::home, day, 5, &cottage},
     {roomHalloween, stage::village, night, 5, &halloween_cottage},
@@ -28,8 +32,8 @@ const BattleRoom battle_rooms[] = {
     {roomMausoleum, stage::tomb, night, 4, &crypt},
     {roomMausoleumDay, stage::forecourt, day, 5, &open_cottage},
     {roomMausoleumNight, stage::forecourt, night, 5, &cottage_at_night},
-    {roomSeirensen, stage::ship, day, 5},
-    {roomSeirensenNight, stage::ship, night, 5},
+    {roomSeirensen, stage::ship, day, 5, nullptr, 0, ship},
+    {roomSeirensenNight, stage::ship, night, 5, nullptr, 0, ship},
     {roomVododiror, stage::temple, night, 5},
     {roomVododirorLava, stage::temple, night, 6},
     {roomYoukaiMountain, stage::mountain, day, 6},

@@ -29,9 +29,8 @@ void Vortex::draw() {
     draw_sprite(sprite_index, 0, radius, radius, {.angle = image_angle, .alpha = image_alpha});
   }
   const double left = x - radius * scale, top = y - radius * scale;
-  const Box water = pool ? pool->area() : Box{left, top, x + radius * scale, y + radius * scale};
-  const Box seen{std::max(left, water.left), std::max(top, water.top), std::min(x + radius * scale, water.right),
-                 std::min(y + radius * scale, water.bottom)};
+  const Box vortex{left, top, x + radius * scale, y + radius * scale};
+  const Box seen = pool ? common(vortex, pool->area()) : vortex;
   if (seen.empty()) return;
   const Box part{(seen.left - left) / scale, (seen.top - top) / scale, (seen.right - left) / scale,
                  (seen.bottom - top) / scale};

@@ -1,6 +1,7 @@
 #include "water.h"
 
 #include "assets.h"
+#include "battle_rooms.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "level/level_main.h"
@@ -156,7 +157,7 @@ void Pool::draw_net_of_light() const {
 }
 
 static Colour water_tint() {
-  static const LevelSet night{.levels = {14.07_lv, 16.11_lv}}, night_lake{.rooms = {roomYoukaiMountainNight}};
+  static const LevelSet night{.levels = dark_dreams}, night_lake{.rooms = {roomYoukaiMountainNight}};
   constexpr Colour blood{232, 84, 92}, moonlight{136, 148, 214};
   const LevelMain* level = level_main();
   if (level && level->nightmare) return blood;
