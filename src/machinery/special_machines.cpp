@@ -48,6 +48,7 @@ class BrainInVat : public Weapon {
 class PurpleFlag : public Weapon {
  public:
   void step() override {
+    if (is_paused()) return;
     take_team();
     if (hp <= 1) remove();
   }
