@@ -488,7 +488,7 @@ const std::vector<Level> chapter15{
      .waves = {30, 10, 1.18},
      .sends = {REVE, BERS, DULL, MAGE, NETH, ARCH, ANGR, WHEA, WHON}},
     {.code = 15.55_lv,
-     .name = "骨客做东，光汤没肉",
+     .name = "骨客做东没有肉",
      .field = roomVododiror,
      .minigame = minigame::monsters_side,
      .belt = {{{0, 150}},
