@@ -149,7 +149,7 @@ void blow(LevelMain& level) {
     if (driven && !too_strong_for_fans()) force = std::max(force, 15.0);
     else if (level.stage != stage::ship && !fans_do_nothing.hold(situation())) force = 0;
   });
-  if (!level.death && force != 0) hook::wind_blows(force);
+  if (!level.death && !level.choosing && force != 0) hook::wind_blows(force);
 }
 
 // --- Lightning
