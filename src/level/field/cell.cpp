@@ -1,7 +1,6 @@
 #include "cell.h"
 
 #include "assets.h"
-#include "core/progress.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "position.h"
@@ -58,9 +57,6 @@ Ground ground_of(const Cell& cell) {
 
 // The flying ship has no deck at its first and last row.
 bool over_the_rail(int num) { return (num >= 2 && num <= 8) || (num >= 38 && num <= 44); }
-bool is_ship(const LevelMain& level) {
-  return level.stage == stage::ship || global::level.chapter() == 5 || global::level == 13.06_lv;
-}
 
 }  // namespace
 
@@ -78,7 +74,7 @@ void Cell::create() {
 
 void Cell::step() {
   if (is_paused()) return;
-  if (over_the_rail(num) && is_ship(*level_main())) over_void = 1;
+  if (over_the_rail(num) && level_main()->stage == stage::ship) over_void = 1;
   hook::find_occupants(*this);
   hook::use_cell(*this);
 }
