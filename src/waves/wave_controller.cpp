@@ -140,7 +140,12 @@ void WaveController::step() {
 
 // What stands there can change the waves, or keep them waiting.
 void WaveController::obey_the_field() {
-  if (purple_flag.exists()) total_waves = 36, waves_to_flag = 9;
+  if (purple_flag.exists()) {
+    constexpr int last = 36;
+    const bool boss_is_there = wave > total_waves + 1;
+    if (!boss_is_there) wave = std::min(wave, last + 1);  // planted later, it ends the level
+    total_waves = last, waves_to_flag = 9;
+  }
   if (start_is_held(*level_main())) clock_runs = false;
 }
 
