@@ -69,6 +69,7 @@ void wake_statues(WaveController&) {
 }
 
 void drop_monster(MonsterId type, double x, double ground, double height) {
+  ground = std::min(ground, row_ground(last_row()));  // below it nobody could reach him
   if (Enemy* monster = enemy_create(x, ground, type)) monster->position_init(ground, height);
 }
 void show_in_middle(KindName banner) {
