@@ -146,7 +146,8 @@ void LevelSign::draw() {
 enum SignAlarm { SetOut = 0 };
 
 Pointer LevelSign::pointer_on_it() const {
-  return on_hold || level_chosen || static_cast<int>(image_index) == Locked ? Pointer::Arrow : Pointer::Hand;
+  const bool locked = sign.symbol != Sign::Wiki && static_cast<int>(image_index) == Locked;
+  return on_hold || level_chosen || locked ? Pointer::Arrow : Pointer::Hand;
 }
 
 static void open_wiki() {
