@@ -4,7 +4,7 @@
 #include "runtime/instance.h"
 
 // Fields of kinds of higher folders, which tables, levels and talks read and write by name. A name that isn't here
-// doesn't compile; `missing` in the stage lists those that no kind has.
+// doesn't compile, and a test sees to it that some kind has each.
 // clang-format off
 inline constexpr std::string_view field_names[] = {
     "action_type", "allowed_now", "attack_timer", "awake", "barrel", "beat_score", "blown", "broken", "called_back",
