@@ -19,10 +19,10 @@
 #include "runtime/window.h"
 #include "runtime/world.h"
 
-const Kind kind::LevelButton{"LevelButton", nullptr, make<LevelSign>, {.sprite = sprLevelButton, .depth = -10}};
+const Kind kind::LevelButton{"LevelButton", nullptr, make<::LevelButton>, {.sprite = sprLevelButton, .depth = -10}};
 
 // Its plate is as wide as its caption, so that all of that can be clicked.
-void LevelSign::room_start() {
+void LevelButton::room_start() {
   sign = sign_of(world().room(), level);
   choose_guest();
   constexpr double margin = 24;
@@ -38,7 +38,7 @@ static bool is_one_of(int64_t level, std::initializer_list<int64_t> levels) {
   return std::ranges::find(levels, level) != levels.end();
 }
 
-LevelSign::Plate LevelSign::plate() const {
+LevelButton::Plate LevelButton::plate() const {
   const int map = room_to_map(world().room());
   const int chapter = map >= 1 && map <= 7 ? map : 1;
   const bool extras_open = get_next_level(5) >= 12;
@@ -64,7 +64,7 @@ LevelSign::Plate LevelSign::plate() const {
 }
 
 // The one in the almanac drifts about, and so do all of the second page on the first of April.
-void LevelSign::drift() {
+void LevelButton::drift() {
   if (x >= 0 && x <= 800 && y >= 0 && y <= 600 && speed() > 0) return;
   x = random_whole(0, 800);
   y = random_whole(0, 600);
@@ -73,7 +73,7 @@ void LevelSign::drift() {
   image_index = random_whole(0, 5);
 }
 
-void LevelSign::step() {
+void LevelButton::step() {
   const bool in_almanac = world().room() == roomAlmanac;
   if (in_almanac) sign = {.symbol = Sign::Wiki, .caption = "WIKI"};
   else image_index = plate();
@@ -83,7 +83,7 @@ void LevelSign::step() {
 }
 
 // Only the middle stretches.
-void LevelSign::draw_plate() const {
+void LevelButton::draw_plate() const {
   constexpr double end = 20;
   const double plate = sprite_width(sprite_index), height = sprite_height(sprite_index), width = plate * image_xscale;
   draw_sprite_part(sprite_index, image_index, {0, 0, end, height}, x, y);
@@ -102,7 +102,7 @@ static bool can_look_over(const MonsterType& monster) {
 }
 
 // Over the sign of a side game looks one of those who come there, or of all where anybody may.
-void LevelSign::choose_guest() {
+void LevelButton::choose_guest() {
   if (room_to_map(world().room()) < chapter::minigames || sign.code == LevelCode()) return;
   const auto& sent = level_row(sign.code).sends;
   const bool anybody_may = sent == Level().sends;
@@ -115,7 +115,7 @@ void LevelSign::choose_guest() {
   if (!guests.empty()) guest = guests[size_t(sign.code.level()) % guests.size()];
 }
 
-void LevelSign::draw_guest() const {
+void LevelButton::draw_guest() const {
   if (!guest) return;
   constexpr double from_right = 10;
   const double width = sprite_width(guest), height = std::min<double>(sprite_height(guest), over_sign + behind_sign);
@@ -123,7 +123,7 @@ void LevelSign::draw_guest() const {
                    y + behind_sign - height);
 }
 
-void LevelSign::draw() {
+void LevelButton::draw() {
   const double width = sprite_width(sprite_index) * image_xscale;
   draw_guest();
   if (sign.medal_chapter)  // looks out below
@@ -145,7 +145,7 @@ void LevelSign::draw() {
 
 enum SignAlarm { SetOut = 0 };
 
-Pointer LevelSign::pointer_on_it() const {
+Pointer LevelButton::pointer_on_it() const {
   const bool locked = sign.symbol != Sign::Wiki && static_cast<int>(image_index) == Locked;
   return on_hold || level_chosen || locked ? Pointer::Arrow : Pointer::Hand;
 }
@@ -158,10 +158,10 @@ static void open_wiki() {
 
 static void hold_map(bool held) {
   if (Map* map = world_map()) map->level_chosen = held;
-  world().each<LevelSign>(kind::LevelButton, [&](LevelSign& sign) { sign.level_chosen = held; });
+  world().each<LevelButton>(kind::LevelButton, [&](LevelButton& button) { button.level_chosen = held; });
 }
 
-void LevelSign::pressed(MouseButton button) {
+void LevelButton::pressed(MouseButton button) {
   if (button != MouseButton::Left || pointer_on_it() == Pointer::Arrow) return;
   if (sign.symbol == Sign::Wiki) return open_wiki();
   alarm[SetOut] = 30;
@@ -171,7 +171,7 @@ void LevelSign::pressed(MouseButton button) {
   sound_play(sndEnterStart);
 }
 
-void LevelSign::alarm_event(int) {
+void LevelButton::alarm_event(int) {
   if (sign.page) return world().go_to(sign.page);
   if (sign.code != LevelCode()) return level_goto(level_room(sign.code), sign.code);
   sound_play(sndBuzzer);

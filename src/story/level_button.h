@@ -4,7 +4,7 @@
 
 // A button on a map: into a level, or to another page. Room files place it and give it its number; signs.h knows the
 // rest.
-class LevelSign : public Instance {
+class LevelButton : public Instance {
  public:
   int64_t level = 1;
   int needs_caption = 0;  // of a special level: which caption of the window lets it be found

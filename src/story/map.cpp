@@ -124,8 +124,8 @@ void Map::centre_on_next_level() {
   if (!chapter) return;
   const int next = get_next_level(chapter);
   if (world().room() == roomHalloweenMap && next > 11) return;
-  world().each<LevelSign>(kind::LevelButton, [&](const LevelSign& sign) {
-    if (sign.level == next) x = sign.x + 28, y = sign.y + 20;
+  world().each<LevelButton>(kind::LevelButton, [&](const LevelButton& button) {
+    if (button.level == next) x = button.x + 28, y = button.y + 20;
   });
 }
 

@@ -222,9 +222,9 @@ void point_at(Script& script, Ref<Instance> wanted) {
 }
 
 void walk(Script& script, int number) {
-  const LevelSign* wanted = nullptr;
-  world().each<LevelSign>(kind::LevelButton, [&](const LevelSign& sign) {
-    if (sign.level == number) wanted = &sign;
+  const LevelButton* wanted = nullptr;
+  world().each<LevelButton>(kind::LevelButton, [&](const LevelButton& button) {
+    if (button.level == number) wanted = &button;
   });
   if (!wanted) throw std::runtime_error("no map with such a button is open");
   point_at(script, *wanted);
