@@ -10,6 +10,7 @@
 #include "runtime/world.h"
 #include "saves.h"
 #include "texts.h"
+#include "version.h"
 
 const Kind kind::GameController{
     "GameController", nullptr, make<::GameController>, {.visible = false, .persistent = true}};
@@ -25,7 +26,7 @@ void GameController::create() {
   const Caption caption = choose_caption(today);
   announces = caption.announces;
   window_caption = caption.text;
-  window::set_caption("VANTRO v0.1.2.5 " + window_caption);
+  window::set_caption(global::WindowTitle + ' ' + window_caption);
 }
 
 // The pointer has the shape that the things under it ask for.
