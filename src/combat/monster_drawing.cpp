@@ -16,7 +16,7 @@ void Enemy::pre_draw() {
 
 void Enemy::draw() {
   if (!has_limbs) draw_sprite_above_water();
-  draw_marks();
+  if (height > -drawn_height()) draw_marks();  // unless it is still in the ground
 }
 
 void Enemy::draw_sprite_above_water() const {

@@ -5,6 +5,8 @@
 #include "combat/stationary_enemy.h"
 #include "core/particle_types.h"
 #include "projectiles/kinds.h"
+#include "riser.h"
+#include "runtime/canvas.h"
 #include "runtime/world.h"
 
 namespace {
@@ -46,6 +48,16 @@ class Shield : public Carried {
     if (dead) return fall_apart();
     if (row_of_kind().height) ward_off();
     follow_owner();
+  }
+
+  // It comes out of the ground with its bearer, and wades with him.
+  void draw() override {
+    const bool cut_off = owner && owner->height < 0 && owner->has(Trait::ClimbsOut);
+    if (!cut_off) return Carried::draw();
+    draw_above_ground(*owner, {}, [this](const Pose& feet) {
+      draw_sprite(sprite_index, image_index, feet.x + x - owner->x, feet.y + y - owner->y,
+                  {image_xscale, image_yscale, image_angle, image_blend, image_alpha});
+    });
   }
 
  private:
