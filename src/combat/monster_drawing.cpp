@@ -16,14 +16,14 @@ void Enemy::pre_draw() {
 
 void Enemy::draw() {
   if (!has_limbs) draw_sprite_above_water();
-  if (height > -drawn_height()) draw_marks();  // unless it is still in the ground
+  if (height > -drawn_height() || in_chasm) draw_marks();  // unless it is still in the ground
 }
 
 void Enemy::draw_sprite_above_water() const {
   const std::array<double, 4> strengths = tint();
   const ShaderScope scope(shdrEnemy, strengths);
   const Colour blend = blood_red ? stain(colour::red) : image_blend;
-  if (height >= 0) {
+  if (height >= 0 || in_chasm) {
     draw_sprite(sprite_index, image_index, x, y, {image_xscale, image_yscale, image_angle, blend, image_alpha});
     return;
   }

@@ -30,9 +30,9 @@ void Enemy::meet_terrain() {
   look_for_glowstone(level && level->difficulty == difficulty::easy ? 160 : 200);
   fall();
   if (!weightless) {
+    if (level && level->stage == stage::ship) fall_into_chasm();  // first: nobody lands on the air
     if (above_water) sink();
     else land();
-    if (level && level->stage == stage::ship) fall_into_chasm();
   }
   change_row();
   x += knockback_speed;
@@ -97,11 +97,13 @@ void Enemy::fall_into_chasm() {
     in_chasm = in_air = false;
     return;
   }
+  if (buried && height < 0) return die(DeathReason::AtOnce);  // nobody digs himself out of the air
+  buried = false;
   if (!in_chasm) chasm_fall_speed = 1;
   in_chasm = in_air = unable = true;
   height -= chasm_fall_speed;
   chasm_fall_speed += 1;
-  if (row <= 1) depth = 119;  // behind the deck
+  if (row <= 1) depth = 120;  // behind the deck, and so is what it carries
   if (height <= -500) die(DeathReason::AtOnce);
 }
 

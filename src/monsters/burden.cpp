@@ -39,6 +39,7 @@ void Burden::draw_held(double ahead, double up) {
       beside({0, 0, bearer->facing() * bearer->image_angle}, bearer->image_xscale, bearer->image_yscale, -ahead, -up);
   x = bearer->x + hand.x, height = bearer->height - hand.y, z = bearer->z;
   image_angle = bearer->image_angle;
+  in_chasm = bearer->in_chasm;  // falls with him, in one piece
   position_update();
   Enemy::draw();
 }

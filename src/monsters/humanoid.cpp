@@ -274,7 +274,7 @@ void Humanoid::draw() {
     draw_light(x - light.ahead * image_xscale, y - drawn_height() * light.up, light.size, light.size, light.colour, 1);
   const bool floats_up = weightless && !row_of_kind().swims;  // a skull, called out of the ground
   if (swimming && dead && row_of_kind().swims) draw_sinking_body(*this);
-  else if (height < 0 && (hides_below_ground() || floats_up))
+  else if (height < 0 && !in_chasm && (hides_below_ground() || floats_up))
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });
   else draw_figure_of(pose());
   for (const auto& ability : abilities()) ability->draw(*this);

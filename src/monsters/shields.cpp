@@ -52,7 +52,7 @@ class Shield : public Carried {
 
   // It comes out of the ground with its bearer, and wades with him.
   void draw() override {
-    const bool cut_off = owner && owner->height < 0 && owner->has(Trait::ClimbsOut);
+    const bool cut_off = owner && owner->height < 0 && !owner->in_chasm && owner->has(Trait::ClimbsOut);
     if (!cut_off) return Carried::draw();
     draw_above_ground(*owner, {}, [this](const Pose& feet) {
       draw_sprite(sprite_index, image_index, feet.x + x - owner->x, feet.y + y - owner->y,
