@@ -104,7 +104,8 @@ MonsterValues Enemy::values_here() const {
 }
 
 void Enemy::step() {
-  if (!equipped) wear_equipment();
+  const LevelMain* level = level_main();
+  if (!equipped && !(level && level->pausing)) wear_equipment();
   refresh();
   keep_to_field();
   let_go_of_links();
