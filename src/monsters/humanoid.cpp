@@ -72,7 +72,10 @@ void Humanoid::step() {
     riser_.run(*this, buried && !held);
   }
   if (dead) die_slowly();
-  if (row_of_kind().absent && row_of_kind().absent->hold(situation())) return remove();
+  if (row_of_kind().absent && row_of_kind().absent->hold(situation())) {
+    if (reflection_barrier) reflection_barrier->remove();  // and nothing of him stays
+    return remove();
+  }
   protect_heal_and_burn();
   for (const auto& ability : abilities()) ability->act(*this);
   act();
