@@ -34,15 +34,14 @@ class Bandage : public Bullet {
   }
 
  private:
-  static void wrap(Enemy& monster) {
+  void wrap(Enemy& monster) const {
     Enemy* mummy = enemy_create(monster.x, monster.z, MonsterId::Mummy);
     if (!mummy) return;
     mummy->position_init(monster.z, monster.height);
     mummy->row = monster.row;
     mummy->image_xscale = monster.image_xscale, mummy->image_yscale = monster.image_yscale;
     mummy->image_angle = monster.image_angle, mummy->image_alpha = monster.image_alpha;
-    mummy->charmed = !monster.charmed;  // an enemy's fights for the player from now on, a charmed one's against him
-    mummy->charm_breakable = false;
+    if (mummy->party != party) mummy->charm_for_good(party);  // it fights for whoever threw the bandage
     Particles(monster.depth - 1).burst(all_over(monster.box()), chip(bandage_cloth), 64);
     sound_play(sndPulse, {.priority = 10});
     monster.remove();
