@@ -1,6 +1,7 @@
 #include "aim.h"
 
 #include "combat/field.h"
+#include "combat/weapon.h"
 #include "level/field/position.h"
 #include "runtime/world.h"
 
@@ -8,8 +9,9 @@
 static double still_height(const Combatant& fighter) { return fighter.height + get_land_height(fighter.x); }
 
 // His shot leaves at the breast and flies level. It still touches what stands a little higher: over water by half its
-// thickness, up a slope by less, since the ground stops it there.
+// thickness, up a slope by less, since the ground stops it there. It passes over what is set into the ground.
 bool level_with(const Combatant& shooter, const Combatant& target) {
+  if (target.object_type == Combatant::Machine && static_cast<const Weapon&>(target).embedded) return false;
   constexpr double breast = 53;
   const double higher = over_water(target.x, target.row) ? 7 : 4;
   const double foot = still_height(target), top = foot + target.body_height();
