@@ -42,8 +42,8 @@ void run_water_body(Enemy& monster, double depth) {
 }
 
 void sink_with_bubbles(Enemy& monster, double bottom) {
-  monster.height = std::max(monster.height - 3, bottom);
-  if (monster.height == bottom)
+  if (monster.height > bottom) monster.height = std::max(monster.height - 3, bottom);
+  if (monster.height <= bottom)  // a whirl may have pulled it deeper
     monster.particles().burst(monster.x, monster.ground, water_is_blood() ? global::partBubbleRed : global::partBubble,
                               1);
 }
