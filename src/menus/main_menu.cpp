@@ -52,7 +52,7 @@ void MainMenu::start_adventure() {
 
 void MainMenu::step() {
   global::ps_above.clear();
-  if (sound_is_playing(sndLoseMusic)) alarm[LeaveForAdventure] = 30;  // it is heard out
+  if (dark && sound_is_playing(sndLoseMusic)) alarm[LeaveForAdventure] = 30;  // it is heard out; a loss plays it too
   const bool stopped_before = std::exchange(on_hold, dark || window_open());
   if (on_hold) return;
   if (stopped_before) set_typed_text("");
