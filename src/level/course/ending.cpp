@@ -130,6 +130,7 @@ void fade(LevelMain& level) {
 void leave_field(LevelMain& level) {
   sound_stop(level.rain_sound);
   for (const Sound sound : {sndDirtRise, sndRain, sndFlame}) sound_stop(sound);
+  music_stop_all();      // a beaten boss may still have his own beside that of the level
   music_set_fade(1, 0);  // whatever made it fade stays behind
   global::ps_above.clear();
   NamedKind("Presenter").set("talking", int64_t(0));
