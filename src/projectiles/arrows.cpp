@@ -22,7 +22,7 @@ class ArrowShot : public Bullet {
 
   void hit(Combatant& target) override {
     Bullet::hit(target);
-    if (!fire_type) return;
+    if (!fire_type || target.party == party) return;  // a slimed friend is only washed
     const double burn = damage * fire_type;
     if (!target.has(Trait::LosesOnePoint)) target.take_damage(burn, DeathReason::Ordinary, DamageType::Fire);
     if (damage_sputter(*this, &target, burn / 4, DamageType::Fire))
