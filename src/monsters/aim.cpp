@@ -9,11 +9,12 @@
 static double still_height(const Combatant& fighter) { return fighter.height + get_land_height(fighter.x); }
 
 // His shot leaves at the breast and flies level. It still touches what stands a little higher: over water by half its
-// thickness, up a slope by less, since the ground stops it there. It passes over what is set into the ground.
+// thickness, up a slope by less, since the ground stops it there. It passes over what is set into the ground. Who has
+// been made larger stops for low machines, too, though he shoots over them.
 bool level_with(const Combatant& shooter, const Combatant& target) {
   if (target.object_type == Combatant::Machine && static_cast<const Weapon&>(target).embedded) return false;
-  constexpr double breast = 53;
-  const double higher = over_water(target.x, target.row) ? 7 : 4;
+  const double size = std::min(std::abs(shooter.image_yscale), 1.0), breast = 53 * size;
+  const double higher = (over_water(target.x, target.row) ? 7 : 4) * size;
   const double foot = still_height(target), top = foot + target.body_height();
   return foot <= still_height(shooter) + breast + higher && top >= get_land_height(shooter.x) + breast;
 }
