@@ -26,6 +26,7 @@ class Bandage : public Bullet {
   }
   void strike(Combatant& target) override {
     hit(target);
+    if (target.party == party) return target.take_hit(*this);  // a slimed friend is only washed
     if (target.object_type == Combatant::Stationary || target.object_type == Combatant::BossType) return;
     if (target.object_type == Combatant::Machine) bind(static_cast<Weapon&>(target));
     else if (auto& monster = static_cast<Enemy&>(target); monster.shape == MonsterType::Humanoid) wrap(monster);
