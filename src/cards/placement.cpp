@@ -4,9 +4,9 @@
 
 #include "assets.h"
 #include "card_table.h"
+#include "card_texts.h"
 #include "combat/factories.h"
 #include "combat/machine_sounds.h"
-#include "core/almanac_texts.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/field/cell.h"
@@ -122,30 +122,27 @@ namespace {
 
 // --- What the player is told
 
-const std::string& name(double card) { return global::WeaponName[static_cast<int>(card)]; }
-
-void advise_once(bool LevelMain::* advised, TextBox::Type advice, const std::string& machine,
-                 const std::string& base = {}) {
+void advise_once(bool LevelMain::* advised, TextBox::Type advice, double card, double base = 0) {
   LevelMain& level = *level_main();
   if (level.*advised || !show_text_box(advice)) return;
   level.*advised = true;
-  text_box()->weapon_name = machine;
-  text_box()->base_name = base;
+  text_box()->weapon_name = card_get_name(card);
+  text_box()->base_name = card_get_name(base);
 }
 
 void advise_on_ground(const Cell& cell, double card) {
   const bool water = cell.type == Cell::Water;
   if (!water) {
-    if (card == LilyPad) advise_once(&LevelMain::told_lily_pad_on_land, TextBox::CantPutOnLand, name(card));
-    if (card == VortexHopper) advise_once(&LevelMain::told_hopper_on_land, TextBox::CantPutOnLand, name(card));
+    if (card == LilyPad) advise_once(&LevelMain::told_lily_pad_on_land, TextBox::CantPutOnLand, card);
+    if (card == VortexHopper) advise_once(&LevelMain::told_hopper_on_land, TextBox::CantPutOnLand, card);
   } else if (sinks(card)) {
     advise_once(card == MineTNT        ? &LevelMain::told_mine_on_water
                 : card == GravityBlock ? &LevelMain::told_gravity_block_on_water
                 : card == SpikeBlock   ? &LevelMain::told_spikes_on_water
                                        : &LevelMain::told_tombstone_on_water,
-                TextBox::CantPutOnWater, name(card));
+                TextBox::CantPutOnWater, card);
   } else if (!floats(card) && !cell.lily_pad) {
-    advise_once(&LevelMain::told_lily_pad, TextBox::PutLilyPad, name(card));
+    advise_once(&LevelMain::told_lily_pad, TextBox::PutLilyPad, card);
   }
 }
 
@@ -156,16 +153,16 @@ void advise(const Cell& cell, const Picking& hand) {
   if (is_any(card, {DreamSilk, GlowPowder})) {
     if (!cell.placeable)
       advise_once(card == DreamSilk ? &LevelMain::told_dream_silk : &LevelMain::told_glow_powder,
-                  TextBox::PutOnSleepableWeapon, name(card));
+                  TextBox::PutOnSleepableWeapon, card);
   } else if (upgrade && cell.weapon_type != upgrade->base) {
-    advise_once(upgrade->advised, TextBox::OnlyOnBase, name(card), name(upgrade->base));
+    advise_once(upgrade->advised, TextBox::OnlyOnBase, card, upgrade->base);
   } else {
     advise_on_ground(cell, card);
   }
   const bool for_devourer = cell.weapon_type == Cell::OnlyForDevourer;
   if (for_devourer && card != Devourer)
-    advise_once(&LevelMain::told_only_devourer, TextBox::CantPutOnSpawner, name(card));
-  if (!for_devourer && card == Devourer) advise_once(&LevelMain::told_only_spawner, TextBox::OnlyOnSpawner, name(card));
+    advise_once(&LevelMain::told_only_devourer, TextBox::CantPutOnSpawner, card);
+  if (!for_devourer && card == Devourer) advise_once(&LevelMain::told_only_spawner, TextBox::OnlyOnSpawner, card);
 }
 
 // --- The placing
