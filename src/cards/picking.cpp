@@ -67,7 +67,7 @@ void Picking::step() {
   if (!level) return;
   if (wields_mallet(*level)) type = Mallet;
   if (NamedKind("BoundBoard").exists()) type = Nothing;  // the hand is on the board
-  if (type == DriveHand && level->energy <= 0) type = Nothing;
+  if (type == DriveHand && level->energy <= 0 && world().exists(kind::Energy)) type = Nothing;
   keep_up_with_card();
   follow_mouse();
   if (!level->pausing) ban_timer = timer_go(ban_timer);

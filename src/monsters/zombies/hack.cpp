@@ -6,6 +6,7 @@
 #include "monsters/kinds.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
+#include "runtime/world.h"
 
 namespace {
 
@@ -33,7 +34,9 @@ class Hack : public Humanoid {
     position_set_speed(0, 0, 0);
     drain_timer = alarm_go(drain_timer);
     constexpr double drain = 5.0 / 144;
-    if (drain_timer > 0) energy_add(player_sends_monsters() ? drain : -drain);
+    if (drain_timer <= 0) return;
+    if (player_sends_monsters()) energy_add(drain);
+    else if (world().exists(kind::Energy)) energy_add(-drain);
   }
   bool walks() const override { return Humanoid::walks() && drain_timer <= 0; }
   Pose pose() const override {
