@@ -50,17 +50,17 @@ Weapon* machine_under_mouse(double tool) {
 
 // --- What they do
 
-void remove_machine(Weapon& machine, Picking& hand) {
-  hand.type = Picking::Nothing;
+void remove_machine(Weapon& machine) {
+  picking_reset();
   const bool leaves_hole = is(machine, "LilyPad") || (is(machine, "MineTNT") && field(machine, "ready") == 1);
   if (leaves_hole) weapon_play_sound(machine.sound, MachineSound::Placed);
   machine.remove();
 }
 
-void give_star_shard(Weapon& machine, Picking& hand) {
+void give_star_shard(Weapon& machine) {
   for (const char* unmoved : {"PurpleFlag", "BrainInVat", "RandomChina", "Pagoda"})
     if (is(machine, unmoved)) return;
-  hand.type = Picking::Nothing;
+  picking_reset();
   --level_main()->shard_count;
   machine.star_power = 1;
   sound_play(sndStarShardUse);
@@ -69,13 +69,13 @@ void give_star_shard(Weapon& machine, Picking& hand) {
 
 }  // namespace
 
-void use_tool(Picking& hand) {
+void use_tool(const Picking& hand) {
   if (global::TimeStopping || hand.type == Picking::Nothing || hand.holds_card()) return;
   Weapon* machine = machine_under_mouse(hand.type);
   if (!machine) return;
   machine->choosing_white_alpha = 0.5;
   if (!mouse_pressed(MouseButton::Left)) return;
-  if (hand.type == Picking::Pickaxe) remove_machine(*machine, hand);
-  else if (hand.type == Picking::StarShard) give_star_shard(*machine, hand);
-  else if (drive(*machine)) hand.type = Picking::Nothing;
+  if (hand.type == Picking::Pickaxe) remove_machine(*machine);
+  else if (hand.type == Picking::StarShard) give_star_shard(*machine);
+  else if (drive(*machine)) picking_reset();
 }
