@@ -3,7 +3,7 @@
 #include "combat/monster_table.h"
 #include "waves/wave_table.h"
 
-using namespace monster_flag;
+using enum MonsterId;
 
 TEST(Waves, AreCountedByLevelAndDifficulty) {
   using namespace difficulty;
@@ -20,9 +20,10 @@ TEST(Waves, AreCountedByLevelAndDifficulty) {
     EXPECT_EQ(table.to_flag, to_flag) << level.number();
     EXPECT_EQ(table.growth, growth) << level.number();
   }
-  EXPECT_EQ(level_roster(15.31_lv), (MonsterFlags{LEAT, GARG, MOTH, REVE, REDZ, HOST}));
-  EXPECT_EQ(level_roster(15.301_lv), (MonsterFlags{REGU, LEAT, IRON}));
-  EXPECT_EQ(level_roster(0.04_lv), (MonsterFlags{IRON}));
+  EXPECT_EQ(level_roster(15.31_lv),
+            (MonsterFlags{CappedZombie, Gargoyle, MotherTerror, Reverser, RedZombie, HostZombie}));
+  EXPECT_EQ(level_roster(15.301_lv), (MonsterFlags{Zombie, CappedZombie, HelmetZombie}));
+  EXPECT_EQ(level_roster(0.04_lv), (MonsterFlags{HelmetZombie}));
 }
 
 TEST(Waves, HaveTheSizeOfTheirPlace) {
@@ -69,14 +70,14 @@ TEST(Waves, HaveTheSizeOfTheirPlace) {
 
 TEST(Waves, WeighMonstersByTheirKind) {
   constexpr bool endless = true;
-  EXPECT_EQ(enemy_get_weight(GAMA, !endless), 5.5);
-  EXPECT_EQ(enemy_get_weight(GAMA, endless), 0.5);
-  EXPECT_EQ(enemy_get_weight(HOSM, endless), 30);
+  EXPECT_EQ(enemy_get_weight(GamaThree, !endless), 5.5);
+  EXPECT_EQ(enemy_get_weight(GamaThree, endless), 0.5);
+  EXPECT_EQ(enemy_get_weight(Hostant, endless), 30);
   EXPECT_EQ(enemy_get_weight(MonsterId{150}, endless), 0.5);
 }
 
 TEST(Waves, CanSendWhomTheyDraw) {
-#define TYPE_OF(type, name) MonsterId::type,
+#define TYPE_OF(type) MonsterId::type,
   const MonsterFlags can_be_sent = {MONSTER_FLAGS(TYPE_OF)};
 #undef TYPE_OF
   for (const MonsterType& monster : monster_table) {

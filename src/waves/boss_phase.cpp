@@ -18,7 +18,7 @@
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 
 const NamedKind talks("Presenter");
 bool somebody_talks() {
@@ -56,7 +56,7 @@ void enter_with_escort(const LevelBoss& boss) {
     set_field(*escort, "with_boss", int64_t(1));
   constexpr OnLevels with_friends{3.14_lv};
   if (with_friends())
-    for (const int row : {3, 2, 4}) summon_zombie(ANGR, row, 1);
+    for (const int row : {3, 2, 4}) summon_zombie(AngryReverser, row, 1);
   if (const Entrance* entrance = entrance_of(boss.kind)) enter(*entrance, entrance->music);
 }
 

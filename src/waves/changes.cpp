@@ -7,7 +7,7 @@
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 
 // Nobody comes while a boss gets up again.
 enum Revival { Unhurt, GetsUp, Revived };
@@ -35,9 +35,9 @@ double follow_mallet(WaveController& waves, double budget) {
   const Instance* mallet = fight.hold(situation()) ? miracle_mallet.first() : nullptr;
   if (!mallet) return budget;
   const bool unhurt = revival(*mallet) == Unhurt;
-  const MonsterFlags beasts = {GARG, LIFE, GHAS, DULL, WERE};
-  waves.set_roster({IRON}, true);
-  waves.set_roster({REGU}, unhurt);
+  const MonsterFlags beasts = {Gargoyle, LifeEmp, Ghast, Dullahan, Werewolf};
+  waves.set_roster({HelmetZombie}, true);
+  waves.set_roster({Zombie}, unhurt);
   waves.set_roster(beasts, !unhurt);
   return attendants(revival(*mallet), 30, 45);
 }
@@ -59,11 +59,11 @@ double change_waves(WaveController& waves, double budget) {
 
   static const LevelSet pearl_at_hardest{.levels = {2.06_lv}, .from_difficulty = difficulty::hardest};
   if (pearl_at_hardest.hold(situation())) {
-    waves.set_roster({WERE}, waves.wave >= 12);
-    waves.set_roster({CAVE}, waves.wave >= 23);
+    waves.set_roster({Werewolf}, waves.wave >= 12);
+    waves.set_roster({CaveSpider}, waves.wave >= 23);
   }
   // Slimes come in larger sizes.
-  if (waves.sends(SLIM) && waves.wave > 6) waves.set_roster({SLIM2}, true);
-  if (waves.sends(SLIM) && waves.wave > 15) waves.set_roster({SLIM3}, true);
+  if (waves.sends(Slime) && waves.wave > 6) waves.set_roster({MiddleSlime}, true);
+  if (waves.sends(Slime) && waves.wave > 15) waves.set_roster({BigSlime}, true);
   return budget;
 }

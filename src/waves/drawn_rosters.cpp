@@ -8,7 +8,7 @@
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 using enum MonsterType::Drawn;
 
 // Endless levels also draw some numbers that nobody has, and then fewer monsters come.
@@ -27,7 +27,7 @@ int one_between(const Between& numbers) { return random_whole(numbers.from, numb
 
 void send(WaveController& waves, MonsterFlags types) {
   std::erase_if(types, [](MonsterId type) { return drawn(type, AsNobody); });
-  waves.set_roster({REGU, LEAT}, true);
+  waves.set_roster({Zombie, CappedZombie}, true);
   waves.set_roster(types, true);
 }
 
@@ -37,8 +37,8 @@ MonsterId draw_by_weight(const WaveController& waves, double heaviest) {
   const int rounds = waves.total_rounds;
   for (;;) {
     MonsterId type{one_between({10, EnemyTypeCount})};
-    if (chance(std::min(rounds, 20), 30)) type = MUTA;
-    if (chance(std::min(rounds, 50), 100)) type = REDM;
+    if (chance(std::min(rounds, 20), 30)) type = MutantZombie;
+    if (chance(std::min(rounds, 50), 100)) type = RedMuta;
     if (waves.enemy_get_weight(type) <= heaviest) return type;
   }
 }
@@ -67,7 +67,7 @@ void draw_endless_roster(WaveController& waves) {
   waves.total_waves = 27, waves.waves_to_flag = 9;
   waves.clear_roster();
   if (rounds == 0) {
-    waves.set_roster({REGU, LEAT, IRON}, true);
+    waves.set_roster({Zombie, CappedZombie, HelmetZombie}, true);
     waves.wave_growth = 1.1;
     return;
   }

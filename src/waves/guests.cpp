@@ -17,7 +17,7 @@
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 
 void bring_kept_guests(const WaveController& waves) {
   for (const Guests& guests : this_level().guests)
@@ -58,7 +58,7 @@ void show_banners(WaveController& waves) {
 
 void bring_marked_monster(const WaveController& waves) {
   if (waves.wave != WaveController::BossIsDue || !marked_monster.hold(situation())) return;
-  if (Enemy* monster = summon_zombie(REGU, 3, 1)) monster->immortal = true;
+  if (Enemy* monster = summon_zombie(Zombie, 3, 1)) monster->immortal = true;
 }
 
 bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is there
@@ -81,7 +81,7 @@ void bring_bosses(WaveController& waves) {
     if (create_boss("Giant", 1404, 355)) hook::giant_action_play(entrance);
   }
   if (chest.hold(now) && waves.wave == WaveController::BossIsDue)
-    if (Enemy* falling = enemy_create(920, 392, EXMG)) falling->position_init(392, 800);
+    if (Enemy* falling = enemy_create(920, 392, MageChest)) falling->position_init(392, 800);
   static const NamedKind miracle_mallet("MiracleMallet");
   if (mallet.hold(now) && miracle_mallet.exists()) {
     constexpr int strikes = 3;
@@ -157,7 +157,7 @@ void bring_late_guests(WaveController& waves) {
       only_line_up{.levels = {0.03_lv}, .waves = {1}},
       falling_chest{.waves = {WaveController::BossIsBeaten}, .bosses = {"MageChest"}};
   const Situation now = situation();
-  if (strollers.hold(now) && waves.wave % 2 == 0) summon_zombie(MUTA, choose({2, 3, 4}), 1);
+  if (strollers.hold(now) && waves.wave % 2 == 0) summon_zombie(MutantZombie, choose({2, 3, 4}), 1);
   if (falling_chest.hold(now)) level_main()->spirits_timer = 1;
   if (only_line_up.hold(now)) waves.wave = WaveController::BossIsBeaten;
 }

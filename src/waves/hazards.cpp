@@ -17,7 +17,7 @@
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 using Coming = std::function<void(WaveController&)>;
 
 // --- What can come
@@ -47,7 +47,7 @@ void bring_some_slimes(WaveController&) {
   bring_to_cells({CellGuests::SlimeSaucers, random_whole(2, 3), {6, 9}, {1, level_main()->row_count}});
 }
 Coming satellites(int count) {
-  return [=](WaveController&) { summon_zombie(SATE, 1, count); };
+  return [=](WaveController&) { summon_zombie(ReverseSatellite, 1, count); };
 }
 Coming darkness(const Kind& veil) {
   return [&veil](WaveController&) { world().create(veil, world().view.x - 100, world().view.y, -770); };
@@ -77,16 +77,17 @@ void show_in_middle(KindName banner) {
 }
 void return_the_dead(WaveController&) {
   constexpr double x = 1040;
-  drop_monster(GHOS, x, 392, 800);
-  drop_monster(WGHO, x, 312, 880);
-  drop_monster(GHAR, x, 232, 880);
-  drop_monster(GHOS, x, 472, 880);
-  drop_monster(GLEA, x, 552, 880);
+  drop_monster(Ghost, x, 392, 800);
+  drop_monster(WitherGhost, x, 312, 880);
+  drop_monster(GhostArcher, x, 232, 880);
+  drop_monster(Ghost, x, 472, 880);
+  drop_monster(GhostLeader, x, 552, 880);
 }
 void drop_surprises(WaveController&) {
   for (const double ground : {392, 312, 232, 472, 152}) {
     const double x = random_range(580, 940);
-    drop_monster(choose({SKEL, ARCH, NETH, WARR, NECE}), x, ground, ground == 392 ? 800 : 880);
+    drop_monster(choose({Skeleton, NetherArcher, NetherWarrior, SkeletonWarrior, Necromancer}), x, ground,
+                 ground == 392 ? 800 : 880);
   }
 }
 void light_fire(WaveController&) { summon_fireroom(choose({2, 3, 4})); }

@@ -5,11 +5,11 @@
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 
 // Where the player is the guest, everybody whom he sends is a card; nobody else is due.
 const Level& waves_of(LevelCode code) {
-  static const Level puzzle{.waves = {1, 1, 1.122}, .sends = {REGU, LEAT, IRON}};
+  static const Level puzzle{.waves = {1, 1, 1.122}, .sends = {Zombie, CappedZombie, HelmetZombie}};
   const Level& level = level_row(code);
   return level.puzzle == puzzle::monsters_side ? puzzle : level;
 }

@@ -10,7 +10,7 @@
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 
 struct Place {
   double x, z;
@@ -18,13 +18,16 @@ struct Place {
 
 constexpr int narrow_stage = 4;
 double nearer_x(MonsterId type) {
-  return type == SKEL ? 26 : type == SPID || type == MOTH || type == CHAR ? 32 : type == DULL ? 16 : 0;
+  return type == Skeleton                                                ? 26
+         : type == Spider || type == MotherTerror || type == HellChariot ? 32
+         : type == Dullahan                                              ? 16
+                                                                         : 0;
 }
 
 Place draw_place(MonsterId type) {
   const double x = 1045 + random_range(0, 32) + random_range(0, 280) + nearer_x(type);
   double z = level_main()->stage == narrow_stage ? 200 + random_range(0, 260) : 180 + random_range(0, 336);
-  z += random_range(0, 32) + (type == REGU ? 26 : 0);
+  z += random_range(0, 32) + (type == Zombie ? 26 : 0);
   return {x, z};
 }
 
@@ -46,7 +49,7 @@ void show(MonsterId type, const Place& place) {
   Enemy* monster = enemy_create(place.x, place.z, type, 1);
   if (!monster) return;
   monster->mode = Enemy::OnShow;
-  if (type == SHIK)
+  if (type == ShikaisenZombie)
     if (Enemy* pot = shikaisen_pot_create(*monster)) pot->mode = Enemy::OnShow;
   if (!level_main()->endless) enemy_previewed(type);
 }
@@ -83,6 +86,6 @@ void show_line_up(const WaveController& waves) {
   }
   constexpr int water = 2;
   if (level.stage != water) return;
-  launch_boats(REGU, FLAG);
-  launch_boats(REDI, REDZ, REDR);
+  launch_boats(Zombie, FlagZombie);
+  launch_boats(HelmetRedZombie, RedZombie, ShieldRedZombie);
 }

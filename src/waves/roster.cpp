@@ -12,7 +12,7 @@ void RosterController::set_roster(const MonsterFlags& flags, bool sent) {
 
 void RosterController::each_field(const FieldCallback& visit) {
   EnemyController::each_field(visit);
-#define FLAG_FIELD(type, name) visit(Field(#name, roster_[static_cast<size_t>(MonsterId::type)]));
+#define FLAG_FIELD(type) visit(Field(#type, roster_[static_cast<size_t>(MonsterId::type)]));
   MONSTER_FLAGS(FLAG_FIELD)
 #undef FLAG_FIELD
 }

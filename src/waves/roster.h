@@ -7,7 +7,7 @@
 #include "level/enemy_controller.h"
 
 // The highest type that waves can send; the lowest is 1.
-#define NUMBER_OF(type, name) static_cast<int>(MonsterId::type),
+#define NUMBER_OF(type) static_cast<int>(MonsterId::type),
 inline constexpr int EnemyTypeCount = std::max({MONSTER_FLAGS(NUMBER_OF)});
 #undef NUMBER_OF
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 
 void show_banner(const NamedKind& banner) {
   if (const Camera* camera = ::camera()) banner.create(camera->x, camera->y, -810);
@@ -69,8 +69,8 @@ const FirstMatch<MonsterId> bearers{
                   {.stages = {stage::village, stage::castle, stage::temple, stage::garden}},
                   {.levels = {0.03_lv, 5.14_lv, 6.06_lv, 14.64_lv, 15.01_lv, 15.06_lv, {15.19_lv, 15.20_lv},
                               {15.22_lv, 15.25_lv}, {15.27_lv, 15.28_lv}, 15.32_lv, 15.36_lv}}}},
-     FLAG},
-    {{.stages = {stage::castle}}, WHFL},
+     FlagZombie},
+    {{.stages = {stage::castle}}, FlagWitherBerserker},
 };
 // clang-format on
 const FirstMatch<MonsterId> rally_bearers{
@@ -85,14 +85,15 @@ const FirstMatch<MonsterId> other_bearers{
     {{.except = {{15.27_lv, 15.28_lv}, 15.32_lv},
       .chapters = {chapter::more_minigames},
       .but_not = {{.puzzles = {puzzle::monsters_side}}}},
-     WHFG},
-    {{.except = {5.06_lv}, .chapters = {5}}, WHFG},
+     FlagWitherSkeleton},
+    {{.except = {5.06_lv}, .chapters = {5}}, FlagWitherSkeleton},
     {{.except = {6.06_lv, 6.21_lv, 15.34_lv},
       .stages = {stage::temple},
       .but_not = {{.puzzles = {puzzle::monsters_side}}}},
-     GHFL},
-    {{.except = {14.28_lv}, .chapters = {chapter::minigames}, .but_not = {{.minigames = {minigame::storm}}}}, GHFL},
-    {{.stages = {stage::mountain}}, WHFG},
+     FlagGhost},
+    {{.except = {14.28_lv}, .chapters = {chapter::minigames}, .but_not = {{.minigames = {minigame::storm}}}},
+     FlagGhost},
+    {{.stages = {stage::mountain}}, FlagWitherSkeleton},
 };
 
 // On a level without any, the siren goes on.
@@ -150,20 +151,26 @@ void speed_up(const WaveController& waves, bool in_line_up) {
 
 // --- The draw
 
-const MonsterFlags heavy = {CHAR, REDM, MUTA, LEAD, MIKO, HOSM, ANGR, WMAG, DPRO, HTRC, GLEA, STGH,
-                            SATO, GCHA, EBSP, NUCR, TRIP, GATL, OPRO, TNTZ, ENDM, SHUL, PMUT, GAMA};
-const MonsterFlags never_drawn_as_light = {EMPE, IMPZ, SATE, MISS, SLIM2, SLIM3, BALL, GHFL, EXMG, RandomZ};
-// clang-format off
-const MonsterFlags for_the_start = {REGU, LEAT, IRON, SLIM, NETH, WHBE, WHLE, WHIR, WHSK, WHEA, WHON, kongfu_monk,
-                                    kongfu_monk_armor1, kongfu_monk_armor2};
-// clang-format on
+const MonsterFlags heavy = {
+    HellChariot,          RedMuta,      MutantZombie,     NetherLeader,     MikoZombie,      Hostant,
+    AngryReverser,        WitherMage,   DullahanPro,      HellTroopCarrier, GhostLeader,     SatoriGhost,
+    SatoriSkeleton,       GhostChariot, EightbitSpainder, NukeCreeper,      TripenserZombie, GatlingDispenserZombie,
+    DoubleObsidianZombie, TNTZombie,    Enderman,         Shulker,          PirateMuta,      GamaThree};
+const MonsterFlags never_drawn_as_light = {EmperorZombie, Imp,         ReverseSatellite, NamelessZombie,
+                                           MiddleSlime,   BigSlime,    NetherBallista,   FlagGhost,
+                                           MageChest,     RandomZombie};
+const MonsterFlags for_the_start = {
+    Zombie,           CappedZombie,         HelmetZombie,          Slime,
+    NetherWarrior,    WitherBerserker,      CappedWitherBerserker, HelmetWitherBerserker,
+    WitherSkeleton,   CappedWitherSkeleton, HelmetWitherSkeleton,  MonkZombie,
+    CappedMonkZombie, HelmetMonkZombie};
 
 MonsterFlags all_light() {
   MonsterFlags all;
-#define ADD_LIGHT(type, name)                                                      \
-  if (std::ranges::find(heavy, name) == heavy.end() &&                             \
-      std::ranges::find(never_drawn_as_light, name) == never_drawn_as_light.end()) \
-    all.push_back(name);
+#define ADD_LIGHT(type)                                                                       \
+  if (std::ranges::find(heavy, MonsterId::type) == heavy.end() &&                             \
+      std::ranges::find(never_drawn_as_light, MonsterId::type) == never_drawn_as_light.end()) \
+    all.push_back(MonsterId::type);
   MONSTER_FLAGS(ADD_LIGHT)
 #undef ADD_LIGHT
   return all;

@@ -19,7 +19,7 @@ const Kind kind::WaveController{
 
 namespace {
 
-using namespace monster_flag;
+using enum MonsterId;
 
 // --- The first wave
 
@@ -77,7 +77,8 @@ void WaveController::create() {
   if (global::level == special_level::random) return draw_random_roster(*this);
   set_roster(level_roster(global::level), true);
   const int chapter = global::level.chapter();
-  if (chapter == chapter::endless || chapter == chapter::survival) set_roster({REGU, LEAT, IRON}, true);
+  if (chapter == chapter::endless || chapter == chapter::survival)
+    set_roster({Zombie, CappedZombie, HelmetZombie}, true);
 }
 
 double WaveController::enemy_get_weight(MonsterId type) const {

@@ -13,5 +13,5 @@ const std::vector<Level> chapter17{
                 {{Dispenser, 2}, {SmallDispenser, 2}, Glowstone, {Impiston, 2}, {Totenser, 3}, GoldenApple,
                  {Devourer, 2}, Nuke}}}},
      .waves = {20, 10, 1.16},
-     .sends = {IRON}},
+     .sends = {HelmetZombie}},
 };

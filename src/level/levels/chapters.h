@@ -12,9 +12,8 @@
 extern const std::vector<Level> chapter0, chapter1, chapter2, chapter3, chapter4, chapter5, chapter6, chapter7,
     chapter9, chapter10, chapter11, chapter13, chapter14, chapter15, chapter16, chapter17, chapter18;
 
-// What the rows are written with: monsters by their flags, or by name where they are cards; cards, tracks and phases.
+// What the rows are written with: monsters, cards, tracks and phases.
 namespace level_words {
-using namespace monster_flag;
 using namespace card;
 using namespace global;
 using enum MonsterId;
