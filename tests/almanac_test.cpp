@@ -51,8 +51,8 @@ TEST_F(Almanac, EveryThingAndPersonIsDescribedOnThePage) {
 
 TEST_F(Almanac, EveryMachineAndMonsterIsDescribedOnThePage) {
   const double left = Book::Place{}.text_x;
-  for (const AlmanacKey& machine : weapon_keys)
-    expect_described(global::WeaponName[machine.type], global::WeaponDescription[machine.type], left,
+  for (const AlmanacKey& machine : machine_keys)
+    expect_described(global::MachineName[machine.type], global::MachineDescription[machine.type], left,
                      std::string(machine.tag));
   for (int slot = 1; slot <= monster_slots; ++slot) {
     const int type = static_cast<int>(monster_in_slot(slot));

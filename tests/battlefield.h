@@ -47,8 +47,8 @@ class Battlefield : public InTemporaryFolder {
     monster.own_pace = 1;
     return monster;
   }
-  static Weapon& machine(const Kind& kind, int column, int row = 1) {
-    return weapon_create(80 * column + 220, row_ground(row), kind);
+  static Machine& machine(const Kind& kind, int column, int row = 1) {
+    return machine_create(80 * column + 220, row_ground(row), kind);
   }
   static Bullet& shoot(const Kind& kind, double x, double damage, int side = 0, double xspeed = 0) {
     Bullet& bullet = bullet_create(x, row_ground(1), 40, kind, damage, xspeed, 0, 0, side);

@@ -206,7 +206,7 @@ TEST_F(Combat, AShotHitsOnceUnlessItPierces) {
 
 TEST_F(Combat, KnivesBounceOffHardBodies) {
   for (const Material hard : {Material::Stone, Material::Crystal, Material::Diamond, Material::Reflective}) {
-    Weapon& wall = machine(kind::Dispenser, 5);
+    Machine& wall = machine(kind::Dispenser, 5);
     wall.material = hard;
     const Ref<Bullet> knife = shoot(kind::Knife, wall.x, 30, 1);
     run(1);
@@ -290,7 +290,7 @@ TEST_F(Combat, EveryWayToDie) {
 }
 
 TEST_F(Combat, MonstersBiteWhatTheyMeet) {
-  Weapon& wall = sturdy(machine(kind::Dispenser, 5));
+  Machine& wall = sturdy(machine(kind::Dispenser, 5));
   Enemy& biter = monster(wall.x + 30);
   run(1);
   EXPECT_EQ(biter.mode, Enemy::Attacking);
@@ -321,15 +321,15 @@ TEST_F(Combat, DispensersReloadWhetherOrNotTheyFire) {
 }
 
 TEST_F(Combat, MachinesStopAndWake) {
-  Weapon& machine = this->machine(kind::Dispenser, 1);
+  Machine& machine = this->machine(kind::Dispenser, 1);
   sturdy(monster(1000));
   struct Case {
-    double Weapon::* countdown;
-    bool Weapon::* flag;
+    double Machine::* countdown;
+    bool Machine::* flag;
   };
   for (const Case& it :
-       {Case{&Weapon::watered_timer, &Weapon::watered}, Case{&Weapon::sleeping_timer, &Weapon::sleeping},
-        Case{&Weapon::frozen_timer, &Weapon::frozen}}) {
+       {Case{&Machine::watered_timer, &Machine::watered}, Case{&Machine::sleeping_timer, &Machine::sleeping},
+        Case{&Machine::frozen_timer, &Machine::frozen}}) {
     machine.*it.countdown = 20;
     run(2);
     EXPECT_TRUE(machine.*it.flag && machine.unable);

@@ -90,7 +90,7 @@ TEST_F(Racks, AreLeftAloneByWhoseHandsAreFullOrWhoIsOutOfReach) {
 }
 
 TEST_F(Battlefield, FireBurnsMachinesMostOnceItIsFullyAblaze) {
-  Weapon& wall = machine(*kind_find("Obsidian"), 3);
+  Machine& wall = machine(*kind_find("Obsidian"), 3);
   Enemy &zombie = sturdy(monster(wall.x - 70)), &next_row = sturdy(monster(wall.x - 70, 2));
   zombie.basic_xspeed = next_row.basic_xspeed = 0;
   world().create(kind::BurningCell, wall.x - 35, row_ground(1) - 32);

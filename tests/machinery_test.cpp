@@ -15,7 +15,7 @@ class Machinery : public Battlefield {
   }
   // The frames in which it fires, counted from now, as long as the condition holds.
   template <typename Condition>
-  static std::vector<int> shots(const Weapon& machine, Condition goes_on) {
+  static std::vector<int> shots(const Machine& machine, Condition goes_on) {
     std::vector<int> at;
     int known = world().next_id().number;
     for (int frame = 1; goes_on(frame); ++frame) {
@@ -62,7 +62,7 @@ TEST_F(Machinery, FiringRhythms) {
     clear_field();
     standing(800);
     standing(260);
-    Weapon& machine = Battlefield::machine(it.machine, 3);
+    Machine& machine = Battlefield::machine(it.machine, 3);
     EXPECT_EQ(shots(machine, [](int frame) { return frame <= 100; }), it.shots);
     int frames = 0;
     machine.star_power = 1;
@@ -74,22 +74,22 @@ TEST_F(Machinery, FiringRhythms) {
 
 TEST_F(Machinery, BombsGoOffOnceLit) {
   struct Case {
-    void (*start)(Weapon& bomb);
+    void (*start)(Machine& bomb);
     int frames;  // until it is gone
     bool blast;
   };
   const Case cases[] = {
-      {[](Weapon& bomb) { bomb.light_fuse(); }, 105, true},
-      {[](Weapon& bomb) { bomb.star_power = 1; }, 30, true},
-      {[](Weapon& bomb) { bomb.hp = 0; }, 1, false},
-      {[](Weapon& bomb) { bomb.light_fuse(), bomb.hp = 0; }, 1, true},
+      {[](Machine& bomb) { bomb.light_fuse(); }, 105, true},
+      {[](Machine& bomb) { bomb.star_power = 1; }, 30, true},
+      {[](Machine& bomb) { bomb.hp = 0; }, 1, false},
+      {[](Machine& bomb) { bomb.light_fuse(), bomb.hp = 0; }, 1, true},
   };
   for (const Kind* kind : {static_cast<const Kind*>(&kind::TNT), static_cast<const Kind*>(&kind::GravitationBomb)})
     for (const Case& it : cases) {
       SCOPED_TRACE(std::string(kind->name) + " case " + std::to_string(&it - cases));
       clear_field();
       Enemy& victim = standing(560);
-      const Ref<Weapon> bomb = machine(*kind, 3);
+      const Ref<Machine> bomb = machine(*kind, 3);
       it.start(*bomb);
       run(it.frames - 1);
       EXPECT_TRUE(bomb);
@@ -101,7 +101,7 @@ TEST_F(Machinery, BombsGoOffOnceLit) {
 
 TEST_F(Machinery, MinesGoOffOnceTheyAreUp) {
   Enemy& monster = standing(460);
-  Ref<Weapon> mine = machine(kind::MineTNT, 3);
+  Ref<Machine> mine = machine(kind::MineTNT, 3);
   mine->hp = mine->max_hp = enough;  // it is bitten meanwhile
   run(230);
   EXPECT_EQ(monster.hp, enough);
@@ -121,7 +121,7 @@ TEST_F(Machinery, MinesGoOffOnceTheyAreUp) {
 }
 
 TEST_F(Machinery, PistonsPunchWhatIsClose) {
-  Weapon& piston = machine(kind::Impiston, 3);
+  Machine& piston = machine(kind::Impiston, 3);
   Enemy& monster = standing(530);
   const double reach = 30 - (monster.box().left - piston.x);
   monster.x += reach + 1;
@@ -149,7 +149,7 @@ TEST_F(Machinery, PistonsPunchWhatIsClose) {
 }
 
 TEST_F(Machinery, ChestsVanishAfterTheirMeal) {
-  const Ref<Weapon> chest = machine(kind::Magichest, 3);
+  const Ref<Machine> chest = machine(kind::Magichest, 3);
   const Ref<Enemy> victim = standing(500);
   int frames = 0;
   while (victim && victim->hp > 0 && ++frames < 50) run(1);
@@ -161,12 +161,12 @@ TEST_F(Machinery, ChestsVanishAfterTheirMeal) {
 }
 
 TEST_F(Machinery, AnvilsSmashOnce) {
-  Weapon& block = machine(kind::GravityBlock, 3);
-  const Ref<Weapon> furnace = machine(kind::Furnace, 3);
+  Machine& block = machine(kind::GravityBlock, 3);
+  const Ref<Machine> furnace = machine(kind::Furnace, 3);
   Enemy& monster = standing(480);
   block.star_power = 1;
   run(1);
-  Weapon& anvil = *world().first<Weapon>(kind::Anvil);
+  Machine& anvil = *world().first<Machine>(kind::Anvil);
   anvil.shorted_timer = anvil.sleeping_timer = 400;  // a lump of iron: neither holds it in the air
   run(84);
   EXPECT_TRUE(furnace);
@@ -194,8 +194,8 @@ TEST_F(Machinery, PlatesWeighOnWhoWalksOverThem) {
 }
 
 TEST_F(Machinery, CrystalsHealThemselvesAndTheirNeighbours) {
-  Weapon& crystal = machine(kind::DreamCrystal, 3);
-  Weapon& neighbour = machine(kind::Obsidian, 4);
+  Machine& crystal = machine(kind::DreamCrystal, 3);
+  Machine& neighbour = machine(kind::Obsidian, 4);
   crystal.hp = neighbour.hp = 1000;
   run(30);
   EXPECT_NEAR(crystal.hp, 1067, 0.1);
@@ -210,7 +210,7 @@ TEST_F(Machinery, CrystalsHealThemselvesAndTheirNeighbours) {
 }
 
 TEST_F(Machinery, OrbsAnswerWhatTheySwallow) {
-  Weapon& orb = machine(kind::LightningOrb, 3);
+  Machine& orb = machine(kind::LightningOrb, 3);
   for (const int bolts : {0, 3}) {
     shoot(kind::Arrow, 500, 50, 1, -10);
     run(5);
@@ -222,7 +222,7 @@ TEST_F(Machinery, OrbsAnswerWhatTheySwallow) {
 }
 
 TEST_F(Machinery, FiresFlareForWhatTheyTakeAndKindleArrows) {
-  Weapon& fire = machine(kind::HellFire, 3);
+  Machine& fire = machine(kind::HellFire, 3);
   Enemy& near = standing(500);
   Bullet& arrow = shoot(kind::Arrow, 430, 30, 0, 10);
   fire.take_damage(130);
@@ -245,7 +245,7 @@ TEST_F(Machinery, CoilsStrikeInEveryRow) {
 }
 
 TEST_F(Machinery, PistonHeadsRiseToWhoFlies) {
-  Weapon& shooter = machine(kind::Pistenser, 2);
+  Machine& shooter = machine(kind::Pistenser, 2);
   Enemy& flying = standing(700);
   auto fly = [&](int frames) {
     for (int i = 0; i < frames; ++i) flying.height = 100, run(1);
@@ -268,7 +268,7 @@ TEST_F(Machinery, PistonHeadsRiseToWhoFlies) {
 }
 
 TEST_F(Machinery, DrumsThrowIntoTheNextRow) {
-  Weapon& drum = machine(kind::ThunderDrum, 1, 3);
+  Machine& drum = machine(kind::ThunderDrum, 1, 3);
   Enemy& top = standing(600, 1);
   Enemy& bottom = standing(700, 5);
   drum.times_driven = 1;

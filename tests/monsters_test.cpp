@@ -69,7 +69,7 @@ TEST_F(Monsters, EachWalksBitesAndDies) {
     EXPECT_NEAR(x - walker.x, it.speed, 1e-6);
     EXPECT_EQ(walker.max_hp, it.hp);
 
-    Weapon& wall = machine(kind::Obsidian, 5);
+    Machine& wall = machine(kind::Obsidian, 5);
     walker.x = wall.x + 20;
     run(3);
     EXPECT_EQ(wall.hp < wall.max_hp, it.bites);
@@ -114,7 +114,7 @@ TEST_F(Monsters, WhoeverStandsOnTheGroundIsHitAndBites) {
       }
 
       clear_field();
-      Weapon& machine = sturdy(weapon_create(x, row_ground(1), kind::Dispenser));
+      Machine& machine = sturdy(machine_create(x, row_ground(1), kind::Dispenser));
       machine.party = machine.original_party = 1 - side;
       const Ref<Enemy> biter = monster(x + 40 * way, 1, type.id, side);
       bool bites = false;
@@ -183,7 +183,7 @@ TEST_F(Monsters, GhostsAreHurtInTheLight) {
     return before - target.hp;
   };
   EXPECT_NEAR(lost(), 10, 1e-6);
-  Weapon& lamp = sturdy(machine(kind::Dispenser, 6));
+  Machine& lamp = sturdy(machine(kind::Dispenser, 6));
   lamp.shining = true;
   EXPECT_NEAR(lost(), 100, 1e-6);
   lamp.cursed = true;
@@ -254,7 +254,7 @@ TEST_F(Monsters, CoffinsHoldZombies) {
   enum Broken { Coffin, Lid };
   for (const Broken broken : {Coffin, Lid}) {
     clear_field();
-    const Ref<Weapon> crushed = machine(kind::Obsidian, 6);
+    const Ref<Machine> crushed = machine(kind::Obsidian, 6);
     auto& coffin = world().create<Combatant>(coffin_kind, 700, row_ground(1));
     EXPECT_FALSE(crushed);
     run(31);
@@ -288,7 +288,7 @@ TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
   EXPECT_FALSE(leaper.flying);
   EXPECT_NEAR(leaper.x, 560, 60);
 
-  Weapon& wall = machine(kind::Obsidian, 5, 4);
+  Machine& wall = machine(kind::Obsidian, 5, 4);
   Enemy& charger = monster(wall.x + 100, 4, MonsterId::Head3);
   run(1);
   const double x = charger.x;
@@ -315,7 +315,7 @@ TEST_F(Monsters, PotsBringTheirCarriersBack) {
 }
 
 TEST_F(Monsters, MummiesBindMachinesUntilTheBandagesAreShot) {
-  Weapon& target = machine(kind::Obsidian, 4);
+  Machine& target = machine(kind::Obsidian, 4);
   Enemy& mummy = monster(900, 1, MonsterId::Mummy);
   run(119);
   EXPECT_FALSE(world().exists(kind::Bandage));
@@ -345,7 +345,7 @@ TEST_F(Monsters, WerewolvesDropOnAllFours) {
 }
 
 TEST_F(Monsters, SpidersClimbWallsAndRetreatOnce) {
-  Weapon &wall = machine(kind::Obsidian, 6), &behind = machine(kind::Obsidian, 4);
+  Machine &wall = machine(kind::Obsidian, 6), &behind = machine(kind::Obsidian, 4);
   wall.shield = behind.shield = true;
   Enemy& spider = monster(800, 1, MonsterId::Spider);
   double highest = 0;
@@ -367,7 +367,7 @@ TEST_F(Monsters, SpidersClimbWallsAndRetreatOnce) {
 }
 
 TEST_F(Monsters, ReversersTurnMachines) {
-  Weapon &near = machine(kind::Obsidian, 5, 2), &far = machine(kind::Obsidian, 5, 4);
+  Machine &near = machine(kind::Obsidian, 5, 2), &far = machine(kind::Obsidian, 5, 4);
   monster(900, 1, MonsterId::Reverser);
   run(145);
   EXPECT_FALSE(world().exists(kind::PsychicSphere));
@@ -390,7 +390,7 @@ TEST_F(Monsters, TerrorsGrowInFlesh) {
 }
 
 TEST_F(Monsters, BerserkersBlowUpGhastsSpitAtTheNearest) {
-  Weapon &near = sturdy(machine(kind::Furnace, 5)), &far = sturdy(machine(kind::Furnace, 3));
+  Machine &near = sturdy(machine(kind::Furnace, 5)), &far = sturdy(machine(kind::Furnace, 3));
   monster(near.x + 30, 1, MonsterId::Berserker).die(DeathReason::Ordinary);
   run(1);
   EXPECT_EQ(near.max_hp - near.hp, 2000);
@@ -406,7 +406,7 @@ TEST_F(Monsters, BerserkersBlowUpGhastsSpitAtTheNearest) {
 
 TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
   machine(kind::Obsidian, 6);
-  Weapon &second = machine(kind::Obsidian, 4), &third = machine(kind::Obsidian, 1);
+  Machine &second = machine(kind::Obsidian, 4), &third = machine(kind::Obsidian, 1);
   Enemy& rider = monster(900, 1, MonsterId::Dullahan);
   run(2);
   const Ref<Enemy> horse = rider.companions().front();
@@ -430,7 +430,7 @@ TEST_F(Monsters, RidersLeapOverTheFirstTwo) {
 }
 
 TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
-  const Ref<Weapon> crushed = machine(kind::Obsidian, 6);
+  const Ref<Machine> crushed = machine(kind::Obsidian, 6);
   machine(*kind_find("SpikeBlock"), 3);
   const Ref<Enemy> chariot = monster(800, 1, MonsterId::HellChariot);
   chariot->iced = chariot->stunned = 100;
@@ -446,8 +446,8 @@ TEST_F(Monsters, ChariotsCrushUntilSpikesCatchThem) {
 }
 
 TEST_F(Monsters, GiantsSmashAndThrowTheirImps) {
-  Weapon& wall = machine(kind::Obsidian, 6);
-  const Ref<Weapon> smashed = wall;
+  Machine& wall = machine(kind::Obsidian, 6);
+  const Ref<Machine> smashed = wall;
   const Ref<Enemy> giant = monster(wall.x + 70, 1, MonsterId::MutantZombie);
   run(39);
   EXPECT_TRUE(smashed);

@@ -27,12 +27,12 @@ TEST_F(Texts, TagsAndLines) {
   load(TextTable::Almanac, "Almanac.txt",
        "[DISPENSER]\nleft\nright\n[DISPENSER_TOOLTIP]\ntip\n[dispenser]\nnobody\n"
        "[SPAILOR_ZOMBIE_DESCRIPTION]\nsails\n\n[RUMOUR_CARD_07]\nfirst\nsecond\n[rumour_card_07_01]\nturned\n");
-  EXPECT_EQ(global::WeaponName[1], "leftright");
-  EXPECT_EQ(global::WeaponTooltip[1], "tip\n");
+  EXPECT_EQ(global::MachineName[1], "leftright");
+  EXPECT_EQ(global::MachineTooltip[1], "tip\n");
   EXPECT_EQ(global::ZombieDescription[253], "sails\n\n");
   EXPECT_EQ(global::RumourCardName["07"], "first\n");
   EXPECT_EQ(global::RumourCardName["07_01"], "turned\n");
-  EXPECT_EQ(global::WeaponName[999], "");
+  EXPECT_EQ(global::MachineName[999], "");
 
   load(TextTable::Store, "Store.txt",
        "[Villager_Chat_3]\na\n\nb\n[Villager_Chat_9]\nno such place\n[Purchase_Confirm]\n买\n吗\n");

@@ -3,9 +3,9 @@
 
 // The almanac: a first page and four books of entries, all built on book.h.
 namespace kind {
-extern const Kind Book;        // the first page
-extern const Kind WeaponBook;  // machines
-extern const Kind ZombieBook;  // monsters; those of things and of people are rows of entry_book.h
+extern const Kind Book;         // the first page
+extern const Kind MachineBook;  // machines
+extern const Kind ZombieBook;   // monsters; those of things and of people are rows of entry_book.h
 
 extern const Kind ZombieButton, OtherButton, CharacterButton;  // open an entry
 }  // namespace kind

@@ -51,7 +51,7 @@ const std::string& waiting_time(int card) {
                                 : global::strWaittimeVeryLong;
 }
 
-class WeaponBook : public Book {
+class MachineBook : public Book {
  public:
   bool pointing = false;  // at a card
   FIELDS(Book, pointing)
@@ -79,7 +79,7 @@ class WeaponBook : public Book {
     if (global::CommandBlockGot) draw_sprite(sprCommandBlockSlot, 0, slot.x, slot.y);
     for (const Cell& cell : cells_of(page)) draw_cell(cell);
     draw_picture();
-    draw_words(global::WeaponName[type], global::WeaponDescription[type], {});
+    draw_words(global::MachineName[type], global::MachineDescription[type], {});
     constexpr int last_with_price = 120;  // the others aren't played like cards
     if (type > last_with_price) return;
     const TextLook black{.colour = colour::black};
@@ -106,4 +106,4 @@ class WeaponBook : public Book {
 
 }  // namespace
 
-const Kind kind::WeaponBook{"WeaponBook", nullptr, make<::WeaponBook>, {.shape = bgAlmanac}};
+const Kind kind::MachineBook{"MachineBook", nullptr, make<::MachineBook>, {.shape = bgAlmanac}};

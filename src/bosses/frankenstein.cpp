@@ -241,10 +241,10 @@ class Frankenstein : public PuppetBoss {
     }
   }
 
-  static bool has_circuit(const Weapon& machine) { return machine.mechanical && !machine.electric; }
+  static bool has_circuit(const Machine& machine) { return machine.mechanical && !machine.electric; }
 
   bool sees_circuit() const {
-    return world().any<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    return world().any<Machine>(kind::Machine, [&](const Machine& machine) {
       return machine.row == row && has_circuit(machine) && !machine.invisible && machine.x <= x;
     });
   }
@@ -324,9 +324,9 @@ class Frankenstein : public PuppetBoss {
     bool crushed = false;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       const bool below_him = other.row == row && other.x >= x - 2 * foot && other.x <= x + foot;
-      if (!below_him || other.party == party || other.object_type == BossType) return;
+      if (!below_him || other.party == party || other.role == Role::Boss) return;
       other.hp = 0;
-      crushed |= other.object_type == Machine;
+      crushed |= other.role == Role::Machine;
     });
     if (crushed) sound_play(sndSmash);
   }
@@ -352,7 +352,7 @@ class Frankenstein : public PuppetBoss {
       if (!pool.holds(discharge_reach, z)) return;
       pool.charged = wet = true;
     });
-    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](Machine& machine) {
       const Box body = machine.box();
       const bool struck = machine.row == row && body.left <= discharge_reach && discharge_reach <= body.right;
       if (struck || (wet && point_distance(machine.x, machine.z, discharge_reach, z) <= reach_in_water))
@@ -391,7 +391,7 @@ class Frankenstein : public PuppetBoss {
   void show_shock(const Mark& mark) const {
     const double from = discharging ? discharge_reach : x - foot;
     mark_row(from, end_of_discharge, z, mark);
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](const Machine& machine) {
       const bool feels_it = has_circuit(machine) || machine.is(kind::TNT);  // a bomb is charged
       if (feels_it && machine.row == row && machine.x <= from && !machine.shorted) mark_victim(machine, mark);
     });

@@ -240,8 +240,8 @@ class Giant : public PuppetBoss {
              other.total_height + tall >= total_height && other.total_height <= total_height + body_height();
     };
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
-      const bool machine = other.object_type == Machine;
-      if (!machine && (other.object_type != Monster || other.party == party)) return;
+      const bool machine = other.role == Role::Machine;
+      if (!machine && (other.role != Role::Monster || other.party == party)) return;
       if (other.dead || !lies_on(other, other.row, other.body_height())) return;
       other.take_damage(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
       if (machine && other.dead) sound_play(sndSmash);
@@ -284,10 +284,10 @@ class Giant : public PuppetBoss {
       const double aside = angle_difference(point_direction(from_x, from_z, other.x, other.z), ahead);
       const bool under_fist = distance < fist * size,
                  in_cone = distance < reach * size && std::abs(aside) <= half_angle;
-      if (other.object_type == Machine) {
+      if (other.role == Role::Machine) {
         if (under_fist) other.take_damage(instant_kill, DeathReason::Ordinary, DamageType::Plain, Body);
         if (in_cone) other.take_damage(damage, DeathReason::Ordinary, DamageType::Plain, Body);
-      } else if (other.object_type == Monster) {
+      } else if (other.role == Role::Monster) {
         if (in_cone) other.hp -= damage;
         if (under_fist) other.hp = 0;
       }

@@ -2,7 +2,7 @@
 
 #include "assets.h"
 #include "combat/bursts.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "runtime/numbers.h"
@@ -40,7 +40,7 @@ void GiantCarcass::step() {
 }
 
 void GiantCarcass::touch(Instance& other) {
-  auto& machine = static_cast<Weapon&>(other);
+  auto& machine = static_cast<Machine&>(other);
   if (pausing || machine.party == party || machine.row != row) return;
   machine.take_damage(bite, DeathReason::Ordinary, DamageType::Plain, Combatant::Body);
 }
@@ -82,7 +82,7 @@ bool GiantCarcass::lies_with_others() const {
 }
 
 const Kind kind::GiantCarcass{
-    "GiantCarcass", &kind::LevelObject, make<::GiantCarcass>, {.sprite = sprGiantCarcass}, {&kind::Weapon}};
+    "GiantCarcass", &kind::LevelObject, make<::GiantCarcass>, {.sprite = sprGiantCarcass}, {&kind::Machine}};
 
 namespace {
 

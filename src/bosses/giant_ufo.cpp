@@ -240,7 +240,7 @@ class GiantUFO : public Boss {
       if (coming <= 0) return;
       const Blast pulse{guard.x, guard.middle(), guard.z, guard.party, reach};
       if (guard.trim == Saucer::Blue)
-        mark_blown(kind::Weapon, pulse, BlastSides::Others,
+        mark_blown(kind::Machine, pulse, BlastSides::Others,
                    {.colour = {150, 225, 255}, .coming = coming, .omen = Omen::Frost});
       if (guard.trim == Saucer::Red)
         mark_blown(kind::Enemy, pulse, BlastSides::Both,

@@ -10,8 +10,8 @@
 #include "combat/boss.h"
 #include "combat/bursts.h"
 #include "combat/enemy.h"
+#include "combat/machine.h"
 #include "combat/random_pick.h"
-#include "combat/weapon.h"
 #include "core/countdown.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
@@ -287,7 +287,7 @@ class MiracleMallet : public Boss {
   }
 
   void hex_machine() const {
-    Weapon* machine = machine_to_strike(party);
+    Machine* machine = machine_to_strike(party);
     if (!machine) return;
     machine->shorted = true;
     machine->shorted_timer = charge_left > 0 ? 800 : 400;
@@ -386,13 +386,13 @@ class MiracleMallet : public Boss {
   }
   void charm_machines() {
     for (int i = 0; i < 6; ++i)
-      if (Weapon* machine = machine_to_strike(party)) {
+      if (Machine* machine = machine_to_strike(party)) {
         machine->charm_for_good(party);
         mark(*machine);
       }
   }
   void weaken() {
-    world().each<Weapon>(kind::Weapon, [](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [](Machine& machine) {
       machine.take_damage(machine.hp / 4);
       machine.weakened = 400;
     });

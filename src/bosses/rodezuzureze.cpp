@@ -3,7 +3,7 @@
 #include "assets.h"
 #include "castle_boss.h"
 #include "combat/factories.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/layers.h"
 #include "core/particle_types.h"
 #include "level/course/talk.h"
@@ -32,7 +32,7 @@ class WaterColumn : public RisingColumn {
   }
   void strike() override {
     if (harmless()) return;
-    world().each<Weapon>(kind::Weapon, [this](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [this](Machine& machine) {
       if (machine.party != party && machine.row == row && reaches(machine)) machine.hp = 0;
     });
   }
@@ -111,7 +111,7 @@ class Rodezuzureze : public CastleBoss {
 
   void draw() override {
     CastleBoss::draw();
-    if (const Weapon* machine = machine_below()) draw_foam(*machine);
+    if (const Machine* machine = machine_below()) draw_foam(*machine);
   }
 
  protected:
@@ -138,7 +138,7 @@ class Rodezuzureze : public CastleBoss {
 
   static bool hardest() { return situation().difficulty == difficulty::hardest; }
 
-  bool is_against(const Weapon& machine) const { return machine.party != party; }
+  bool is_against(const Machine& machine) const { return machine.party != party; }
 
   // --- What she does
 
@@ -170,14 +170,14 @@ class Rodezuzureze : public CastleBoss {
 
   bool sees_machine_ahead() const {
     constexpr double near = 20;
-    return world().any<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    return world().any<Machine>(kind::Machine, [&](const Machine& machine) {
       return is_against(machine) && machine.row == row && machine.x <= x - near;
     });
   }
 
-  const Weapon* latest_machine() const {
-    const Weapon* latest = nullptr;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  const Machine* latest_machine() const {
+    const Machine* latest = nullptr;
+    world().each<Machine>(kind::Machine, [&](const Machine& machine) {
       if (is_against(machine)) latest = &machine;
     });
     return latest;
@@ -219,7 +219,7 @@ class Rodezuzureze : public CastleBoss {
   void drop_in() {
     if (column) column->rider = nullptr;
     column = nullptr;
-    if (const Weapon* machine = latest_machine()) {
+    if (const Machine* machine = latest_machine()) {
       x = machine->x, z = machine->z;
     } else {
       x = 432 + 80.0 * random_whole(0, 8);
@@ -255,14 +255,14 @@ class Rodezuzureze : public CastleBoss {
   struct Jet {
     double tip;
     bool stopped;
-    Weapon* machine;  // that it soaks
+    Machine* machine;  // that it soaks
   };
   // It ends at the first machine in its way, or where the ground rises before it.
   Jet jet_to_reach(double wanted, double from) const {
     constexpr double shortest = 10;
     const double line = y - jet_height, near = from - shortest;
     Jet jet{std::min(wanted, near), false, nullptr};
-    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](Machine& machine) {
       const Box shape = machine.box();
       if (!is_against(machine) || machine.row != row || !shape.touches_line(jet.tip, line, from, line)) return;
       jet = {std::min(shape.right, near), true, &machine};
@@ -280,7 +280,7 @@ class Rodezuzureze : public CastleBoss {
     burst_foam(particles(), jet.tip, y - jet_height, 20);
   }
 
-  static void soak(Weapon& machine) {
+  static void soak(Machine& machine) {
     constexpr double dries_in = 600;
     machine.watered_timer = dries_in;
     if (hardest()) machine.take_damage(30, DeathReason::Ordinary, DamageType::Fire);
@@ -300,22 +300,22 @@ class Rodezuzureze : public CastleBoss {
       mark_row(x - 40, jet.tip, z, mark);
       if (jet.machine) mark_victim(*jet.machine, mark);
     }
-    if (const Weapon* machine = machine_below())
+    if (const Machine* machine = machine_below())
       mark_place(machine->x, machine->ground - 8, 44, {watery, rising(), sprVortex, Omen::Water});
   }
 
   // Where she will come up, the ground begins to boil.
-  const Weapon* machine_below() const {
+  const Machine* machine_below() const {
     return puppet.playing(Fly) && !dead && rising() > 0 ? latest_machine() : nullptr;
   }
   double rising() const { return (height - 300) / (out_of_sight - 300); }
   // The head of the column already looks out of it.
-  void draw_foam(const Weapon& machine) const {
+  void draw_foam(const Machine& machine) const {
     const double out = 34 * rising(), breadth = sprite_width(sprWaterColumnEnd);
     draw_sprite_part(sprWaterColumnEnd, 0, {0, 0, breadth, out}, machine.x - breadth / 2, machine.ground - out);
   }
   void boil() const {
-    const Weapon* machine = machine_below();
+    const Machine* machine = machine_below();
     if (!machine) return;
     ParticleType drop = global::partDotOutlineGravity;
     drop.colours = {watery};

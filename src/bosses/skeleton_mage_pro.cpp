@@ -170,20 +170,20 @@ class SkeletonMagePro : public Boss {
   void bring_night() {
     constexpr double reach = 128;
     sound_play(sndMagicCharge);
-    world().each<Weapon>(kind::Weapon, [this](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [this](Machine& machine) {
       if (machine.party == party || machine.row != row || std::abs(machine.x - x) >= reach) return;
       const int side = machine.party;
       machine.remove();
-      Weapon& sensor = weapon_create(machine.x, machine.z, kind::MoonlightSensor);
+      Machine& sensor = machine_create(machine.x, machine.z, kind::MoonlightSensor);
       sensor.party = sensor.original_party = side;
     });
   }
 
   void light_columns() {
     sound_play(sndMagicCharge);
-    if (world().exists(kind::Weapon)) sound_play(sndSpellCard);
+    if (world().exists(kind::Machine)) sound_play(sndSpellCard);
     for (int i = 0; i < 2; ++i)
-      if (const Weapon* machine = machine_to_strike(party)) world().create(kind::WaterColumn2, machine->x, machine->z);
+      if (const Machine* machine = machine_to_strike(party)) world().create(kind::WaterColumn2, machine->x, machine->z);
   }
 
   void blind() {
@@ -193,7 +193,7 @@ class SkeletonMagePro : public Boss {
 
   void call_lightning() {
     sound_play(sndMagicCharge);
-    if (const Weapon* machine = machine_to_strike(party)) strike_lightning(machine->x, machine->z, party);
+    if (const Machine* machine = machine_to_strike(party)) strike_lightning(machine->x, machine->z, party);
   }
 
   void refresh_cards() {

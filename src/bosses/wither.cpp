@@ -157,8 +157,8 @@ class Wither : public Boss {
       action = Hover;
       return;
     }
-    const Weapon* latest = nullptr;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const Machine* latest = nullptr;
+    world().each<Machine>(kind::Machine, [&](const Machine& machine) {
       if (machine.party != party && machine.hp > 0) latest = &machine;
     });
     if (!latest) return;
@@ -171,7 +171,7 @@ class Wither : public Boss {
 
   // Whatever stands in his way, on either side.
   void crush() {
-    world().each<Weapon>(kind::Weapon, [this](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [this](Machine& machine) {
       const bool heights_meet = machine.total_height + machine.body_height() >= total_height &&
                                 machine.total_height < total_height + body_height();
       if (machine.row != row || std::abs(machine.x - x) > 80 || !heights_meet || machine.hp <= 0) return;
@@ -418,7 +418,7 @@ class Wither : public Boss {
     const double coming = stage == Run ? 1 : double(stage_time) / gathering;
     const Mark run{.colour = {190, 90, 255}, .coming = coming, .omen = Omen::Skull};
     mark_row(x, end_of_run, z, run);
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](const Machine& machine) {
       if (machine.row == row && machine.x < x && machine.hp > 0) mark_victim(machine, run);
     });
   }

@@ -89,7 +89,7 @@ class Zuraz : public CastleBoss {
 
   void choose_move() {
     bool finds_machine = false;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) { return !(finds_machine = may_turn(machine)); });
+    world().each<Machine>(kind::Machine, [&](const Machine& machine) { return !(finds_machine = may_turn(machine)); });
     constexpr Move cycle[] = {Jump, Upthrow, Reverse, Downthrow};
     puppet.play(cycle[clock.next({true, true, finds_machine, world().exists(kind::ReverseSatellite)})]);
     start_x = x, start_z = z;
@@ -127,30 +127,30 @@ class Zuraz : public CastleBoss {
 
   // Rather one that stands in the way of her own
   void lift_glowstone() const {
-    auto* stone = random_pick<Weapon>(kind::Glowstone,
-                                      [this](const Weapon& stone) { return !stone.spectral && stone.party == party; });
-    if (!stone) stone = random_pick<Weapon>(kind::Glowstone, [](const Weapon&) { return true; });
+    auto* stone = random_pick<Machine>(
+        kind::Glowstone, [this](const Machine& stone) { return !stone.spectral && stone.party == party; });
+    if (!stone) stone = random_pick<Machine>(kind::Glowstone, [](const Machine&) { return true; });
     if (stone) stone->levitated = true;
   }
 
-  bool may_turn(const Weapon& machine) const {
+  bool may_turn(const Machine& machine) const {
     return !machine.loyal && !machine.charmed && !machine.spectral && machine.party != party;
   }
 
   // The latest machines first. Where there are fewer of them than spheres, the last one gets the rest.
   void send_spheres() {
     size_t others = 0;
-    std::vector<const Weapon*> victims;
+    std::vector<const Machine*> victims;
     world().each<Combatant>(kind::Object,
                             [&](const Combatant& other) { others += other.party != party && !other.charmed; });
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](const Machine& machine) {
       if (may_turn(machine)) victims.push_back(&machine);
     });
     if (victims.empty()) return;
     constexpr Point hands[] = {{0, -45}, {-45, -15}, {45, -15}, {0, -45}, {0, -45}};
     const size_t spheres = std::min(others, situation().difficulty == difficulty::hard ? std::size(hands) : 1);
     for (size_t i = 0; i < spheres; ++i) {
-      const Weapon& victim = *victims[i < victims.size() ? victims.size() - 1 - i : 0];
+      const Machine& victim = *victims[i < victims.size() ? victims.size() - 1 - i : 0];
       const double from_y = y + hands[i].y * image_yscale;
       auto& sphere = static_cast<PsychicSphere&>(
           bullet_create(x + hands[i].x, z, ground - from_y, kind::PsychicSphere, 1, 0, 0, 0, party));
@@ -242,7 +242,7 @@ class Zuraz : public CastleBoss {
     heir.basic_xspeed = -1.1;
     heir.hp = heir.max_hp = 3000;
     set_field(heir, "attack_timer", 25.0);
-    world().each<Weapon>(kind::Glowstone, [](Weapon& stone) { stone.levitated = true; });
+    world().each<Machine>(kind::Glowstone, [](Machine& stone) { stone.levitated = true; });
   }
 
   // --- What tells of it
@@ -262,7 +262,7 @@ class Zuraz : public CastleBoss {
   void mark_what_comes() const {
     if (raises() && !world().exists(kind::ReverseSatellite)) mark_turning_view(*this, puppet.frame / 50);
     if (raises())
-      world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {  // one of them flies away
+      world().each<Machine>(kind::Glowstone, [this](const Machine& stone) {  // one of them flies away
         mark_victim(stone, {magic, puppet.frame / 50});
       });
     if (puppet.playing(Downthrow))
@@ -282,7 +282,7 @@ class Zuraz : public CastleBoss {
         draw_sprite(sprReverseSatellite, 0, place.x, place.y - get_ground_height(place.x, place.y) - 80,
                     {.blend = magic, .alpha = 0.9 * puppet.frame / 50});
     if (raises())
-      world().each<Weapon>(kind::Glowstone, [this](const Weapon& stone) {
+      world().each<Machine>(kind::Glowstone, [this](const Machine& stone) {
         draw_way({stone.x, stone.y - 36}, {stone.x, stone.y - 160}, {magic, puppet.frame / 50});
       });
     if (puppet.playing(Downthrow))
@@ -292,14 +292,14 @@ class Zuraz : public CastleBoss {
       });
     each_sphere([](const PsychicSphere& sphere, const Mark& mark) {
       draw_way({sphere.x, sphere.y}, {sphere.aim_x, sphere.aim_z - sphere.aim_y - 32}, mark);
-      world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+      world().each<Machine>(kind::Machine, [&](const Machine& machine) {
         if (machine.x == sphere.aim_x && machine.z == sphere.aim_z) draw_turned(machine, mark.coming);
       });
     });
   }
 
   // What she makes of it already shows through: the same machine, looking the other way.
-  static void draw_turned(const Weapon& machine, double coming) {
+  static void draw_turned(const Machine& machine, double coming) {
     constexpr int size = 160;
     const Surface picture(size, size);
     {

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "belt_rules.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/card_numbers.h"
 #include "level/named_kind.h"
 
@@ -66,7 +66,7 @@ bool word_holds(const std::string& word, int wave) {
 bool is_useless(LevelCode level, int card) {
   if (level != 2.11_lv) return false;
   if (card == LilyPad || card == VortexHopper) return count_any("LilyPad|VortexHopper") >= 16;
-  return card == DreamSilk && world().count(kind::Weapon) < 8;
+  return card == DreamSilk && world().count(kind::Machine) < 8;
 }
 
 }  // namespace

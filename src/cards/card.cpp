@@ -79,7 +79,7 @@ void Card::set_price() {
     drive_price = 0;
   }
   if (level.endless && !level.choosing && grows_dearer(type))
-    if (const Kind* machine = card_get_weapon(type)) price += 50 * world().count(*machine);
+    if (const Kind* machine = machine_of_card(type)) price += 50 * world().count(*machine);
 }
 
 // --- In every frame

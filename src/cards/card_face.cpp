@@ -9,7 +9,7 @@ void CardData::take_card_type(double type) {
   picture = card_get_sprite(type);
   original_price = card_get_price(type);
   drive_price = card_get_drive_price(type);
-  sound = weapon_get_sound(type);
+  sound = sound_of_card(type);
 }
 
 CardFrame card_frame(double card, bool command) {

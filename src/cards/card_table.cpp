@@ -4,8 +4,8 @@
 
 #include "assets.h"
 #include "combat/hooks.h"
+#include "combat/machine.h"
 #include "combat/monster_table.h"
-#include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/hooks.h"
@@ -186,14 +186,14 @@ bool monster_cards() {
   return level && (level->puzzle == puzzle::monsters_side || level->minigame == minigame::monsters_side);
 }
 
-const Kind* card_get_weapon(double card) {
+const Kind* machine_of_card(double card) {
   // These come by other ways than a card.
   if (card == MagnetBlock || card == Anvil || card == CommandBlock) return nullptr;
   const Swap* swap = swapped(card);
   return kind_find((swap ? swap->machine : card_row(card).machine).text());
 }
 
-double weapon_get_type(const Kind& machine) {
+double card_of_machine(const Kind& machine) {
   static const std::unordered_map<const Kind*, double> types = [] {
     std::unordered_map<const Kind*, double> map;
     for (const CardRow& row : card_table)
@@ -229,7 +229,7 @@ int card_get_price(double card) {
   // Steam makes everything cheaper, and free while a star shard drives it; a charmed steamer takes double.
   bool steamer = false, free = false, charmed = false;
   NamedKind("Steamer").each([&](Instance& instance) {
-    const auto& machine = static_cast<const Weapon&>(instance);
+    const auto& machine = static_cast<const Machine&>(instance);
     steamer = true;
     free |= machine.star_power == 1;
     charmed |= machine.charmed;
@@ -255,11 +255,11 @@ static const bool answered =
 
 int card_get_drive_price(double card) { return monster_cards() && !in_card_book() ? 0 : card_row(card).drive_price; }
 
-int weapon_get_sound(double type) { return card_row(type).sound; }
+int sound_of_card(double type) { return card_row(type).sound; }
 
-static void take_attributes(Weapon& machine) {
-  machine.type = weapon_get_type(machine.kind());
-  machine.sound = weapon_get_sound(machine.type);
+static void take_attributes(Machine& machine) {
+  machine.type = card_of_machine(machine.kind());
+  machine.sound = sound_of_card(machine.type);
   machine.material = card_row(machine.type).material;
   const int flags = card_row(machine.type).flags;
   auto has = [flags](int flag) { return (flags & flag) != 0; };

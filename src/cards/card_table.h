@@ -5,7 +5,7 @@
 #include "combat/rows.h"
 #include "core/kind_names.h"
 
-class Weapon;
+class Machine;
 
 // One number keys a card everywhere: in the bar, in the hand, on the field (`type` of its machine) and in the almanac.
 // 1 to 60 are ordinary cards, 101 to 119 upgrades, 1.1 and 1.2 seeds; below 0 are actions of single levels. Where the
@@ -40,12 +40,12 @@ std::span<const CardRow> all_cards();  // that place machines
 const CardRow& card_row(double card);  // of what is no card: a plain one
 bool monster_cards();                  // the player sends monsters here
 
-const Kind* card_get_weapon(double card);     // nullptr: it places none
-double weapon_get_type(const Kind& machine);  // 0: no card places it
+const Kind* machine_of_card(double card);     // nullptr: it places none
+double card_of_machine(const Kind& machine);  // 0: no card places it
 Sprite card_get_sprite(double card);
 int card_get_price(double card);  // as it stands now
 int card_get_cooldown(double card);
 int card_get_drive_price(double card);
 bool grows_dearer(double card);  // in endless levels, with every machine of its kind on the field
 
-int weapon_get_sound(double type);
+int sound_of_card(double type);

@@ -97,7 +97,7 @@ std::string card_get_name(double card) {
   if (card == BuyPearl) return global::strBuyPearl;
   if (const ActionText* action = action_text(card)) return action->name;
   const LevelMain* level = level_main();
-  return text(level && level->puzzle == puzzle::monsters_side ? global::ZombieName : global::WeaponName, card);
+  return text(level && level->puzzle == puzzle::monsters_side ? global::ZombieName : global::MachineName, card);
 }
 
 std::string card_get_tooltips(double card) {
@@ -106,7 +106,7 @@ std::string card_get_tooltips(double card) {
   if (card == BuyPearl) return global::strBuyPearlTooltip;
   if (const ActionText* action = action_text(card)) return action->tooltip;
   const LevelMain* level = level_main();
-  return level && level->puzzle == puzzle::monsters_side ? " " : text(global::WeaponTooltip, card);
+  return level && level->puzzle == puzzle::monsters_side ? " " : text(global::MachineTooltip, card);
 }
 
 std::string card_get_extra(double card) {
@@ -115,7 +115,7 @@ std::string card_get_extra(double card) {
   std::string line = global::strRequiresWeapon;
   constexpr std::string_view blank = "{WEAPON}";
   if (const size_t place = line.find(blank); place != line.npos)
-    line.replace(place, blank.size(), text(global::WeaponName, base));
+    line.replace(place, blank.size(), text(global::MachineName, base));
   return line;
 }
 

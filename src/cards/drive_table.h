@@ -1,7 +1,7 @@
 #pragma once
 
-class Weapon;
+class Machine;
 
 // What the drive hand can do with a machine.
-bool can_be_driven(const Weapon& machine);
-bool drive(Weapon& machine);  // false: refused, for want of energy or as it stands; the hand keeps the drive
+bool can_be_driven(const Machine& machine);
+bool drive(Machine& machine);  // false: refused, for want of energy or as it stands; the hand keeps the drive

@@ -8,7 +8,7 @@
 namespace {
 
 // A command block counts as what it turns into, but nobody can stand on it yet.
-void take(Cell& cell, Weapon& machine) {
+void take(Cell& cell, Machine& machine) {
   static const NamedKind command_block("CommandBlock");
   const bool turning = machine.is(command_block.kind());
   const double card = turning ? get_field(machine, "change_into").number() : machine.type;
@@ -20,14 +20,14 @@ void take(Cell& cell, Weapon& machine) {
              (card == card::Devourer && machine.star_power)) {
     return;
   } else {
-    cell.weapon = machine;
-    cell.weapon_type = machine.type;
+    cell.machine = machine;
+    cell.machine_type = machine.type;
   }
 }
 
 struct BlockingKind {
   NamedKind kind;
-  double weapon_type;
+  double machine_type;
 };
 constexpr BlockingKind blocking_kinds[] = {
     {"Coffin", Cell::Blocked},
@@ -47,17 +47,17 @@ bool stands_on(const Cell& cell, const Instance& thing) {
 }
 
 void find_occupants(Cell& cell) {
-  cell.weapon = cell.lily_pad = cell.fence = nullptr;
-  cell.weapon_type = Cell::Free;
+  cell.machine = cell.lily_pad = cell.fence = nullptr;
+  cell.machine_type = Cell::Free;
   constexpr double flying = 70;
-  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](Machine& machine) {
     if (cell.holds(machine.x, machine.row) && machine.height <= flying) take(cell, machine);
   });
   for (const BlockingKind& blocking : blocking_kinds)
     blocking.kind.each([&](Instance& thing) {
       if (!stands_on(cell, thing)) return;
-      cell.weapon = thing;
-      cell.weapon_type = blocking.weapon_type;
+      cell.machine = thing;
+      cell.machine_type = blocking.machine_type;
     });
   world().each(kind::Deck, [&](Instance& deck) {
     if (stands_on(cell, deck)) cell.type = cell.over_void = 0;

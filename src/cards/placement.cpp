@@ -51,14 +51,14 @@ const Upgrade* upgrade_of(const Picking& hand) { return hand.places_monster ? nu
 bool is_any(double card, std::initializer_list<double> cards) {
   return std::find(cards.begin(), cards.end(), card) != cards.end();
 }
-Weapon* machine_on(const Cell& cell) {
-  return cell.weapon_type > 0 ? static_cast<Weapon*>(cell.weapon.get()) : nullptr;
+Machine* machine_on(const Cell& cell) {
+  return cell.machine_type > 0 ? static_cast<Machine*>(cell.machine.get()) : nullptr;
 }
 
 // A new wall for a battered one of the same kind, once the player has learned it.
-Weapon* wall_to_mend(const Cell& cell, const Picking& hand) {
+Machine* wall_to_mend(const Cell& cell, const Picking& hand) {
   if (!global::ObsidianFirstAidGot || hand.places_monster) return nullptr;
-  Weapon* wall = hand.type == StoneFence ? static_cast<Weapon*>(cell.fence.get()) : machine_on(cell);
+  Machine* wall = hand.type == StoneFence ? static_cast<Machine*>(cell.fence.get()) : machine_on(cell);
   const bool is_wall = is_any(hand.type, {Obsidian, DreamCrystal, LightningOrb, DoubleObsidian, StoneFence});
   const bool mine = wall && wall->type == hand.type && wall->party == global::OwnParty;
   constexpr double new_obsidian = 4000;  // a hardened one has more: it isn't swapped for less
@@ -68,13 +68,13 @@ Weapon* wall_to_mend(const Cell& cell, const Picking& hand) {
 
 bool devourer_stands_on(const Cell& cell) {
   constexpr double flying = 80;
-  return world().any<Weapon>(kind::Weapon, [&](Weapon& machine) {
+  return world().any<Machine>(kind::Machine, [&](Machine& machine) {
     return machine.type == Devourer && cell.holds(machine.x, machine.row) && machine.height <= flying;
   });
 }
 
-Weapon* drivenser_to_raise(const Cell& cell, const Picking& hand) {
-  Weapon* machine = machine_on(cell);
+Machine* drivenser_to_raise(const Cell& cell, const Picking& hand) {
+  Machine* machine = machine_on(cell);
   constexpr double most = 5;
   const bool raisable = hand.type == Drivenser && !hand.places_monster && machine && machine->type == Drivenser &&
                         machine->party == global::OwnParty && get_field(*machine, "power").number() < most;
@@ -82,15 +82,15 @@ Weapon* drivenser_to_raise(const Cell& cell, const Picking& hand) {
 }
 
 bool has_place(const Cell& cell, const Picking& hand) {
-  const Weapon* machine = machine_on(cell);
+  const Machine* machine = machine_on(cell);
   const bool mine = machine && machine->party == global::OwnParty;
-  if (const Upgrade* upgrade = upgrade_of(hand)) return cell.weapon_type == upgrade->base;
+  if (const Upgrade* upgrade = upgrade_of(hand)) return cell.machine_type == upgrade->base;
   if (wall_to_mend(cell, hand) || drivenser_to_raise(cell, hand)) return true;
   if (hand.type == DreamSilk) return mine && machine->sleepable && !machine->sleeping && !machine->unable;
   if (hand.type == GlowPowder) return mine && machine->nocturnal;
-  if (hand.type == StoneFence) return cell.weapon_type >= 0 && !cell.fence;
-  if (hand.type == Devourer) return cell.weapon_type == Cell::OnlyForDevourer && !devourer_stands_on(cell);
-  return cell.weapon_type == Cell::Free;
+  if (hand.type == StoneFence) return cell.machine_type >= 0 && !cell.fence;
+  if (hand.type == Devourer) return cell.machine_type == Cell::OnlyForDevourer && !devourer_stands_on(cell);
+  return cell.machine_type == Cell::Free;
 }
 
 // Also from a lily pad. A ballista drives off it at once.
@@ -126,7 +126,7 @@ void advise_once(bool LevelMain::* advised, TextBox::Type advice, double card, d
   LevelMain& level = *level_main();
   if (level.*advised || !show_text_box(advice)) return;
   level.*advised = true;
-  text_box()->weapon_name = card_get_name(card);
+  text_box()->machine_name = card_get_name(card);
   text_box()->base_name = card_get_name(base);
 }
 
@@ -154,20 +154,19 @@ void advise(const Cell& cell, const Picking& hand) {
     if (!cell.placeable)
       advise_once(card == DreamSilk ? &LevelMain::told_dream_silk : &LevelMain::told_glow_powder,
                   TextBox::PutOnSleepableWeapon, card);
-  } else if (upgrade && cell.weapon_type != upgrade->base) {
+  } else if (upgrade && cell.machine_type != upgrade->base) {
     advise_once(upgrade->advised, TextBox::OnlyOnBase, card, upgrade->base);
   } else {
     advise_on_ground(cell, card);
   }
-  const bool for_devourer = cell.weapon_type == Cell::OnlyForDevourer;
-  if (for_devourer && card != Devourer)
-    advise_once(&LevelMain::told_only_devourer, TextBox::CantPutOnSpawner, card);
+  const bool for_devourer = cell.machine_type == Cell::OnlyForDevourer;
+  if (for_devourer && card != Devourer) advise_once(&LevelMain::told_only_devourer, TextBox::CantPutOnSpawner, card);
   if (!for_devourer && card == Devourer) advise_once(&LevelMain::told_only_spawner, TextBox::OnlyOnSpawner, card);
 }
 
 // --- The placing
 
-void raise_power(Weapon& machine) {
+void raise_power(Machine& machine) {
   set_field(machine, "power", get_field(machine, "power").number() + 1);
   for (int i = 0; i < 20; ++i)
     world().create(kind::GearParticle, machine.x - 10 * machine.image_xscale, machine.y - 10 * machine.image_yscale,
@@ -177,14 +176,14 @@ void raise_power(Weapon& machine) {
 
 void place_machine(Cell& cell, const Picking& hand) {
   const double x = cell.x + Cell::width / 2;
-  const Instance* on_cell = cell.weapon.get();  // before a machine makes way
-  Weapon* replaced = upgrade_of(hand) ? machine_on(cell) : wall_to_mend(cell, hand);
+  const Instance* on_cell = cell.machine.get();  // before a machine makes way
+  Machine* replaced = upgrade_of(hand) ? machine_on(cell) : wall_to_mend(cell, hand);
   if (replaced) replaced->die(DeathReason::AtOnce);
 
   static const NamedKind command_block("CommandBlock");
-  const Kind* kind = hand.command ? &command_block.kind() : card_get_weapon(hand.type);
+  const Kind* kind = hand.command ? &command_block.kind() : machine_of_card(hand.type);
   if (!kind) return;
-  Weapon& machine = weapon_create(x, cell.z, *kind);
+  Machine& machine = machine_create(x, cell.z, *kind);
   if (replaced)
     machine.must_survive = std::exchange(replaced->must_survive, false);  // it is the new one that must be guarded
   if (hand.command) set_field(machine, "change_into", hand.type);
@@ -193,7 +192,7 @@ void place_machine(Cell& cell, const Picking& hand) {
 
 void place(Cell& cell, Picking& hand) {
   auto* source = dynamic_cast<CardSource*>(hand.card_source.get());
-  Weapon* raised = drivenser_to_raise(cell, hand);
+  Machine* raised = drivenser_to_raise(cell, hand);
   if (raised) raise_power(*raised);
   else if (hand.places_monster)
     monster_card_create(cell.x + Cell::width / 2, cell.z, MonsterId{static_cast<int>(hand.type)});
@@ -201,7 +200,7 @@ void place(Cell& cell, Picking& hand) {
 
   const bool splashes = cell.type == Cell::Water && hand.type != ElasticCloud;
   if (splashes) sound_play(sndWater);
-  else if (source && !raised) weapon_play_sound(source->placing_sound(), MachineSound::Placed);
+  else if (source && !raised) play_machine_sound(source->placing_sound(), MachineSound::Placed);
   if (source) source->card_placed();
   picking_reset();
 }

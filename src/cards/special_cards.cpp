@@ -78,10 +78,10 @@ const Rule rules[] = {
 void drive(const NamedKind& machine, int64_t step) {
   if (Instance* found = machine.first()) set_field(*found, "times_driven", step);
 }
-Weapon& place(KindName machine, double x, double z) { return weapon_create(x, z, NamedKind(machine).kind()); }
+Machine& place(KindName machine, double x, double z) { return machine_create(x, z, NamedKind(machine).kind()); }
 template <typename Change>
 void each_machine(Change change) {
-  world().each<Weapon>(kind::Weapon, change);
+  world().each<Machine>(kind::Machine, change);
 }
 
 struct Action {
@@ -114,7 +114,7 @@ const Action actions[] = {
      }},
     {NuclearStrike, no_sound,
      [] {
-       Weapon& nuke = place("Nuke", 620, 312);
+       Machine& nuke = place("Nuke", 620, 312);
        nuke.nocturnal = false;
        set_field(nuke, "ready", int64_t(1));
        set_field(nuke, "range", 500.0);
@@ -123,8 +123,8 @@ const Action actions[] = {
     {IceShots, sndStarShardUse, [] { drive(steered_machine, 1); }},
     {ThreeShots, sndGem, [] { drive(steered_machine, 2); }},
     {EndlessShots, sndGem, [] { drive(steered_machine, 3); }},
-    {Healing, sndGem, [] { each_machine([](Weapon& machine) { machine.hp += 200; }); }},
-    {Invincibility, sndGem, [] { each_machine([](Weapon& machine) { machine.curtain_timer = 150; }); }},
+    {Healing, sndGem, [] { each_machine([](Machine& machine) { machine.hp += 200; }); }},
+    {Invincibility, sndGem, [] { each_machine([](Machine& machine) { machine.curtain_timer = 150; }); }},
 };
 
 }  // namespace

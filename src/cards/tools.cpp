@@ -2,8 +2,8 @@
 
 #include "assets.h"
 #include "card_table.h"
+#include "combat/machine.h"
 #include "combat/machine_sounds.h"
-#include "combat/weapon.h"
 #include "core/countdown.h"
 #include "core/field_names.h"
 #include "drive_table.h"
@@ -14,31 +14,31 @@
 
 namespace {
 
-bool is(const Weapon& machine, const char* kind) { return machine.kind().name == std::string_view(kind); }
-double field(const Weapon& machine, FieldName name) { return get_field(machine, name).number(); }
+bool is(const Machine& machine, const char* kind) { return machine.kind().name == std::string_view(kind); }
+double field(const Machine& machine, FieldName name) { return get_field(machine, name).number(); }
 
 // --- Which machines a tool can be used on
 
-bool can_be_removed(const Weapon& machine) {
+bool can_be_removed(const Machine& machine) {
   if (is(machine, "LilyPad")) return !machine.passenger;
   return !is(machine, "WoodenFan") || (!machine.star_power && !machine.takes_no_star_shard);
 }
-bool takes_star_shard(const Weapon& machine) {
+bool takes_star_shard(const Machine& machine) {
   return !machine.unable && !machine.star_power && !machine.takes_no_star_shard && !is(machine, "Anvil") &&
          !(is(machine, "LilyPad") && machine.passenger);
 }
 
-bool is_offered(const Weapon& machine, double tool) {
+bool is_offered(const Machine& machine, double tool) {
   if (tool == Picking::Pickaxe) return can_be_removed(machine);
   if (tool == Picking::StarShard) return takes_star_shard(machine);
   return tool == Picking::DriveHand && can_be_driven(machine);
 }
 
 // The one in front.
-Weapon* machine_under_mouse(double tool) {
-  Weapon* chosen = nullptr;
+Machine* machine_under_mouse(double tool) {
+  Machine* chosen = nullptr;
   double nearest = std::numeric_limits<double>::infinity();
-  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](Machine& machine) {
     if (machine.is_pausing() || !machine.on_players_side() || machine.cursed) return;
     if (!is_offered(machine, tool) || !machine.under_mouse()) return;
     if (machine.depth > nearest) return;
@@ -50,14 +50,14 @@ Weapon* machine_under_mouse(double tool) {
 
 // --- What they do
 
-void remove_machine(Weapon& machine) {
+void remove_machine(Machine& machine) {
   picking_reset();
   const bool leaves_hole = is(machine, "LilyPad") || (is(machine, "MineTNT") && field(machine, "ready") == 1);
-  if (leaves_hole) weapon_play_sound(machine.sound, MachineSound::Placed);
+  if (leaves_hole) play_machine_sound(machine.sound, MachineSound::Placed);
   machine.remove();
 }
 
-void give_star_shard(Weapon& machine) {
+void give_star_shard(Machine& machine) {
   for (const char* unmoved : {"PurpleFlag", "BrainInVat", "RandomChina", "Pagoda"})
     if (is(machine, unmoved)) return;
   picking_reset();
@@ -71,7 +71,7 @@ void give_star_shard(Weapon& machine) {
 
 void use_tool(const Picking& hand) {
   if (global::TimeStopping || hand.type == Picking::Nothing || hand.holds_card()) return;
-  Weapon* machine = machine_under_mouse(hand.type);
+  Machine* machine = machine_under_mouse(hand.type);
   if (!machine) return;
   machine->choosing_white_alpha = 0.5;
   if (!mouse_pressed(MouseButton::Left)) return;

@@ -10,7 +10,7 @@ const BossKind kind::Boss{{"Boss", &kind::Object, make<::Boss>, {}, {&kind::Bull
 
 void Boss::create() {
   Combatant::create();
-  object_type = BossType;
+  role = Role::Boss;
   party = original_party = 1 - global::OwnParty;
   const BossValues values = values_here();
   hp = max_hp = values.hp;

@@ -57,10 +57,10 @@ class Bullet : public FieldObject {
   virtual void hit(Combatant& target);     // its effect before any damage; here: the discharge when energized
   virtual void use_up(Combatant& target);  // removes it unless it pierces
   virtual void reach_lane_edge() { remove(); }
-  virtual bool comes_home(Weapon&) { return false; }  // to the machine that fired it: true, and it flies out again
-  virtual void pass_fire(bool) {}                     // of its side, cursed or not; in every frame of the touch
-  virtual void pass_any_fire() {}                     // of either side and in any row
-  virtual void pass_coil() {}                         // of its side, that charges what passes
+  virtual bool comes_home(Machine&) { return false; }  // to the machine that fired it: true, and it flies out again
+  virtual void pass_fire(bool) {}                      // of its side, cursed or not; in every frame of the touch
+  virtual void pass_any_fire() {}                      // of either side and in any row
+  virtual void pass_coil() {}                          // of its side, that charges what passes
   bool pierces() const { return infinite_pierce || keeps_striking || pierce_times > 0; }
 
   void turn_into_row(int way);                                      // that beside its own: -1 up, 1 down

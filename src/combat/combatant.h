@@ -9,7 +9,7 @@
 
 class Bullet;
 class Enemy;
-class Weapon;
+class Machine;
 
 // What can befall a fighter. All are frames left, 0 when off. Anyone may write them on anyone: what a fighter is immune
 // to, its own step clears again.
@@ -33,18 +33,19 @@ struct StatusSet {
   }
 };
 
+enum class Role : char { None, Machine, Monster, Stationary, Boss };  // a None loses no health
+
 // Whatever fights: machines, monsters, what stands for the monsters, bosses. Anything that looks for victims or targets
 // goes through the kind `Object`. The fields that others read and write on a fighter stand here, whoever uses them.
 class Combatant : public FieldObject, public StatusSet {
  public:
-  enum Type { None, Machine, Monster, Stationary, BossType };
   enum Mode {
     Fallen = -1,
     OnShow,  // stands beside the field before the battle; nothing harms it yet
     Walking,
     Attacking  // has stopped to bite, shoot or cast
   };
-  int object_type = None;  // a `None` loses no health
+  Role role = Role::None;
 
   double hp = 200, max_hp = 200;
   bool dead = false;
@@ -93,7 +94,7 @@ class Combatant : public FieldObject, public StatusSet {
   double hurt_alpha = 0, cold_alpha = 0, charm_alpha = 0, armour_hurt_alpha = 0;
   GroundShadow shadow;
 
-  FIELDS(FieldObject, object_type, hp, max_hp, dead, death_reason, party, original_party, mode, row, material, spectral,
+  FIELDS(FieldObject, role, hp, max_hp, dead, death_reason, party, original_party, mode, row, material, spectral,
          invincible, invisible, damage_resistance, monk, fire_resistance, cold_resistance, fiery, aquatic, electric,
          charged, shorted, damage_taken, armour_type, armour_health, armour_material, armour_blend, charmed, loyal,
          charm_breakable, charmer_party, controller, glow_guard, attack_target, unable, cursed, slimed, weightless,

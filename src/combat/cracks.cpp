@@ -1,8 +1,8 @@
 // The chips that fly off a machine, in its own colours.
 #include "bursts.h"
 #include "core/particle_types.h"
+#include "machine.h"
 #include "runtime/random.h"
-#include "weapon.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ const CrackColours crack_table[] = {
 
 }  // namespace
 
-const std::vector<Colour>& Weapon::crack_colours() const {
+const std::vector<Colour>& Machine::crack_colours() const {
   static std::vector<const std::vector<Colour>*> by_kind(all_kinds().size());
   static const std::vector<Colour> usual = {colour::dark_grey};
   const std::vector<Colour>*& colours = by_kind[static_cast<size_t>(kind().index)];
@@ -58,11 +58,11 @@ const std::vector<Colour>& Weapon::crack_colours() const {
   return *colours;
 }
 
-static ParticleType piece_of(const Weapon& machine) {
+static ParticleType piece_of(const Machine& machine) {
   return machine.has(Trait::LiesInDirt) ? thrown_up_dirt() : global::partCrack;
 }
 
-static void burst_chips(Weapon& machine, ParticleType chip, int count) {
+static void burst_chips(Machine& machine, ParticleType chip, int count) {
   const std::vector<Colour>& colours = machine.crack_colours();
   for (int i = 0; i < count; ++i) {
     Colour colour = colours[static_cast<size_t>(random_looks().whole(0, static_cast<int64_t>(colours.size()) - 1))];
@@ -75,8 +75,8 @@ static void burst_chips(Weapon& machine, ParticleType chip, int count) {
   }
 }
 
-void weapon_crack(Weapon& machine, int count) {
+void machine_crack(Machine& machine, int count) {
   burst_chips(machine, machine.has(Trait::SwallowsShots) ? global::partStatic : piece_of(machine), count);
 }
 
-void weapon_break(Weapon& machine) { burst_chips(machine, piece_of(machine), 64); }
+void machine_break(Machine& machine) { burst_chips(machine, piece_of(machine), 64); }

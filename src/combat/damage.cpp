@@ -4,7 +4,7 @@
 #include "enemy.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
-#include "weapon.h"
+#include "machine.h"
 
 static constexpr OnLevels nothing_protects{1.06_lv, 14.09_lv};
 
@@ -17,7 +17,7 @@ void Combatant::take_damage(double amount, DeathReason reason, DamageType type, 
     return;
   }
   if (type == DamageType::Fire) slowed = iced = 0;
-  if (object_type == None) return;
+  if (role == Role::None) return;
 
   amount *= 1 - damage_resistance;
   if (weakened > 0) amount *= 2;
@@ -50,7 +50,7 @@ double Combatant::lose_health(double amount, DamageType type, Target) {
   return amount;
 }
 
-double Weapon::lose_health(double amount, DamageType type, Target) {
+double Machine::lose_health(double amount, DamageType type, Target) {
   amount = weigh_guarded(*this, amount, type, Victim::Machine);
   hp -= amount;
   if (death_reason != DeathReason::AtOnce) cracks_ += amount / 5;

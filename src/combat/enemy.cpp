@@ -47,7 +47,7 @@ void Enemy::create() {
   const MonsterRow& row_here = row_of_kind();
   const LevelMain* level = level_main();
   const int difficulty = level ? level->difficulty : difficulty::normal;
-  object_type = Monster;
+  role = Role::Monster;
   party = original_party = 1 - global::OwnParty;
   mode = OnShow;
   const MonsterValues values = values_here();
@@ -202,8 +202,8 @@ void Enemy::check_target() {
     if (target->party == party || target->row != row || target->dead || target->height > attack_height ||
         target->spectral || !box().touches(target->box())) {
       attack_target = nullptr;
-    } else if (target->object_type == Machine && !stands_on_machine()) {
-      Weapon* fence = static_cast<Weapon*>(target)->protector.get();
+    } else if (target->role == Role::Machine && !stands_on_machine()) {
+      Machine* fence = static_cast<Machine*>(target)->protector.get();
       if (fence && fence->party == target->party) attack_target = fence;
     }
   }

@@ -98,7 +98,7 @@ class Enemy : public Combatant {
   // What a kind may answer for itself
   virtual bool is_biter() const;                            // at all; nobody else is charmed by a touch
   virtual bool stands_on_machine() const { return false; }  // fences don't stop spiders that do
-  virtual bool climbs_over(Weapon&) { return false; }       // a wall before it, instead of biting
+  virtual bool climbs_over(Machine&) { return false; }      // a wall before it, instead of biting
   virtual bool attacks_backwards() const { return false; }
   virtual void bitten(Combatant&, double) {}                         // it has bitten so much out of another
   virtual std::vector<Ref<Enemy>> companions() const { return {}; }  // change sides with it: horse, head, servant
@@ -156,7 +156,7 @@ class Enemy : public Combatant {
 
   // hits.cpp and melee.cpp
   bool reaches(const Combatant& other) const;  // whom it touches
-  void touch_machine(Weapon& machine);
+  void touch_machine(Machine& machine);
   void touch_fighter(Combatant& other);
   void touch_cart(const Cart& cart);
   void strike(Combatant& target);

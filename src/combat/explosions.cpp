@@ -33,9 +33,9 @@ static void blow_up_boss(Combatant& boss, double damage, DamageType type, DeathR
 }
 
 // A low machine behind a fence is safe when the blast reaches the fence.
-static void blow_up_machine(Weapon& machine, const Blast& blast, double damage, DamageType type, DeathReason reason) {
+static void blow_up_machine(Machine& machine, const Blast& blast, double damage, DamageType type, DeathReason reason) {
   if (machine.blast_resistance || !in_blast(machine, blast)) return;
-  const Weapon* fence = machine.protector.get();
+  const Machine* fence = machine.protector.get();
   if (fence && machine.box().height() <= 64 && in_blast(*fence, blast)) return;
   machine.take_damage(damage, reason, type, Combatant::Body);
   if (type == DamageType::Electric) short_circuit(machine);
@@ -52,7 +52,8 @@ void explode(const Blast& blast, double damage, DamageType type, DeathReason rea
     if (in_blast(boss, blast))
       blow_up_boss(boss, boss.has(Trait::BlastsTakeAnEighth) ? damage / 8 : damage, type, reason);
   });
-  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) { blow_up_machine(machine, blast, damage, type, reason); });
+  world().each<Machine>(kind::Machine,
+                        [&](Machine& machine) { blow_up_machine(machine, blast, damage, type, reason); });
   if (type != DamageType::Electric) return;
   static const Kind& creeper = kind_called("Creeper");
   world().each<Combatant>(creeper, [](Combatant& other) { other.charged = true; });  // wherever it is
@@ -65,7 +66,7 @@ void explode_withering(const Blast& blast, double damage, DamageType type, Death
   };
   world().each<Combatant>(kind::Enemy, wither);
   world().each<Combatant>(kind::StationaryEnemy, wither);
-  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](Machine& machine) {
     if (!machine.blast_resistance) wither(machine);
   });
   world().each<Combatant>(kind::Boss, [&](Combatant& boss) {

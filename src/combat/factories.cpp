@@ -21,10 +21,10 @@ Enemy* enemy_create(double x, double z, MonsterId type, int side) {
 
 // --- Machines
 
-Weapon& weapon_create(double x, double z, const Kind& kind) {
+Machine& machine_create(double x, double z, const Kind& kind) {
   const int row = get_row(z);
   Cell* cell = cell_at(x, row);
-  auto& machine = world().create<Weapon>(kind, x, z - 32 - get_ground_height(x, z), 0);
+  auto& machine = world().create<Machine>(kind, x, z - 32 - get_ground_height(x, z), 0);
   machine.position_init(z, 0);
   machine.shadow.x = x, machine.shadow.y = machine.ground;
   machine.row = row;

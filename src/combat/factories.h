@@ -1,7 +1,7 @@
 #pragma once
 #include "bullet.h"
 #include "enemy.h"
-#include "weapon.h"
+#include "machine.h"
 
 // How things come to the field. `z` is a ground line: that of row r is row_ground(r).
 double row_ground(int row);  // where monsters of that row walk
@@ -10,7 +10,7 @@ double row_ground(int row);  // where monsters of that row walk
 Enemy* enemy_create(double x, double z, MonsterId type, int side = 1 - global::OwnParty);
 
 // What cards place on the cell at a point.
-Weapon& weapon_create(double x, double z, const Kind& machine);
+Machine& machine_create(double x, double z, const Kind& machine);
 Enemy* monster_card_create(double x, double z, MonsterId type);
 
 Bullet& bullet_create(double x, double z, double height, const Kind& kind, double damage, double xspeed,

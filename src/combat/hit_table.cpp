@@ -6,8 +6,8 @@
 #include "bullet.h"
 #include "bursts.h"
 #include "kind_set.h"
+#include "machine.h"
 #include "runtime/sound.h"
-#include "weapon.h"
 
 namespace {
 
@@ -95,7 +95,7 @@ const BulletHits& hits_of(const Bullet& bullet) {
 // What stands still keeps no status, so it gets none.
 void apply_hit_effects(Combatant& target, const Bullet& bullet) {
   const HitEffect* effect = hits_of(bullet).effect;
-  if (!effect || target.object_type == Combatant::Stationary) return;
+  if (!effect || target.role == Role::Stationary) return;
   if (effect->slow) {
     if (target.slowed <= 0 && !target.cold_resistance) sound_play(sndFreeze, {.priority = 10});
     if (bullet.freezing && effect->freeze) target.iced = effect->freeze;
@@ -106,7 +106,7 @@ void apply_hit_effects(Combatant& target, const Bullet& bullet) {
   if (effect->poison) target.poisoned = target.monk ? effect->poison / 2 : effect->poison;
 }
 
-void chill_machine(Weapon& machine, const Bullet& bullet) {
+void chill_machine(Machine& machine, const Bullet& bullet) {
   const HitEffect* effect = hits_of(bullet).effect;
   if (effect && effect->machine_freeze) machine.iced = effect->machine_freeze;
 }

@@ -35,7 +35,7 @@ void Enemy::meet_bullet(Bullet& bullet) {
 }
 
 // A machine is also shot at by its own side while slime lies on it, and some send shots back or swallow them.
-void Weapon::meet_bullet(Bullet& bullet) {
+void Machine::meet_bullet(Bullet& bullet) {
   if (pausing || spectral) return;
   const bool first_time = meets_first_time(bullet, *this), hostile = bullet.party != party;
   if (!throws_back(bullet) && first_time && at_height_of(bullet) && (hostile || slimed) && bullet.row == row &&
@@ -51,12 +51,12 @@ void Weapon::meet_bullet(Bullet& bullet) {
   if (hostile) chill_machine(*this, bullet);
 }
 
-bool Weapon::swallows(const Bullet& bullet) const {
+bool Machine::swallows(const Bullet& bullet) const {
   return has(Trait::SwallowsShots) ||
          (has_trait(bullet.kind(), Trait::Binds) && (glow_guard || has(Trait::SwallowsBandages)));
 }
 
-bool Weapon::throws_back(Bullet& bullet) {
+bool Machine::throws_back(Bullet& bullet) {
   if (bullet.comes_home(*this)) return true;
   if (!has(Trait::ThrowsShotsBack) || bullet.party == party || bullet.row != row) return false;
   hp -= 5;
@@ -109,9 +109,9 @@ void Combatant::take_hit(Bullet& bullet) {
 }
 
 // Its own side only washes the slime off.
-void Weapon::take_hit(Bullet& bullet) {
+void Machine::take_hit(Bullet& bullet) {
   if (bullet.party == party) slime_health -= bullet.damage;
   else take_damage(glow_guard ? bullet.damage / 3 : bullet.damage, DeathReason::Ordinary, bullet.damage_type);
-  weapon_play_sound(sound, MachineSound::Hurt);
+  play_machine_sound(sound, MachineSound::Hurt);
   bullet.use_up(*this);
 }

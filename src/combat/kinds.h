@@ -3,9 +3,9 @@
 
 // The parents of everything that fights. Their children stand in machinery/, projectiles/, monsters/ and bosses/.
 namespace kind {
-extern const Kind Object;        // every fighter: combatant.h
-extern const WeaponKind Weapon;  // machines: weapon.h
-extern const MonsterKind Enemy;  // monsters: enemy.h
+extern const Kind Object;          // every fighter: combatant.h
+extern const MachineKind Machine;  // machines: machine.h
+extern const MonsterKind Enemy;    // monsters: enemy.h
 extern const Kind
     StationaryEnemy;         // what stands for the monsters without walking, coffins and shields: stationary_enemy.h
 extern const BossKind Boss;  // boss.h

@@ -44,18 +44,18 @@ void MachinePainter::cut(Sprite sprite, double frame, const Box& part, double dx
   });
 }
 
-void Weapon::compose(MachinePainter& paint) const { paint.part(sprite_index, image_index); }
+void Machine::compose(MachinePainter& paint) const { paint.part(sprite_index, image_index); }
 
-void Weapon::pre_draw() {
+void Machine::pre_draw() {
   shadow.draw();
   if (const GlowRow& glow = row_of_kind().glow; glow.size && lit())
     draw_light(x, y, glow.size, glow.size, glow.colour, glow.strength);
   if (cracks_ < 1) return;
-  weapon_crack(*this, static_cast<int>(std::min(cracks_, 64.0)));
+  machine_crack(*this, static_cast<int>(std::min(cracks_, 64.0)));
   cracks_ = 0;
 }
 
-void Weapon::draw() {
+void Machine::draw() {
   white_alpha = choosing_white_alpha + own_white_alpha;
   choosing_white_alpha = 0;  // whoever points at it renews it in every frame
   if (!canvas::enabled()) return;
@@ -67,7 +67,7 @@ void Weapon::draw() {
   draw_marks();
 }
 
-void Weapon::draw_marks() {
+void Machine::draw_marks() {
   if (unable && !cursed) {
     const Sprite mark = sleeping  ? sprSleeping
                         : shorted ? sprShortCircuit

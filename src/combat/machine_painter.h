@@ -1,6 +1,6 @@
 #pragma once
+#include "machine.h"
 #include "runtime/canvas.h"
-#include "weapon.h"
 
 // Draws a machine part by part. Each part is laid down up to three times: itself, in magenta light while it is charmed,
 // a white flash and a black curtain. A machine that is more than its sprite overrides `compose`:
@@ -19,9 +19,9 @@ struct PartLook {
 
 class MachinePainter {
  public:
-  explicit MachinePainter(const Weapon& machine) : machine_(machine), x_(machine.x), y_(machine.y) {}
+  explicit MachinePainter(const Machine& machine) : machine_(machine), x_(machine.x), y_(machine.y) {}
   // Its mere shape at another place, without flashes: for what is wrapped round it.
-  MachinePainter(const Weapon& machine, double x, double y) : machine_(machine), x_(x), y_(y), shape_only(true) {}
+  MachinePainter(const Machine& machine, double x, double y) : machine_(machine), x_(x), y_(y), shape_only(true) {}
 
   void part(Sprite sprite, double frame, double dx = 0, double dy = 0, const PartLook& look = {});
   // Only a rectangle of the picture, whose top left comes to the offset.
@@ -31,7 +31,7 @@ class MachinePainter {
   template <typename Draw>
   void passes(const PartLook& look, Draw draw);
 
-  const Weapon& machine_;
+  const Machine& machine_;
   const double x_, y_;
 
  public:

@@ -2,7 +2,7 @@
 
 #include "sound_sets.h"
 
-void weapon_play_sound(int sound_class, MachineSound event) {
+void play_machine_sound(int sound_class, MachineSound event) {
   using namespace sounds;
   static const SoundSet silent{}, construction{sndConstruction}, shield{sndEnergyShield}, tesla{sndTeslaDestroy};
   // Put down, hurt, destroyed

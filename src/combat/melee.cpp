@@ -16,7 +16,7 @@ void Enemy::touch(Instance& other) {
   } else if (other.is(kind::Cart)) {
     touch_cart(static_cast<Cart&>(other));
   } else if (auto& fighter = static_cast<Combatant&>(other); fighter.party != party && !pausing && fighter.row == row) {
-    if (fighter.object_type == Machine) touch_machine(static_cast<Weapon&>(fighter));
+    if (fighter.role == Role::Machine) touch_machine(static_cast<Machine&>(fighter));
     else touch_fighter(fighter);
   }
 }
@@ -33,14 +33,14 @@ bool Enemy::reaches(const Combatant& other) const {
   return image_xscale > 0 ? body.left < x : body.right > x;
 }
 
-void Enemy::touch_machine(Weapon& machine) {
+void Enemy::touch_machine(Machine& machine) {
   if (machine.spectral || !can_bite(*this) || !reaches(machine)) return;
-  const Weapon* fence = machine.protector.get();
+  const Machine* fence = machine.protector.get();
   if (fence && fence->party == machine.party && !stands_on_machine()) return;
   if ((machine.shield && climbs_over(machine)) || !machine.tempts(*this)) return;
   if (!attack_target) attack_target = machine;
   mode = Attacking;
-  if (attack_target->object_type != Machine) return;
+  if (attack_target->role != Role::Machine) return;
   attack_target->take_damage(damage);
   if (attack_target) bitten(*attack_target, damage);
 }
@@ -49,7 +49,7 @@ void Enemy::touch_machine(Weapon& machine) {
 void Enemy::touch_fighter(Combatant& other) {
   if (can_bite(*this) && reaches(other) && other.hp > 0) {
     if (!attack_target && other.height <= attack_height) attack_target = other;
-    if (attack_target && attack_target->object_type == other.object_type) {
+    if (attack_target && attack_target->role == other.role) {
       mode = Attacking;
       strike(*attack_target);
     }
@@ -95,7 +95,7 @@ void Combatant::meet_charmer(Enemy& charmer) {
 }
 
 // A golden apple is eaten whole. It charms whoever eats it; one with a star shard in it makes a giant of a humanoid.
-static void eat(Weapon& apple, Enemy& eater) {
+static void eat(Machine& apple, Enemy& eater) {
   const int side = apple.party;
   const bool giant = apple.star_power && eater.shape == MonsterType::Humanoid;
   apple.die(DeathReason::AtOnce);
@@ -114,7 +114,7 @@ static void eat(Weapon& apple, Enemy& eater) {
   }
 }
 
-bool Weapon::tempts(Enemy& monster) {
+bool Machine::tempts(Enemy& monster) {
   if (has(Trait::WalkedOver) || passenger || (has(Trait::BittenWhenUnable) && !unable)) return false;
   const bool eaten = has(Trait::Eaten) && !unable && !monster.hero && !monster.on_fire && !monster.monk &&
                      !monster.has(Trait::RefusesApples);

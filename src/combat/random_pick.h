@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 
@@ -16,7 +16,7 @@ T* random_pick(const Kind& kind, Test&& qualifies) {
 }
 
 // A machine that somebody of this side can strike with a spell.
-inline Weapon* machine_to_strike(int party) {
-  return random_pick<Weapon>(kind::Weapon,
-                             [party](const Weapon& machine) { return !machine.spectral && machine.party != party; });
+inline Machine* machine_to_strike(int party) {
+  return random_pick<Machine>(kind::Machine,
+                              [party](const Machine& machine) { return !machine.spectral && machine.party != party; });
 }

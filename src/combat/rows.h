@@ -149,7 +149,7 @@ struct BossKind : Kind {
   BossRow row{};
 };
 
-// Light round a machine; no size: none. `Weapon::lit` says when.
+// Light round a machine; no size: none. `Machine::lit` says when.
 struct GlowRow {
   double size = 0;
   Colour colour;
@@ -159,7 +159,7 @@ struct GlowRow {
 };
 
 // Price, material, sounds and the other attributes of a machine stand with its card: cards/card_table.h.
-struct WeaponRow {
+struct MachineRow {
   double hp = 300;
   double shoot_height = 32, shoot_range = 800, min_shoot_range = 12;  // where a target may stand: targets.cpp
   bool embedded = false;                                              // set into the ground: projectiles pass over it
@@ -167,8 +167,8 @@ struct WeaponRow {
   bool blast_resistance = false;
   GlowRow glow{};
 };
-struct WeaponKind : Kind {
-  WeaponRow row{};
+struct MachineKind : Kind {
+  MachineRow row{};
 };
 
 struct BulletRow {

@@ -1,10 +1,10 @@
 #include "short_circuit.h"
 
 #include "assets.h"
+#include "machine.h"
 #include "runtime/sound.h"
-#include "weapon.h"
 
-void short_circuit(Weapon& machine) {
+void short_circuit(Machine& machine) {
   machine.charged = true;
   if (!machine.mechanical || machine.electric || machine.shorted) return;
   machine.shorted = true;

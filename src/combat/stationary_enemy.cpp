@@ -11,7 +11,7 @@ const Kind kind::StationaryEnemy{
 
 void StationaryEnemy::create() {
   Combatant::create();
-  object_type = Stationary;
+  role = Role::Stationary;
   party = original_party = 1 - global::OwnParty;
   charm_breakable = false;
   position_init(y, 0);

@@ -1,22 +1,22 @@
 // What a machine aims at. There is no preference for the nearest: of all that it could hit the last one counts.
 #include "field.h"
+#include "machine.h"
 #include "runtime/numbers.h"
 #include "runtime/world.h"
-#include "weapon.h"
 
 // Most look along their row only.
-static bool looks_across_rows(const Weapon& machine) {
+static bool looks_across_rows(const Machine& machine) {
   return machine.has(Trait::AimsFreely) || machine.has(Trait::AimsUp) || machine.has(Trait::AimsAround) ||
          machine.has(Trait::AimsAtNearRows);
 }
 
 // Who lies in both middle rows is seen from both, whichever of them he is hit in just now.
-static bool in_row(const Weapon& machine, const Combatant& target) {
+static bool in_row(const Machine& machine, const Combatant& target) {
   return target.row == machine.row || target.row == Combatant::every_row ||
          (target.row > 0 && target.has(Trait::StandsInMiddleRows));
 }
 
-void Weapon::update_targets() {
+void Machine::update_targets() {
   if (!keeps(attack_target.get(), false)) attack_target = nullptr;
   if (!keeps(back_target.get(), true)) back_target = nullptr;
   measure_reach();
@@ -25,7 +25,7 @@ void Weapon::update_targets() {
     if (other.party != party && (across || in_row(*this, other))) consider(other);
   });
   // A slimed friend comes last, so it is shot at before any enemy: that washes the slime off.
-  world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+  world().each<Machine>(kind::Machine, [&](Machine& other) {
     if (other.party == party && other.slimed) consider(other);
   });
   attacking = static_cast<bool>(attack_target);
@@ -33,12 +33,12 @@ void Weapon::update_targets() {
 }
 
 // How far ahead of the machine, or behind it.
-static bool within(const Weapon& machine, const Combatant& target, bool behind) {
+static bool within(const Machine& machine, const Combatant& target, bool behind) {
   const double ahead = (target.x - machine.x) * sign(machine.image_xscale) * (behind ? -1 : 1);
   return ahead > machine.min_shoot_range && ahead <= machine.shoot_range;
 }
 
-bool Weapon::keeps(const Combatant* target, bool behind) const {
+bool Machine::keeps(const Combatant* target, bool behind) const {
   if (!target || target->dead || target->party == party || target->x >= field_right ||
       target->total_height > shoot_height + total_height ||
       (target->invisible && !(has(Trait::AimsAtHidden) && !behind)))
@@ -47,7 +47,7 @@ bool Weapon::keeps(const Combatant* target, bool behind) const {
 }
 
 // How far some of them look for another target.
-void Weapon::measure_reach() {
+void Machine::measure_reach() {
   const bool freely = has(Trait::AimsFreely), up = has(Trait::AimsUp);
   if (!freely && !up && !has(Trait::AimsAround)) return;
   const Combatant* target = attack_target.get();
@@ -55,7 +55,7 @@ void Weapon::measure_reach() {
   else search_range = freely ? 1200 : up ? 200 : 150;
 }
 
-bool Weapon::in_reach(const Combatant& target) const {
+bool Machine::in_reach(const Combatant& target) const {
   if (!looks_across_rows(*this)) {
     if (!in_row(*this, target) || (target.height > 0 && target.has(Trait::TooHighToAimAt))) return false;
     return within(*this, target, false) || (has(Trait::AimsBothWays) && within(*this, target, true));
@@ -71,7 +71,7 @@ bool Weapon::in_reach(const Combatant& target) const {
          (std::abs(target.row - row) <= 1 || target.row == Combatant::every_row);
 }
 
-void Weapon::consider(Combatant& target) {
+void Machine::consider(Combatant& target) {
   if (target.x >= field_right || target.hp <= 0 || target.total_height > shoot_height + total_height ||
       !in_reach(target))
     return;

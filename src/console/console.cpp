@@ -7,7 +7,7 @@
 #include "cards/card_table.h"
 #include "cards/kinds.h"
 #include "cards/picking.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "commands.h"
 #include "core/hooks.h"
 #include "core/progress.h"
@@ -90,7 +90,7 @@ void read_help_letter() {
   world().go_to(roomPaper);
 }
 void power_machines() {
-  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.star_power = 1; });
+  world().each<Machine>(kind::Machine, [](Machine& machine) { machine.star_power = 1; });
 }
 
 // --- Voices

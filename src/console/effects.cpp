@@ -17,15 +17,15 @@ void each_monster(Deed&& deed) {
 }
 template <typename Deed>
 void each_machine(Deed&& deed) {
-  world().each<Weapon>(kind::Weapon, deed);
+  world().each<Machine>(kind::Machine, deed);
 }
 
 // Whom the answer means: none, where it means nobody.
 std::vector<const Kind*> ask_target() {
   const std::string typed = ask_text("请输入要施加的该效果的对象").value_or("");
   if (is_named("Zombie zombie Z z 1", typed)) return {&kind::Enemy};
-  if (is_named("Weapon weapon W w 0", typed)) return {&kind::Weapon};
-  if (is_named("All A a 2", typed)) return {&kind::Enemy, &kind::Weapon};
+  if (is_named("Weapon weapon W w 0", typed)) return {&kind::Machine};
+  if (is_named("All A a 2", typed)) return {&kind::Enemy, &kind::Machine};
   if (is_named("Boss B b", typed)) return {&kind::Boss};
   return {};
 }
@@ -36,12 +36,12 @@ void enrage() {
 }
 void freeze_machines() {
   sound_play(sndFreeze);
-  each_machine([](Weapon& machine) { machine.frozen_timer = 200; });
+  each_machine([](Machine& machine) { machine.frozen_timer = 200; });
 }
 void short_machines() { each_machine(short_circuit); }
 void freeze() {
   sound_play(sndFreeze);
-  each_machine([](Weapon& machine) { machine.iced = 300; });
+  each_machine([](Machine& machine) { machine.iced = 300; });
   each_monster([](Enemy& monster) { monster.iced = monster.slowed = 300; });
 }
 void wither() {
@@ -64,7 +64,7 @@ void change_sides() {
   const int side = typed[0] - '0';
   for (const Kind* target : targets)
     world().each<Combatant>(*target, [&](Combatant& fighter) {
-      if (fighter.object_type != Combatant::Machine) {
+      if (fighter.role != Role::Machine) {
         fighter.party = side;
         return;
       }
@@ -78,14 +78,14 @@ constexpr Command effects[] = {
     {"Rage RA 1", enrage},
     {"Frozen FZ 2", freeze_machines},
     {"Shorted ST 3", short_machines},
-    {"Watered WA 4", [] { each_machine([](Weapon& machine) { machine.watered_timer = 600; }); }},
+    {"Watered WA 4", [] { each_machine([](Machine& machine) { machine.watered_timer = 600; }); }},
     {"Freeze 5", freeze},
     {"Slow SL 6", [] { each_monster([](Enemy& monster) { monster.slowed = 300; }); }},
     {"Wither WI 7", wither},
-    {"Weak WE 8", [] { each_machine([](Weapon& machine) { machine.weakened = 400; }); }},
+    {"Weak WE 8", [] { each_machine([](Machine& machine) { machine.weakened = 400; }); }},
     {"Poisoned PO 9", [] { each_monster([](Enemy& monster) { monster.poisoned = 300; }); }},
     {"Reverse RE 10", change_sides},
-    {"Sleep 11", [] { each_machine([](Weapon& machine) { machine.sleeping_timer = 700; }); }},
+    {"Sleep 11", [] { each_machine([](Machine& machine) { machine.sleeping_timer = 700; }); }},
     {"Dizzy DI 12", stun},
 };
 

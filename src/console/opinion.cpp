@@ -10,7 +10,7 @@
 // One question, and what comes of the wrong answer: worse every time.
 
 static void send_troops() {
-  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.hp = 0; });
+  world().each<Machine>(kind::Machine, [](Machine& machine) { machine.hp = 0; });
   for (int row = 1; row <= 5; ++row) summon_zombie(MonsterId::HellTroopCarrier, row, 1);
   show_message("说一遍还不够是吧");
 }

@@ -7,8 +7,8 @@
 #include "cards/picking.h"
 #include "combat/boss.h"
 #include "combat/enemy.h"
+#include "combat/machine.h"
 #include "combat/monster_table.h"
-#include "combat/weapon.h"
 #include "core/countdown.h"
 #include "deeds.h"
 #include "kinds.h"
@@ -147,8 +147,8 @@ void draw_waves(const EnemyController& waves) {
 }
 
 void draw_numbers() {
-  world().each<Weapon>(kind::Weapon,
-                       [](const Weapon& machine) { write(machine.x, machine.y, rounded(machine.hp), colour::lime); });
+  world().each<Machine>(kind::Machine,
+                        [](const Machine& machine) { write(machine.x, machine.y, rounded(machine.hp), colour::lime); });
   world().each<Enemy>(kind::Enemy, [](const Enemy& monster) {
     write(monster.x, monster.y, rounded(monster.hp), colour::red);
     if (!monster.armour_type) return;

@@ -103,32 +103,32 @@ void summon_locked_chest() {
 
 // --- Machines, wherever they stand and whatever they cost, with the power of a star shard
 
-static void place(const WeaponKind& kind, double x, int row, double type) {
-  auto& machine = world().create<Weapon>(kind, x, 120 + 80 * row, 0);
+static void place(const MachineKind& kind, double x, int row, double type) {
+  auto& machine = world().create<Machine>(kind, x, 120 + 80 * row, 0);
   machine.row = row;
   machine.type = type;
 }
 template <typename Deed>
-static void empower(const WeaponKind& kind, Deed&& besides) {
-  world().each<Weapon>(kind, [&](Weapon& machine) {
+static void empower(const MachineKind& kind, Deed&& besides) {
+  world().each<Machine>(kind, [&](Machine& machine) {
     machine.star_power = 1;
     besides(machine);
   });
 }
-static void empower(const WeaponKind& kind) {
-  empower(kind, [](Weapon&) {});
+static void empower(const MachineKind& kind) {
+  empower(kind, [](Machine&) {});
 }
 
 void place_shooters() {
   for (int row = 1; row <= 5; ++row) {
-    for (const WeaponKind* kind : {&kind::Tripenser, &kind::Drivenser, &kind::Pulsenser}) place(*kind, 300, row, 1);
+    for (const MachineKind* kind : {&kind::Tripenser, &kind::Drivenser, &kind::Pulsenser}) place(*kind, 300, row, 1);
     place(kind::HellFire, 380, row, 1);
   }
-  for (const WeaponKind* kind : {&kind::HellFire, &kind::Drivenser, &kind::Tripenser}) empower(*kind);
-  empower(kind::Pulsenser, [](Weapon& machine) { write_field(machine, "special_timer", 200.0); });
+  for (const MachineKind* kind : {&kind::HellFire, &kind::Drivenser, &kind::Tripenser}) empower(*kind);
+  empower(kind::Pulsenser, [](Machine& machine) { write_field(machine, "special_timer", 200.0); });
 }
 
-static void place_in_two_rows(const WeaponKind& kind, double type) {
+static void place_in_two_rows(const MachineKind& kind, double type) {
   for (const double x : {380, 620, 860})
     for (const int row : {2, 4}) place(kind, x, row, type);
 }
@@ -138,7 +138,7 @@ void place_fences() {
 }
 void place_coils() {
   place_in_two_rows(kind::TeslaCoil, 26);
-  empower(kind::TeslaCoil, [](Weapon& coil) { write_field(coil, "discharging_timer", 200.0); });
+  empower(kind::TeslaCoil, [](Machine& coil) { write_field(coil, "discharging_timer", 200.0); });
 }
 
 void place_rockets() {

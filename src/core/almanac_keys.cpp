@@ -3,7 +3,7 @@
 // The tags of Almanac.txt: [NAME], [NAME_TOOLTIP], [NAME_DESCRIPTION].
 
 // clang-format off
-const std::vector<AlmanacKey> weapon_keys = {
+const std::vector<AlmanacKey> machine_keys = {
     {1, "DISPENSER"}, {2, "FURNACE"}, {3, "OBSIDIAN"}, {4, "MINE_TNT"}, {5, "SMALL_DISPENSER"}, {6, "MOONLIGHT_SENSOR"},
     {7, "GLOWSTONE"}, {8, "IMPISTON"}, {9, "TNT"}, {10, "SOUL_FORGE"}, {11, "SILVENSER"}, {12, "MAGICHEST"},
     {13, "LILY_PAD"}, {14, "DRIVENSER"}, {15, "GRAVITY_BLOCK"}, {16, "VORTEX_HOPPER"}, {17, "PISTENSER"},

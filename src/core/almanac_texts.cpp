@@ -20,9 +20,9 @@ Targets all_targets() {
 #define ADD(name, text) targets[tag(#name)] = &global::text;
   ALMANAC_TEXTS(ADD)
 #undef ADD
-  add_numbered(targets, weapon_keys, "", global::WeaponName);
-  add_numbered(targets, weapon_keys, "_TOOLTIP", global::WeaponTooltip);
-  add_numbered(targets, weapon_keys, "_DESCRIPTION", global::WeaponDescription);
+  add_numbered(targets, machine_keys, "", global::MachineName);
+  add_numbered(targets, machine_keys, "_TOOLTIP", global::MachineTooltip);
+  add_numbered(targets, machine_keys, "_DESCRIPTION", global::MachineDescription);
   add_numbered(targets, zombie_keys, "", global::ZombieName);
   add_numbered(targets, zombie_keys, "_DESCRIPTION", global::ZombieDescription);
   add_numbered(targets, other_keys, "", global::OtherName);
@@ -55,7 +55,7 @@ void almanac_texts_init() {
   ALMANAC_TEXTS(CLEAR)
 #undef CLEAR
   using namespace global;
-  for (NumberedTexts* texts : {&WeaponName, &WeaponTooltip, &WeaponDescription, &ZombieName, &ZombieDescription,
+  for (NumberedTexts* texts : {&MachineName, &MachineTooltip, &MachineDescription, &ZombieName, &ZombieDescription,
                                &OtherName, &OtherDescription, &CharacterName, &CharacterDescription})
     texts->clear();
   RumourCardName.clear();
@@ -74,7 +74,7 @@ void load_almanac_texts() {
     if (letters == "RUMOURCARD") global::RumourCardName.try_emplace(rumour_key(tag), text);
     if (letters == "RUMOURCARDTOOLTIP") global::RumourCardTooltip[rumour_key(tag)] += text;
   });
-  for (NumberedTexts* names : {&global::WeaponName, &global::ZombieName, &global::OtherName, &global::CharacterName})
+  for (NumberedTexts* names : {&global::MachineName, &global::ZombieName, &global::OtherName, &global::CharacterName})
     names->each(drop_line_breaks);
 #define ONE_LINE(tag, text) drop_line_breaks(global::text);
   ALMANAC_TEXTS(ONE_LINE)

@@ -1,7 +1,7 @@
 // A trap on which nobody should step: the whole row burns, friend and foe, machines most of all.
 #include "assets.h"
 #include "combat/bursts.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "ground.h"
@@ -94,8 +94,8 @@ class BurningCell : public FieldObject {
     constexpr double hurt = 2.5, hurt_of_machines = 12.5;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       if (other.row != row || std::abs(other.x - x) >= 64 || other.height > 0 || other.fire_resistance) return;
-      other.take_damage(other.object_type == Combatant::Machine ? hurt_of_machines : hurt, DeathReason::Ordinary,
-                        DamageType::Plain, Combatant::Body);
+      other.take_damage(other.role == Role::Machine ? hurt_of_machines : hurt, DeathReason::Ordinary, DamageType::Plain,
+                        Combatant::Body);
     });
   }
 };

@@ -32,7 +32,7 @@ void crumble(Combatant& broken) {
 }
 
 void break_machines_at(double x, int row) {
-  world().each<Weapon>(kind::Weapon, [=](Weapon& machine) {
+  world().each<Machine>(kind::Machine, [=](Machine& machine) {
     if (machine.row == row && machine.x > x - 34 && machine.x < x + 36) machine.remove();
   });
 }

@@ -14,14 +14,14 @@ struct Surprise {
   int robe = -1;              // of a mage
   bool leaves_brain = false;  // which must not be lost
 };
-struct SurpriseKind : WeaponKind {
+struct SurpriseKind : MachineKind {
   SurpriseKind(const char* name, const Surprise& surprise)
-      : WeaponKind{{name, &kind::Weapon, make_one}, {}}, surprise(surprise) {}
+      : MachineKind{{name, &kind::Machine, make_one}, {}}, surprise(surprise) {}
   const Surprise surprise;
   static Instance* make_one();
 };
 
-class Placeholder : public Weapon {
+class Placeholder : public Machine {
  public:
   void step() override {
     const Surprise& here = static_cast<const SurpriseKind&>(kind()).surprise;
@@ -39,7 +39,7 @@ class Placeholder : public Weapon {
   }
 
  private:
-  void leave_brain() { weapon_create(x, z, NamedKind("BrainInVat").kind()).party = party; }
+  void leave_brain() { machine_create(x, z, NamedKind("BrainInVat").kind()).party = party; }
 };
 Instance* SurpriseKind::make_one() { return new Placeholder; }
 

@@ -2,7 +2,7 @@
 
 #include "assets.h"
 #include "combat/bullet.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/layers.h"
 #include "kinds.h"
 #include "level/level_main.h"
@@ -20,7 +20,7 @@ struct Lamp {
   }
 };
 
-double reach(const Weapon& machine) {
+double reach(const Machine& machine) {
   static const NamedKind sensor("MoonlightSensor"), glowstone("Glowstone");
   const double plain = machine.is(sensor.kind()) ? 320 : machine.is(glowstone.kind()) ? 200 : 80;
   const LevelMain* level = level_main();
@@ -31,7 +31,7 @@ double reach(const Weapon& machine) {
 std::vector<Lamp> lamps() {
   std::vector<Lamp> found;
   constexpr double spark = 40;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](const Machine& machine) {
     const double bright = reach(machine);
     if (machine.shining && !machine.cursed) found.push_back({machine.x, machine.x, machine.z, bright, bright * 1.5});
   });

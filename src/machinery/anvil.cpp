@@ -8,7 +8,7 @@
 #include "runtime/world.h"
 
 void Anvil::create() {
-  Weapon::create();
+  Machine::create();
   constexpr double usual_height = 1000;
   position_init(y + usual_height, usual_height);
 }
@@ -27,7 +27,7 @@ Anvil& drop_anvil(const Combatant& from, double height) {
 }
 
 void Anvil::step() {
-  Weapon::step();
+  Machine::step();
   if (stopped || !alive()) return;
   row = get_row(z);
   if (falling) smash();
@@ -50,7 +50,7 @@ void Anvil::smash() {
   static const KindSet spared("GravityBlock AntiGravityBlock"), with_lives("MiracleMallet");
   const Box body = box();
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    const bool machine = other.object_type == Machine;
+    const bool machine = other.role == Role::Machine;
     if (&other == this || other.row != row || (other.party == party && !machine) || spared.holds(other) ||
         !body.touches(other.box()))
       return;
@@ -64,4 +64,4 @@ void Anvil::smash() {
   });
 }
 
-const WeaponKind kind::Anvil{{"Anvil", &kind::Weapon, make<::Anvil>, {.sprite = sprAnvil}}, {.hp = 2500}};
+const MachineKind kind::Anvil{{"Anvil", &kind::Machine, make<::Anvil>, {.sprite = sprAnvil}}, {.hp = 2500}};

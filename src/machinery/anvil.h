@@ -1,17 +1,17 @@
 #pragma once
-#include "combat/weapon.h"
+#include "combat/machine.h"
 
 // Falls from the sky, smashes all that is under it once, and stays as a block.
-class Anvil : public Weapon {
+class Anvil : public Machine {
  public:
   bool falling = false;
   std::vector<Ref<Combatant>> already_hit;  // everyone only once
-  FIELDS(Weapon, falling, already_hit)
+  FIELDS(Machine, falling, already_hit)
 
   void create() override;
   void placed(Cell* cell) override;
   void step() override;
-  bool tempts(Enemy& monster) override { return !falling && Weapon::tempts(monster); }
+  bool tempts(Enemy& monster) override { return !falling && Machine::tempts(monster); }
 
  private:
   void smash();

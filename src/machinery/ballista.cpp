@@ -3,7 +3,7 @@
 #include "kinds.h"
 
 // Becomes a siege cart that drives at the monsters.
-class Ballista : public Weapon {
+class Ballista : public Machine {
  public:
   void step() override {
     if (Enemy* cart = enemy_create(x, z, MonsterId::NetherBallista, party)) {
@@ -17,4 +17,4 @@ class Ballista : public Weapon {
   }
 };
 
-const WeaponKind kind::Ballista{{"Ballista", &kind::Weapon, make<::Ballista>, {.sprite = sprBallista}}};
+const MachineKind kind::Ballista{{"Ballista", &kind::Machine, make<::Ballista>, {.sprite = sprBallista}}};

@@ -45,6 +45,6 @@ class Beacon : public RapidShooter {
   }
 };
 
-const ShooterKind beacon{{{"Beacon", &kind::Weapon, make<::Beacon>, {.sprite = sprBeacon}}},
+const ShooterKind beacon{{{"Beacon", &kind::Machine, make<::Beacon>, {.sprite = sprBeacon}}},
                          {.reload = 42, .shots = {{.projectile = &kind::NetherStar, .damage = 60}}}};
-const WeaponKind& kind::Beacon = beacon;
+const MachineKind& kind::Beacon = beacon;

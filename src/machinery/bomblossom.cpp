@@ -7,15 +7,15 @@
 #include "runtime/sound.h"
 
 // Grows bombs: it throws out a seed card every half a minute, and a stronger one for a star shard.
-class Bomblossom : public Weapon {
+class Bomblossom : public Machine {
  public:
   bool started = false;
-  FIELDS(Weapon, started)
+  FIELDS(Machine, started)
 
   enum BlossomAlarm { Drop = 0 };
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     shining = !unable;
     image_speed = stopped ? 0 : 0.15;
     if (!stopped && !started) alarm[Drop] = player_sends_monsters() ? never : 150;
@@ -38,4 +38,4 @@ class Bomblossom : public Weapon {
   void drop(double card) { throw_card(x, z, height + 32, card); }
 };
 
-const WeaponKind kind::Bomblossom{{"Bomblossom", &kind::Weapon, make<::Bomblossom>, {.sprite = sprBomblossom}}};
+const MachineKind kind::Bomblossom{{"Bomblossom", &kind::Machine, make<::Bomblossom>, {.sprite = sprBomblossom}}};

@@ -89,15 +89,15 @@ class Seed : public FuseBomb {
 
 }  // namespace
 
-const BombKind tnt{{{"TNT", &kind::Weapon, make<::TNT>, {.sprite = sprTNT}}}};
+const BombKind tnt{{{"TNT", &kind::Machine, make<::TNT>, {.sprite = sprTNT}}}};
 const BombKind gravitation_bomb{
-    {{"GravitationBomb", &kind::Weapon, make<::GravitationBomb>, {.sprite = sprGravitationBomb}}}};
-const BombKind nuke{{{"Nuke", &kind::Weapon, make<::Nuke>, {.sprite = sprNuke}}}, {.range = 300}};
-const BombKind fire_tnt{{{"FireTNT", &kind::Weapon, make<::FireTNT>, {.sprite = sprFireTNT}}},
+    {{"GravitationBomb", &kind::Machine, make<::GravitationBomb>, {.sprite = sprGravitationBomb}}}};
+const BombKind nuke{{{"Nuke", &kind::Machine, make<::Nuke>, {.sprite = sprNuke}}}, {.range = 300}};
+const BombKind fire_tnt{{{"FireTNT", &kind::Machine, make<::FireTNT>, {.sprite = sprFireTNT}}},
                         {.fuse = 30, .range = 0}};
-const BombKind seed{{{"BomblossomSeed", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed}}},
+const BombKind seed{{{"BomblossomSeed", &kind::Machine, make<Seed>, {.sprite = sprBomblossomSeed}}},
                     {.fuse = 30, .range = 50, .lit = true}};
-const BombKind seed1{{{"BomblossomSeed1", &kind::Weapon, make<Seed>, {.sprite = sprBomblossomSeed1}}},
+const BombKind seed1{{{"BomblossomSeed1", &kind::Machine, make<Seed>, {.sprite = sprBomblossomSeed1}}},
                      {.fuse = 30, .range = 80, .lit = true}};
-const WeaponKind &kind::TNT = tnt, &kind::GravitationBomb = gravitation_bomb, &kind::Nuke = nuke,
-                 &kind::FireTNT = fire_tnt, &kind::BomblossomSeed = seed, &kind::BomblossomSeed1 = seed1;
+const MachineKind &kind::TNT = tnt, &kind::GravitationBomb = gravitation_bomb, &kind::Nuke = nuke,
+                  &kind::FireTNT = fire_tnt, &kind::BomblossomSeed = seed, &kind::BomblossomSeed1 = seed1;

@@ -75,13 +75,13 @@ void BurstShooter::pre_draw() {
 }
 
 const BurstKind pulsenser{
-    {{{"Pulsenser", &kind::Weapon, make<BurstShooter>, {.sprite = sprPulsenser}}},
+    {{{"Pulsenser", &kind::Machine, make<BurstShooter>, {.sprite = sprPulsenser}}},
      {.shots = {{.projectile = &kind::Arrow, .damage = 30}, {.projectile = &kind::Knife, .damage = 100, .one_in = 7}},
       .post = sprPlankPillar,
       .head = sprPulsenserHead,
       .head_up = 7}},
     {.more = 1, .more_upgraded = 2, .large_arrow = 500}};
-const WeaponKind& kind::Pulsenser = pulsenser;
+const MachineKind& kind::Pulsenser = pulsenser;
 
 namespace {
 
@@ -104,7 +104,7 @@ class GatlingDispenser : public BurstShooter {
 }  // namespace
 
 const BurstKind gatling_dispenser{
-    {{{"GatlingDispenser", &kind::Weapon, make<GatlingDispenser>, {.sprite = sprGatlingDispenser}},
+    {{{"GatlingDispenser", &kind::Machine, make<GatlingDispenser>, {.sprite = sprGatlingDispenser}},
       {.blast_resistance = true}},
      {.shots = {{.projectile = &kind::Arrow, .damage = 30},
                 {.projectile = &kind::Knife, .damage = 100, .one_in = 7},
@@ -113,4 +113,4 @@ const BurstKind gatling_dispenser{
       .head = sprGatlingDispenserHead,
       .head_up = 7}},
     {.more = 7, .more_upgraded = 9, .large_arrow = 80}};
-const WeaponKind& kind::GatlingDispenser = gatling_dispenser;
+const MachineKind& kind::GatlingDispenser = gatling_dispenser;

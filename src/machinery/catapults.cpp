@@ -19,11 +19,11 @@ struct CatapultRow {
   size_t most = 1000;  // of more than ten the volley strikes only so many
   Sprite arm{}, body{};
 };
-struct CatapultKind : WeaponKind {
+struct CatapultKind : MachineKind {
   CatapultRow throws{};
 };
 
-class Thrower : public Weapon {
+class Thrower : public Machine {
  protected:
   virtual ShotRow volley_shot() const { return catapult().volley; }
   const CatapultRow& catapult() const { return static_cast<const CatapultKind&>(kind()).throws; }
@@ -107,7 +107,7 @@ class Catapult : public Thrower {
     world().each<Combatant>(kind::Object, [&](const Combatant& other) {
       double distance = (other.x - x) * facing();
       if (other.party == party || other.dead || other.hp <= 0 || other.row != row || distance <= 0) return;
-      if (other.object_type == Stationary) distance += 1e6;
+      if (other.role == Role::Stationary) distance += 1e6;
       if (distance >= least) return;
       least = distance;
       found = &other;
@@ -119,7 +119,7 @@ class Catapult : public Thrower {
     const Combatant* target = nearest();
     if (!target) return;
     const double pace = std::abs(target->xspeed);
-    const bool walks = target->object_type == Monster || target->object_type == BossType;
+    const bool walks = target->role == Role::Monster || target->role == Role::Boss;
     const double lead = !walks ? 0 : target->xspeed * (pace < 1 ? 15 : pace < 1.75 ? 25 : 32);
     Bullet& shot =
         lob(drawn_of(catapult().shots), x + 8 * image_xscale, target->x + 8 * facing() + lead, target->z, 18.5);
@@ -163,33 +163,34 @@ class BricksPult : public Thrower {
 }  // namespace
 
 const CatapultKind calypult{
-    {{"Calypult", &kind::Weapon, make<Catapult>, {.sprite = sprCalypult}}, {.shoot_height = 160}},
+    {{"Calypult", &kind::Machine, make<Catapult>, {.sprite = sprCalypult}}, {.shoot_height = 160}},
     {.shots = {{.projectile = &kind::Caly, .damage = 50}},
      .volley = {.projectile = &kind::Caly, .damage = 300},
      .arm = sprCalypultArm,
      .body = sprCalypultBody}};
 const CatapultKind stone_pult{
-    {{"StonePult", &kind::Weapon, make<Catapult>, {.sprite = sprStonePult}}, {.shoot_height = 160}},
+    {{"StonePult", &kind::Machine, make<Catapult>, {.sprite = sprStonePult}}, {.shoot_height = 160}},
     {.shots = {{.projectile = &kind::StoneBullet, .damage = 50}},
      .volley = {.projectile = &kind::StoneBullet2},
      .flight = 18.5,
      .most = 2,
      .arm = sprStonePultArm,
      .body = sprStonePultBody}};
-const CatapultKind ice_pult{{{"IcePult", &kind::Weapon, make<Catapult>, {.sprite = sprIcePult}}, {.shoot_height = 160}},
-                            {.shots = {{.projectile = &kind::IceBlock, .damage = 50}},
-                             .volley = {.projectile = &kind::IceBlock2},
-                             .flight = 18.5,
-                             .most = 2,
-                             .arm = sprIcePultArm,
-                             .body = sprIcePultBody}};
+const CatapultKind ice_pult{
+    {{"IcePult", &kind::Machine, make<Catapult>, {.sprite = sprIcePult}}, {.shoot_height = 160}},
+    {.shots = {{.projectile = &kind::IceBlock, .damage = 50}},
+     .volley = {.projectile = &kind::IceBlock2},
+     .flight = 18.5,
+     .most = 2,
+     .arm = sprIcePultArm,
+     .body = sprIcePultBody}};
 const CatapultKind gravel_pult{
-    {{"GravelPult", &kind::Weapon, make<Catapult>, {.sprite = sprGravelPult}}, {.shoot_height = 160}},
+    {{"GravelPult", &kind::Machine, make<Catapult>, {.sprite = sprGravelPult}}, {.shoot_height = 160}},
     {.shots = {{.projectile = &kind::Flint, .damage = 20}, {.projectile = &kind::Gravel, .damage = 40, .one_in = 4}},
      .volley = {.projectile = &kind::Gravel, .damage = 70},
      .arm = sprGravelPultArm,
      .body = sprGravelPultBody}};
 const CatapultKind bricks_pult{
-    {{"BricksPult", &kind::Weapon, make<::BricksPult>, {.sprite = sprBricksPult}}, {.shoot_height = 112}}};
-const WeaponKind &kind::Calypult = calypult, &kind::StonePult = stone_pult, &kind::IcePult = ice_pult,
-                 &kind::GravelPult = gravel_pult, &kind::BricksPult = bricks_pult;
+    {{"BricksPult", &kind::Machine, make<::BricksPult>, {.sprite = sprBricksPult}}, {.shoot_height = 112}}};
+const MachineKind &kind::Calypult = calypult, &kind::StonePult = stone_pult, &kind::IcePult = ice_pult,
+                  &kind::GravelPult = gravel_pult, &kind::BricksPult = bricks_pult;

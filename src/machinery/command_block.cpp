@@ -13,14 +13,14 @@
 #include "runtime/sound.h"
 
 // Turns into the machine of a command card.
-class CommandBlock : public Weapon {
+class CommandBlock : public Machine {
  public:
   double change_into = card::CommandBlock;  // another card: whoever places the block sets it
   double change_timer = 96;
-  FIELDS(Weapon, change_into, change_timer)
+  FIELDS(Machine, change_into, change_timer)
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     depth = -z - 3;
     if (stopped || !alive()) return;
     change_timer = timer_go(change_timer);
@@ -34,7 +34,7 @@ class CommandBlock : public Weapon {
     return by_frame[wrap(image_index, 3)];
   }
   void pre_draw() override {
-    Weapon::pre_draw();
+    Machine::pre_draw();
     if (change_timer <= 10) draw_light(x, y, 120, 120, colour::white, (11 - change_timer) / 10);
   }
 
@@ -44,13 +44,14 @@ class CommandBlock : public Weapon {
     die(DeathReason::AtOnce);
     remove();
     burst_digits(global::ps_above, x, y);
-    const Kind* kind = card_get_weapon(change_into);
+    const Kind* kind = machine_of_card(change_into);
     if (!kind) return;
-    Weapon& machine = weapon_create(x, z, *kind);
+    Machine& machine = machine_create(x, z, *kind);
     machine.command = true;
     machine.must_survive = guarded;
   }
 };
 
-const WeaponKind kind::CommandBlock{{"CommandBlock", &kind::Weapon, make<::CommandBlock>, {.sprite = sprCommandBlock}},
-                                    {.hp = 1145141919810, .takes_no_star_shard = true}};
+const MachineKind kind::CommandBlock{
+    {"CommandBlock", &kind::Machine, make<::CommandBlock>, {.sprite = sprCommandBlock}},
+    {.hp = 1145141919810, .takes_no_star_shard = true}};

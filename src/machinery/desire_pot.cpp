@@ -3,8 +3,8 @@
 #include "assets.h"
 #include "combat/enemy.h"
 #include "combat/field.h"
+#include "combat/machine.h"
 #include "combat/sound_sets.h"
-#include "combat/weapon.h"
 #include "desires.h"
 #include "kinds.h"
 #include "projectiles/desire_bolt.h"
@@ -12,13 +12,13 @@
 #include "runtime/world.h"
 
 // Turns the star shards that monsters carry into free cards. Nobody knows what it holds until it breaks.
-class DesirePot : public Weapon {
+class DesirePot : public Machine {
  public:
   std::array<Ref<Enemy>, 16> coveted;
-  FIELDS(Weapon, coveted)
+  FIELDS(Machine, coveted)
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
       if (!monster.on_players_side() && !monster.dead && monster.carries_star_shard && monster.x < field_right)
@@ -30,7 +30,7 @@ class DesirePot : public Weapon {
     throw_cards(*this);
   }
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     play_one(sounds::pot_breaks);
     grant_desire(*this);
   }
@@ -52,4 +52,4 @@ class DesirePot : public Weapon {
   }
 };
 
-const WeaponKind kind::DesirePot{{"DesirePot", &kind::Weapon, make<::DesirePot>, {.sprite = sprDesirePot}}};
+const MachineKind kind::DesirePot{{"DesirePot", &kind::Machine, make<::DesirePot>, {.sprite = sprDesirePot}}};

@@ -31,12 +31,12 @@ using Pot = const Combatant&;
 
 // A zombie wears his pot on his shoulders. The machines in it are the player's all the same, and its blasts are
 // smaller.
-bool worn(Pot pot) { return pot.object_type == Combatant::Monster; }
+bool worn(Pot pot) { return pot.role == Role::Monster; }
 int builder(Pot pot) { return worn(pot) ? global::OwnParty : pot.party; }
 double reach(Pot pot) { return worn(pot) ? 100 : 120; }
 
 void machine(Pot pot, const Kind& kind) {
-  auto& made = world().create<Weapon>(kind, pot.x, pot.z - 32, -pot.z);
+  auto& made = world().create<Machine>(kind, pot.x, pot.z - 32, -pot.z);
   made.row = pot.row;
   made.party = made.original_party = builder(pot);
 }

@@ -17,13 +17,13 @@
 
 // Comes down onto what releases monsters, saws it away and is gone. With a star shard it then roams the field for
 // twenty seconds and bites all it meets. In one minigame the player steers it.
-class Devourer : public Weapon {
+class Devourer : public Machine {
  public:
   Ref<FieldObject> spawner;  // what it was placed on
   double saw_sound_gain = 0, saw_sound_pitch = 0;
   Ref<Combatant> prey;
   double roaming_timer = 0;
-  FIELDS(Weapon, spawner, saw_sound_gain, saw_sound_pitch, prey, roaming_timer)
+  FIELDS(Machine, spawner, saw_sound_gain, saw_sound_pitch, prey, roaming_timer)
 
   void create() override;
   void placed(Cell*) override;
@@ -51,7 +51,7 @@ class Devourer : public Weapon {
 };
 
 void Devourer::create() {
-  Weapon::create();
+  Machine::create();
   roams = false;
   if (steered()) hp = max_hp = 2000;
   star_power = steered() || machines_wander();
@@ -78,7 +78,7 @@ void Devourer::run_sounds() {
 }
 
 void Devourer::step() {
-  Weapon::step();
+  Machine::step();
   run_sounds();
   depth = -z - 3;
   if (pausing || !alive()) return;  // while it is merely unable it goes on
@@ -200,7 +200,7 @@ void Devourer::bite(double strength) {
 }
 
 void Devourer::destroy() {
-  Weapon::destroy();
+  Machine::destroy();
   if (saw_sound_) sound_die_away(saw_sound_, 0, 30);
   saw_sound_ = 0;
   if (steered()) steered_machine_lost();
@@ -211,4 +211,4 @@ void Devourer::clean_up() {
   sound_stop(ghost_sound_);
 }
 
-const WeaponKind kind::Devourer{{"Devourer", &kind::Weapon, make<::Devourer>, {.sprite = sprDevourer}}};
+const MachineKind kind::Devourer{{"Devourer", &kind::Machine, make<::Devourer>, {.sprite = sprDevourer}}};

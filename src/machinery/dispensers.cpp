@@ -5,13 +5,13 @@
 // --- The first card of all
 
 const ShooterKind dispenser{
-    {{"Dispenser", &kind::Weapon, make<RapidShooter>, {.sprite = sprDispenser}}},
+    {{"Dispenser", &kind::Machine, make<RapidShooter>, {.sprite = sprDispenser}}},
     {.shots = {{.projectile = &kind::Arrow, .damage = 30}, {.projectile = &kind::Knife, .damage = 100, .one_in = 7}},
      .post = sprPlankPillar,
      .head = sprDispenserHead,
      .special = 120,
      .special_speed = 20}};
-const WeaponKind& kind::Dispenser = dispenser;
+const MachineKind& kind::Dispenser = dispenser;
 
 namespace {
 
@@ -49,16 +49,16 @@ class Tripenser : public RapidShooter {
 }  // namespace
 
 const ShooterKind fire_dispenser{
-    {{"FireDispenser", &kind::Weapon, make<FireDispenser>, {.sprite = sprFireDispenser}}},
+    {{"FireDispenser", &kind::Machine, make<FireDispenser>, {.sprite = sprFireDispenser}}},
     {.shots = {{.projectile = &kind::Arrow, .damage = 40}, {.projectile = &kind::Knife, .damage = 100, .one_in = 7}},
      .post = sprFireDispenserZhuzi,
      .head = sprFireDispenserHead,
      .special = 120,
      .special_speed = 20}};
-const WeaponKind& kind::FireDispenser = fire_dispenser;
+const MachineKind& kind::FireDispenser = fire_dispenser;
 
 const ShooterKind tripenser{
-    {{"Tripenser", &kind::Weapon, make<Tripenser>, {.sprite = sprTripenser}}},
+    {{"Tripenser", &kind::Machine, make<Tripenser>, {.sprite = sprTripenser}}},
     {.first_shot = 28,
      .reload = 24,
      .shots = {{.projectile = &kind::Arrow, .damage = 30}, {.projectile = &kind::Knife, .damage = 100, .one_in = 7}},
@@ -66,4 +66,4 @@ const ShooterKind tripenser{
      .head = sprTripenserHead,
      .head_up = 10,
      .special = 180}};
-const WeaponKind& kind::Tripenser = tripenser;
+const MachineKind& kind::Tripenser = tripenser;

@@ -92,6 +92,6 @@ class Doublenser : public RowShooter {
 };
 
 const ShooterKind doublenser{
-    {{"Doublenser", &kind::Weapon, make<::Doublenser>, {.sprite = sprDoublenser}}},
+    {{"Doublenser", &kind::Machine, make<::Doublenser>, {.sprite = sprDoublenser}}},
     {.shots = {{.projectile = &kind::Dart, .damage = 20}}, .post = sprPlankPillar, .head = sprDoublenserHead}};
-const WeaponKind& kind::Doublenser = doublenser;
+const MachineKind& kind::Doublenser = doublenser;

@@ -1,6 +1,6 @@
 #include "assets.h"
 #include "combat/bursts.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/countdown.h"
 #include "healing.h"
 #include "kinds.h"
@@ -33,16 +33,16 @@ class RainbowRing : public FieldObject {
 };
 
 // Heals itself. For a star shard nothing harms it for ten seconds, and it heals all round it.
-class DreamCrystal : public Weapon {
+class DreamCrystal : public Machine {
  public:
   double supernatural_timer = 300, halo_timer = 5;
   bool special_begun = false;
-  FIELDS(Weapon, supernatural_timer, halo_timer, special_begun)
+  FIELDS(Machine, supernatural_timer, halo_timer, special_begun)
 
   bool lit() const override { return shining && !cursed; }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped) return;
     image_index = cracked();
     if (hp < max_hp && !global::TimeStopping) {
@@ -97,5 +97,6 @@ class DreamCrystal : public Weapon {
 }  // namespace
 
 const Kind kind::RainbowRing{"RainbowRing", &kind::LevelObject, make<::RainbowRing>, {.sprite = sprRainbowRing}};
-const WeaponKind kind::DreamCrystal{{"DreamCrystal", &kind::Weapon, make<::DreamCrystal>, {.sprite = sprDreamCrystal}},
-                                    {.hp = 4000, .glow = {.size = 300, .colour = colour::fuchsia}}};
+const MachineKind kind::DreamCrystal{
+    {"DreamCrystal", &kind::Machine, make<::DreamCrystal>, {.sprite = sprDreamCrystal}},
+    {.hp = 4000, .glow = {.size = 300, .colour = colour::fuchsia}}};

@@ -1,12 +1,12 @@
 #pragma once
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "level/level_table.h"
 
 // Machines that do their work once for every drive, then have to recover.
-class Driven : public Weapon {
+class Driven : public Machine {
  public:
   bool ready = true;
-  FIELDS(Weapon, ready)
+  FIELDS(Machine, ready)
 
   enum DrivenAlarm { Ready = 0 };
   void alarm_event(int) override { ready = true; }

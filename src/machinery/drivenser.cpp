@@ -92,6 +92,6 @@ class Drivenser : public RowShooter {
 };
 
 const ShooterKind drivenser{
-    {{"Drivenser", &kind::Weapon, make<::Drivenser>, {.sprite = sprDrivenser}}, {.shoot_height = 48}},
+    {{"Drivenser", &kind::Machine, make<::Drivenser>, {.sprite = sprDrivenser}}, {.shoot_height = 48}},
     {.first_shot = 1, .shots = {{.projectile = &kind::Arrow, .damage = 30}}}};
-const WeaponKind& kind::Drivenser = drivenser;
+const MachineKind& kind::Drivenser = drivenser;

@@ -47,22 +47,22 @@ static ShooterRow rolling(int reload, std::vector<ShotRow> shots) {
 }
 
 const DropperKind wooden_dropper{
-    {{{"WoodenDropper", &kind::Weapon, make<Dropper>, {.sprite = sprWoodenDropper}}, {.shoot_height = 28}},
+    {{{"WoodenDropper", &kind::Machine, make<Dropper>, {.sprite = sprWoodenDropper}}, {.shoot_height = 28}},
      rolling(32, {{.projectile = &kind::WoodenBall, .damage = 40},
                   {.projectile = &kind::GoldenBall, .damage = 60, .one_in = 5}})},
     {.projectile = &kind::WoodenBall, .damage = 20},
     60};
 const DropperKind stone_dropper{
-    {{{"StoneDropper", &kind::Weapon, make<Dropper>, {.sprite = sprStoneDropper}}, {.shoot_height = 28}},
+    {{{"StoneDropper", &kind::Machine, make<Dropper>, {.sprite = sprStoneDropper}}, {.shoot_height = 28}},
      rolling(20,
              {{.projectile = &kind::Cobble, .damage = 20}, {.projectile = &kind::Boulder, .damage = 50, .one_in = 4}})},
     {.projectile = &kind::Boulder, .damage = 40},
     15};
 const DropperKind golden_dropper{
-    {{{"GoldenDropper", &kind::Weapon, make<Dropper>, {.sprite = sprGoldenDropper}}, {.shoot_height = 28}},
+    {{{"GoldenDropper", &kind::Machine, make<Dropper>, {.sprite = sprGoldenDropper}}, {.shoot_height = 28}},
      rolling(30, {{.projectile = &kind::GoldenBall, .damage = 60}})},
     {.projectile = &kind::GoldenBall, .damage = 60},
     30};
-const WeaponKind& kind::WoodenDropper = wooden_dropper;
-const WeaponKind& kind::StoneDropper = stone_dropper;
-const WeaponKind& kind::GoldenDropper = golden_dropper;
+const MachineKind& kind::WoodenDropper = wooden_dropper;
+const MachineKind& kind::StoneDropper = stone_dropper;
+const MachineKind& kind::GoldenDropper = golden_dropper;

@@ -2,8 +2,8 @@
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/enemy.h"
+#include "combat/machine.h"
 #include "combat/sound_sets.h"
-#include "combat/weapon.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "runtime/sound.h"
@@ -11,25 +11,25 @@
 
 // Bounces monsters back and sends shots home. Driven, it rises out of reach and comes down again. A star shard mends
 // and electrifies it for good.
-class ElasticCloud : public Weapon {
+class ElasticCloud : public Machine {
  public:
   double charge_timer = 3;  // until it can bounce again
   bool can_drive = false;   // no other machine stands in its way
   bool electrified = false;
-  FIELDS(Weapon, charge_timer, can_drive, electrified)
+  FIELDS(Machine, charge_timer, can_drive, electrified)
 
   void create() override {
-    Weapon::create();
+    Machine::create();
     height = 12;
   }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     basic_xscale += std::clamp(1 - basic_xscale, -0.02, 0.02);
     basic_yscale += std::clamp(1 - basic_yscale, -0.02, 0.02);
     can_drive = true;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& other) {
+    world().each<Machine>(kind::Machine, [&](const Machine& other) {
       if (&other != this && other.x == x && other.row == row) can_drive = false;
     });
     constexpr double speed = 64.0 / 15;
@@ -42,7 +42,7 @@ class ElasticCloud : public Weapon {
   }
 
   void touched_by(Combatant& other) override {
-    if (unable || spectral || other.object_type != Monster || charge_timer > 0) return;
+    if (unable || spectral || other.role != Role::Monster || charge_timer > 0) return;
     auto& monster = static_cast<Enemy&>(other);
     if (monster.immortal || monster.dead || monster.knocked_back || monster.total_height > total_height + 40) return;
     monster.knockback_speed += 10;
@@ -73,5 +73,6 @@ class ElasticCloud : public Weapon {
   }
 };
 
-const WeaponKind kind::ElasticCloud{{"ElasticCloud", &kind::Weapon, make<::ElasticCloud>, {.sprite = sprElasticCloud}},
-                                    {.hp = 800, .shoot_height = 40, .embedded = true}};
+const MachineKind kind::ElasticCloud{
+    {"ElasticCloud", &kind::Machine, make<::ElasticCloud>, {.sprite = sprElasticCloud}},
+    {.hp = 800, .shoot_height = 40, .embedded = true}};

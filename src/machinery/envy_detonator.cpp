@@ -14,7 +14,7 @@
 class EnvyDetonator : public Driven {
  public:
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     if (times_driven) blow_up_money();
     if (star_power) burst_all_shots(*this);
@@ -45,5 +45,5 @@ class EnvyDetonator : public Driven {
   }
 };
 
-const WeaponKind kind::EnvyDetonator{
-    {"EnvyDetonator", &kind::Weapon, make<::EnvyDetonator>, {.sprite = sprEnvyDetonator}}};
+const MachineKind kind::EnvyDetonator{
+    {"EnvyDetonator", &kind::Machine, make<::EnvyDetonator>, {.sprite = sprEnvyDetonator}}};

@@ -7,13 +7,13 @@
 #include "runtime/random.h"
 
 // Raises a nether warrior every twenty seconds, a troop for a star shard, and two more when it breaks.
-class Eviltombstone : public Weapon {
+class Eviltombstone : public Machine {
  public:
   double summon_timer = 200;
-  FIELDS(Weapon, summon_timer)
+  FIELDS(Machine, summon_timer)
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     ParticleType soul = global::partSoul;
     soul.size = 0.1;
@@ -33,7 +33,7 @@ class Eviltombstone : public Weapon {
     raise(MonsterId::NetherWarrior, 600);
   }
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     raise(MonsterId::SkeletonMage, 600);
     raise(MonsterId::Reverser);
   }
@@ -42,5 +42,5 @@ class Eviltombstone : public Weapon {
   void raise(MonsterId type, double health = 0) { raise_dead(*this, type, health); }
 };
 
-const WeaponKind kind::Eviltombstone{
-    {"Eviltombstone", &kind::Weapon, make<::Eviltombstone>, {.sprite = sprEviltombstone}}};
+const MachineKind kind::Eviltombstone{
+    {"Eviltombstone", &kind::Machine, make<::Eviltombstone>, {.sprite = sprEviltombstone}}};

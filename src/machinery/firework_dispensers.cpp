@@ -102,14 +102,14 @@ class FireWorkDispenserPro : public Mortar {
 };
 
 // Fires where the player points, once it is loaded. A star shard rains fireworks on the whole field.
-class SuperFireWorkDispenser : public Weapon {
+class SuperFireWorkDispenser : public Machine {
  public:
   double ready_timer = 220;
   bool mark_set = false;
   bool asked = false;  // by a press, which may turn out to be for something else
   Ref<Instance> target_mark;
   double fire_timer = 10, star_timer = 140;
-  FIELDS(Weapon, ready_timer, mark_set, asked, target_mark, fire_timer, star_timer)
+  FIELDS(Machine, ready_timer, mark_set, asked, target_mark, fire_timer, star_timer)
 
   void create() override;
   void step() override;
@@ -126,7 +126,7 @@ class SuperFireWorkTarget : public LevelObject {
  public:
   bool fired = false, button_released = false;  // confirmed; the button that made it has been let go
   double fade_timer = 30;
-  Ref<Weapon> owner;
+  Ref<Machine> owner;
   FIELDS(LevelObject, fired, button_released, fade_timer, owner)
 
   void create() override { image_xscale = image_yscale = 1.5; }
@@ -137,12 +137,12 @@ class SuperFireWorkTarget : public LevelObject {
 };
 
 void SuperFireWorkDispenser::create() {
-  Weapon::create();
+  Machine::create();
   if (player_sends_monsters()) ready_timer = 1;
 }
 
 void SuperFireWorkDispenser::step() {
-  Weapon::step();
+  Machine::step();
   if (std::exchange(asked, false) && !press_is_taken()) aim();
   if (stopped || !alive()) return;
   if (star_power) rain();
@@ -221,17 +221,17 @@ const ShooterRow mortar{.reload = 50, .shots = {{.projectile = &kind::FireCharge
 }  // namespace
 
 const ShooterKind firework_dispenser{
-    {{"FireWorkDispenser", &kind::Weapon, make<::FireWorkDispenser>, {.sprite = sprFireWorkDispenser}},
+    {{"FireWorkDispenser", &kind::Machine, make<::FireWorkDispenser>, {.sprite = sprFireWorkDispenser}},
      {.shoot_height = 240}},
     mortar};
-const WeaponKind& kind::FireWorkDispenser = firework_dispenser;
+const MachineKind& kind::FireWorkDispenser = firework_dispenser;
 const ShooterKind firework_dispenser_pro{
-    {{"FireWorkDispenserPro", &kind::Weapon, make<::FireWorkDispenserPro>, {.sprite = sprFireWorkDispenserPro}},
+    {{"FireWorkDispenserPro", &kind::Machine, make<::FireWorkDispenserPro>, {.sprite = sprFireWorkDispenserPro}},
      {.hp = 1000, .shoot_height = 600}},
     mortar};
-const WeaponKind& kind::FireWorkDispenserPro = firework_dispenser_pro;
-const WeaponKind kind::SuperFireWorkDispenser{
-    {"SuperFireWorkDispenser", &kind::Weapon, make<::SuperFireWorkDispenser>, {.sprite = sprSuperFireworkDispenser}},
+const MachineKind& kind::FireWorkDispenserPro = firework_dispenser_pro;
+const MachineKind kind::SuperFireWorkDispenser{
+    {"SuperFireWorkDispenser", &kind::Machine, make<::SuperFireWorkDispenser>, {.sprite = sprSuperFireworkDispenser}},
     {.hp = 600, .blast_resistance = true}};
 const Kind kind::SuperFireWorkTarget{
     "SuperFireWorkTarget", &kind::LevelObject, make<::SuperFireWorkTarget>, {.sprite = sprSuperFireWorkTarget}};

@@ -16,20 +16,20 @@ struct FurnaceRow {
   double hurry = 6;   // frames between two gifts of a star shard
   double drain = 50;  // energy that it takes when charmed
 };
-struct FurnaceKind : WeaponKind {
+struct FurnaceKind : MachineKind {
   FurnaceRow furnace{};
 };
 
 // Throws out energy every twenty seconds; for a star shard ten times at once.
-class Furnace : public Weapon {
+class Furnace : public Machine {
  public:
   bool started = false;  // it has begun to work
-  FIELDS(Weapon, started)
+  FIELDS(Machine, started)
 
   enum FurnaceAlarm { Produce = 0, Hurry = 1, HurryOver = 2 };  // the waves hold the first one once they are over
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     sprite_index = unable ? furnace().cold : furnace().burning;
     shining = !unable;
     image_speed = stopped ? 0 : 0.5;
@@ -55,7 +55,7 @@ class Furnace : public Weapon {
   }
 
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     throw_out("Redstone", player_sends_monsters() ? 4 : waves_are_called() ? 15 : 0);
   }
 
@@ -103,11 +103,11 @@ class GoldenFurnace : public Furnace {
 
 }  // namespace
 
-const FurnaceKind furnace{{{"Furnace", &kind::Weapon, make<::Furnace>, {.sprite = sprFurnace}},
+const FurnaceKind furnace{{{"Furnace", &kind::Machine, make<::Furnace>, {.sprite = sprFurnace}},
                            {.glow = {.size = 60, .colour = colour::yellow, .strength = 0.7, .reveals = 40}}},
                           {.cold = sprFurnace, .burning = sprBurningFurnace}};
 const FurnaceKind golden_furnace{
-    {{"GoldenFurnace", &kind::Weapon, make<::GoldenFurnace>, {.sprite = sprGoldenFurnace}},
+    {{"GoldenFurnace", &kind::Machine, make<::GoldenFurnace>, {.sprite = sprGoldenFurnace}},
      {.hp = 600, .glow = {.size = 120, .colour = colour::orange, .strength = 0.8}}},
     {.cold = sprGoldenFurnace, .burning = sprBurningGoldenFurnace, .hurry = 10, .drain = 25}};
-const WeaponKind &kind::Furnace = furnace, &kind::GoldenFurnace = golden_furnace;
+const MachineKind &kind::Furnace = furnace, &kind::GoldenFurnace = golden_furnace;

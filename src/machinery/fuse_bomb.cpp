@@ -9,7 +9,7 @@
 #include "runtime/sound.h"
 
 void FuseBomb::create() {
-  Weapon::create();
+  Machine::create();
   const BombRow& how = static_cast<const BombKind&>(kind()).bomb;
   blast_timer = how.fuse;
   ready = how.lit;
@@ -28,7 +28,7 @@ void FuseBomb::break_down() {
 }
 
 void FuseBomb::step() {
-  Weapon::step();
+  Machine::step();
   if (stopped || !alive()) return;
   if ((charmed || star_power) && !ready) light_fuse();
   if (star_power) blast_timer = std::min(blast_timer, 30.0);

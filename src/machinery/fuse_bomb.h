@@ -8,19 +8,19 @@ struct BombRow {
   double range = 120;
   bool lit = false;  // from the start
 };
-struct BombKind : WeaponKind {
+struct BombKind : MachineKind {
   BombRow bomb{};
 };
 
 double flash_of_fuse(int frames);  // how white it is, so long after it was lit
 
-class FuseBomb : public Weapon {
+class FuseBomb : public Machine {
  public:
   bool ready = false;  // it burns
   double blast_timer = 105;
   double range = 120;   // of what is seen of its blast, and of the blocks that it throws
   int flash_timer = 0;  // phase of its flashes
-  FIELDS(Weapon, ready, blast_timer, range, flash_timer)
+  FIELDS(Machine, ready, blast_timer, range, flash_timer)
 
   void create() override;
   void light_fuse() override;

@@ -7,22 +7,22 @@
 #include "runtime/numbers.h"
 
 // Star shards put into it bring forth others.
-class GiantBowl : public Weapon {
+class GiantBowl : public Machine {
  public:
   static constexpr int most = 8;
   static constexpr double full = 4500;
   int shards = 0;
   double progress = 0;                   // towards the next shard
   double angle = 0, distance_phase = 0;  // of those that circle above it
-  FIELDS(Weapon, shards, progress, angle, distance_phase)
+  FIELDS(Machine, shards, progress, angle, distance_phase)
 
   void create() override {
-    Weapon::create();
+    Machine::create();
     if (hardest()) hp = max_hp = 1;
   }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped) return;
     takes_no_star_shard = shards >= most;
     if (!global::TimeStopping) progress += hardest() ? shards / 8.0 + 0.5 : shards / 4.0 + 0.6;
@@ -43,12 +43,12 @@ class GiantBowl : public Weapon {
   }
 
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     for (int i = 0; i < shards; ++i) star_shard_create(x, y);
   }
 
   void compose(MachinePainter& paint) const override {
-    Weapon::compose(paint);
+    Machine::compose(paint);
     const double distance = 24 + 8 * std::sin(distance_phase);
     for (int i = 1; i <= shards; ++i) {
       const double at = angle + 360.0 * i / shards;
@@ -60,5 +60,5 @@ class GiantBowl : public Weapon {
   static bool hardest() { return situation().difficulty >= difficulty::hardest; }
 };
 
-const WeaponKind kind::GiantBowl{{"GiantBowl", &kind::Weapon, make<::GiantBowl>, {.sprite = sprGiantBowl}},
-                                 {.hp = 100}};
+const MachineKind kind::GiantBowl{{"GiantBowl", &kind::Machine, make<::GiantBowl>, {.sprite = sprGiantBowl}},
+                                  {.hp = 100}};

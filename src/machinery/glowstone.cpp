@@ -1,6 +1,6 @@
 #include "assets.h"
 #include "combat/games.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "dazzle.h"
 #include "fog.h"
 #include "kinds.h"
@@ -9,15 +9,15 @@
 
 // Dazzles every monster as it comes, then lights its surroundings and guards the machines near it. A star shard dazzles
 // them again, for longer.
-class Glowstone : public Weapon {
+class Glowstone : public Machine {
  public:
   void create() override {
-    Weapon::create();
+    Machine::create();
     sound_play(sndGlowstone, {.priority = 10});
     flash({});
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped) return;
     if (star_power) flash({.frames = 45, .fading = 7.0 / 300, .stun = 220});
     star_power = 0;
@@ -32,6 +32,6 @@ class Glowstone : public Weapon {
   }
 };
 
-const WeaponKind kind::Glowstone{
-    {"Glowstone", &kind::Weapon, make<::Glowstone>, {.sprite = sprGlowstone}},
+const MachineKind kind::Glowstone{
+    {"Glowstone", &kind::Machine, make<::Glowstone>, {.sprite = sprGlowstone}},
     {.glow = {.size = 160, .colour = colour::yellow, .strength = 0.7, .while_unable = true}}};

@@ -7,15 +7,15 @@
 #include "runtime/sound.h"
 
 // Heals its neighbours. Whoever eats it changes sides, and with a star shard in it grows into a giant: melee.cpp.
-class GoldenApple : public Weapon {
+class GoldenApple : public Machine {
  public:
   bool special_begun = false;  // its star shard has been heard
   double halo_scale = 1.5, halo_hue = 0;
   double heal_timer = 5;
-  FIELDS(Weapon, special_begun, halo_scale, halo_hue, heal_timer)
+  FIELDS(Machine, special_begun, halo_scale, halo_hue, heal_timer)
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     if (star_power && !special_begun) {
       special_begun = shining = true;
@@ -31,11 +31,11 @@ class GoldenApple : public Weapon {
   }
 
   void pre_draw() override {
-    Weapon::pre_draw();
+    Machine::pre_draw();
     if (shining && !unable) draw_light(x, y, 40, 40, colour_hsv(halo_hue, 255, 255), 1);
   }
   void compose(MachinePainter& paint) const override {
-    Weapon::compose(paint);
+    Machine::compose(paint);
     if (!star_power || unable || paint.shape_only) return;
     for (const double scale : {halo_scale - 1, halo_scale - 0.5, halo_scale}) {
       const double strength = 1 - 4 * (scale - 1.5) * (scale - 1.5);  // brightest half way
@@ -46,5 +46,5 @@ class GoldenApple : public Weapon {
   }
 };
 
-const WeaponKind kind::GoldenApple{{"GoldenApple", &kind::Weapon, make<::GoldenApple>, {.sprite = sprGoldenApple}},
-                                   {.glow = {.reveals = 40}}};
+const MachineKind kind::GoldenApple{{"GoldenApple", &kind::Machine, make<::GoldenApple>, {.sprite = sprGoldenApple}},
+                                    {.glow = {.reveals = 40}}};

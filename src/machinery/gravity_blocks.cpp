@@ -14,14 +14,14 @@
 namespace {
 
 // Plates in the ground that slow whoever walks over them.
-class FlatBlock : public Weapon {
+class FlatBlock : public Machine {
  public:
   void create() override {
-    Weapon::create();
+    Machine::create();
     shadow.off = true;
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     depth = 11;  // everything stands on it
     if (stopped) return;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
@@ -39,7 +39,7 @@ class FlatBlock : public Weapon {
 // Draws passing shots of its side down to those who crouch. A star shard drops an anvil on it.
 class GravityBlock : public FlatBlock {
  public:
-  Ref<Weapon> anvil;
+  Ref<Machine> anvil;
   FIELDS(FlatBlock, anvil)
 
   void step() override {
@@ -97,7 +97,8 @@ class AntiGravityBlock : public FlatBlock {
 
 }  // namespace
 
-const WeaponKind kind::GravityBlock{{"GravityBlock", &kind::Weapon, make<::GravityBlock>, {.sprite = sprGravityBlock}},
-                                    {.embedded = true}};
-const WeaponKind kind::AntiGravityBlock{
-    {"AntiGravityBlock", &kind::Weapon, make<::AntiGravityBlock>, {.sprite = sprAntiGravityBlock}}, {.embedded = true}};
+const MachineKind kind::GravityBlock{
+    {"GravityBlock", &kind::Machine, make<::GravityBlock>, {.sprite = sprGravityBlock}}, {.embedded = true}};
+const MachineKind kind::AntiGravityBlock{
+    {"AntiGravityBlock", &kind::Machine, make<::AntiGravityBlock>, {.sprite = sprAntiGravityBlock}},
+    {.embedded = true}};

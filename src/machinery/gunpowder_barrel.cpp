@@ -45,6 +45,6 @@ class GunpowderBarrel : public Touchy {
   }
 };
 
-const WeaponKind kind::GunpowderBarrel{
-    {"GunpowderBarrel", &kind::Weapon, make<::GunpowderBarrel>, {.sprite = sprGunpowderBarrel}},
+const MachineKind kind::GunpowderBarrel{
+    {"GunpowderBarrel", &kind::Machine, make<::GunpowderBarrel>, {.sprite = sprGunpowderBarrel}},
     {.blast_resistance = true}};

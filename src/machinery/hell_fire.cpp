@@ -24,7 +24,7 @@ class CursedMeteor : public Meteor {
 };
 
 void HellFire::step() {
-  Weapon::step();
+  Machine::step();
   shining = !unable;
   if (stopped) return;
   flame_frame = (flame_frame + 1) % 32;
@@ -50,7 +50,7 @@ void HellFire::flare_up() {
 }
 
 void HellFire::meet_bullet(Bullet& shot) {
-  Weapon::meet_bullet(shot);
+  Machine::meet_bullet(shot);
   if (pausing) return;
   shot.pass_any_fire();
   if (shot.party == party && shot.row == row && !unable) shot.pass_fire(cursed_fire);
@@ -58,11 +58,11 @@ void HellFire::meet_bullet(Bullet& shot) {
 
 const std::vector<Colour>& HellFire::crack_colours() const {
   static const std::vector<Colour> cursed = {{13, 20, 12}};
-  return cursed_fire ? cursed : Weapon::crack_colours();
+  return cursed_fire ? cursed : Machine::crack_colours();
 }
 
 void HellFire::pre_draw() {
-  Weapon::pre_draw();
+  Machine::pre_draw();
   if (shining) draw_light(x, y, 80, 80, cursed_fire ? colour::green : colour::orange, 1);
 }
 
@@ -80,5 +80,5 @@ void HellFire::compose(MachinePainter& paint) const {
 }
 
 const Kind kind::CursedMeteor{"CursedMeteor", &kind::LevelObject, make<::CursedMeteor>, {.sprite = sprCursedMeteor}};
-const WeaponKind kind::HellFire{{"HellFire", &kind::Weapon, make<::HellFire>, {.sprite = sprHellFire}},
-                                {.hp = 1500, .glow = {.reveals = 40}}};
+const MachineKind kind::HellFire{{"HellFire", &kind::Machine, make<::HellFire>, {.sprite = sprHellFire}},
+                                 {.hp = 1500, .glow = {.reveals = 40}}};

@@ -1,13 +1,13 @@
 #pragma once
-#include "combat/weapon.h"
+#include "combat/machine.h"
 
 // Flares up for every 60 points of damage that it takes, and kindles the arrows that fly through it. Its only star
 // shard calls a meteor, which curses it: then it burns twice as hot.
-class HellFire : public Weapon {
+class HellFire : public Machine {
  public:
   int flame_frame = 0;
   bool cursed_fire = false, meteor_summoned = false;
-  FIELDS(Weapon, flame_frame, cursed_fire, meteor_summoned)
+  FIELDS(Machine, flame_frame, cursed_fire, meteor_summoned)
 
   void step() override;
   void meet_bullet(Bullet& shot) override;

@@ -1,8 +1,8 @@
 #include "assets.h"
 #include "cards/kinds.h"
 #include "combat/enemy.h"
+#include "combat/machine.h"
 #include "combat/machine_painter.h"
-#include "combat/weapon.h"
 #include "fuse_bomb.h"
 #include "kinds.h"
 #include "level/effects/screen_colours.h"
@@ -19,17 +19,17 @@ void freeze(Combatant& monster, double frozen, double slow) {
 
 // Breaks over the first to touch it. A star shard freezes the whole field and leaves it whole. It doesn't wait for
 // anybody: its fuse burns on while it sleeps and while the level is paused.
-class BlueIce : public Weapon {
+class BlueIce : public Machine {
  public:
   double blast_timer = 10;
   bool ready = false;  // the fuse is lit
   int flash_timer = 0;
-  FIELDS(Weapon, blast_timer, ready, flash_timer)
+  FIELDS(Machine, blast_timer, ready, flash_timer)
 
   void touched_by(Combatant& enemy) override { ready |= enemy.hp > 0; }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (!alive()) return;
     if (star_power) {
       star_power = 0;
@@ -65,10 +65,10 @@ class BlueIce : public Weapon {
 };
 
 // Driven, it freezes all monsters at once. A star shard does it better: those who were cold already are hurt.
-class PermanentIce : public Weapon {
+class PermanentIce : public Machine {
  public:
   void create() override {
-    Weapon::create();
+    Machine::create();
     if (world().exists(kind::Belt)) nocturnal = false;
   }
   void light_fuse() override {
@@ -83,7 +83,7 @@ class PermanentIce : public Weapon {
     use_itself_up();
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (!star_power || !alive()) return;
     world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
       if (monster.slowed > 0 || monster.iced > 0) monster.take_damage(1000);
@@ -103,6 +103,6 @@ class PermanentIce : public Weapon {
 
 }  // namespace
 
-const WeaponKind kind::BlueIce{{"BlueIce", &kind::Weapon, make<::BlueIce>, {.sprite = sprBlueIce}}, {.hp = 400}};
-const WeaponKind kind::PermanentIce{{"PermanentIce", &kind::Weapon, make<::PermanentIce>, {.sprite = sprPermanentIce}},
-                                    {.hp = 400}};
+const MachineKind kind::BlueIce{{"BlueIce", &kind::Machine, make<::BlueIce>, {.sprite = sprBlueIce}}, {.hp = 400}};
+const MachineKind kind::PermanentIce{
+    {"PermanentIce", &kind::Machine, make<::PermanentIce>, {.sprite = sprPermanentIce}}, {.hp = 400}};

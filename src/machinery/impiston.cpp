@@ -14,7 +14,7 @@
 
 // Punches whoever comes close, then hangs its fist for fifteen seconds. For a star shard the fist goes through the
 // whole row and comes back.
-class Impiston : public Weapon {
+class Impiston : public Machine {
  public:
   bool has_punched = false;
   double arm_x = rest, hand_x = 0, hand_y = 0, hand_angle = 0, hand_alpha = 1;
@@ -22,7 +22,7 @@ class Impiston : public Weapon {
   enum Elongation { Back = -1, Still = 0, Out = 1 };
   int elongation = Still;
   bool fist_sent = false;
-  FIELDS(Weapon, has_punched, arm_x, hand_x, hand_y, hand_angle, hand_alpha, droop_timer, retraction_timer, elongation,
+  FIELDS(Machine, has_punched, arm_x, hand_x, hand_y, hand_angle, hand_alpha, droop_timer, retraction_timer, elongation,
          fist_sent)
 
   enum PistonAlarm { Ready = 0 };
@@ -30,7 +30,7 @@ class Impiston : public Weapon {
   void alarm_event(int) override { pull_fist_back(); }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped) return;
     run_timers();
     if (star_power) {
@@ -96,11 +96,11 @@ class Impiston : public Weapon {
     return world().any<Combatant>(kind::Object, [&](Combatant& other) {
       if (!faces(other) || ignored.holds(other) || other.x >= field_right) return false;
       if ((other.x - x) * facing() <= -5) return false;
-      if (other.object_type == Monster) {
+      if (other.role == Role::Monster) {
         const auto& monster = static_cast<const Enemy&>(other);
         return !monster.immortal && monster.golden_timer <= 0 && !monster.invisible && ahead(monster) <= 30;
       }
-      return (other.object_type == Machine || is_thing(other)) && ahead(other) <= 80;
+      return (other.role == Role::Machine || is_thing(other)) && ahead(other) <= 80;
     });
   }
 
@@ -115,11 +115,11 @@ class Impiston : public Weapon {
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       const double distance = ahead(other);
       if (other.party == party || other.row != row || other.dead || distance > blow.to) return;
-      if (other.object_type == Monster) {
+      if (other.role == Role::Monster) {
         if (distance > blow.from_monsters && faces(other)) strike_monster(static_cast<Enemy&>(other), blow);
       } else if (distance > blow.from_things) {
         if (is_thing(other)) strike_thing(other, blow);
-        else if (other.object_type == Machine && faces(other)) strike_machine(static_cast<Weapon&>(other), blow);
+        else if (other.role == Role::Machine && faces(other)) strike_machine(static_cast<Machine&>(other), blow);
       }
     });
   }
@@ -144,9 +144,9 @@ class Impiston : public Weapon {
     thing.hp = 0;
     thing.death_reason = DeathReason::Ordinary;
   }
-  static void strike_machine(Weapon& machine, const Blow& blow) {
+  static void strike_machine(Machine& machine, const Blow& blow) {
     machine.take_damage(blow.damage, DeathReason::Ordinary, DamageType::Smash, Body);
-    weapon_play_sound(machine.sound, MachineSound::Hurt);
+    play_machine_sound(machine.sound, MachineSound::Hurt);
     if (!blow.sweeping && brittle(machine)) machine.hp = 0;
   }
 
@@ -191,5 +191,5 @@ class Impiston : public Weapon {
   }
 };
 
-const WeaponKind kind::Impiston{{"Impiston", &kind::Weapon, make<::Impiston>, {.sprite = sprImpiston}},
-                                {.shoot_height = 48}};
+const MachineKind kind::Impiston{{"Impiston", &kind::Machine, make<::Impiston>, {.sprite = sprImpiston}},
+                                 {.shoot_height = 48}};

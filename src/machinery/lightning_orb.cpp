@@ -11,16 +11,16 @@
 #include "runtime/sound.h"
 
 // Swallows every shot. After a star shard it answers each with three bolts.
-class LightningOrb : public Weapon {
+class LightningOrb : public Machine {
  public:
   double ring_phase = 0;  // the rings breathe
   double ring_scale = 1, white_ring_scale = 1;
   double lightning_index = 0, white_lightning_index = 0;
   bool special_begun = false;  // the star shard has been heard
-  FIELDS(Weapon, ring_phase, ring_scale, white_ring_scale, lightning_index, white_lightning_index, special_begun)
+  FIELDS(Machine, ring_phase, ring_scale, white_ring_scale, lightning_index, white_lightning_index, special_begun)
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped) return;
     if (random_looks().chance(global::ParticleModifier * ring_scale, 1)) {
       const double angle = random_looks().real(0, 360), distance = random_looks().real(0, 32 * ring_scale);
@@ -58,5 +58,5 @@ class LightningOrb : public Weapon {
   }
 };
 
-const WeaponKind kind::LightningOrb{{"LightningOrb", &kind::Weapon, make<::LightningOrb>, {.sprite = sprLightningOrb}},
-                                    {.hp = 7000}};
+const MachineKind kind::LightningOrb{
+    {"LightningOrb", &kind::Machine, make<::LightningOrb>, {.sprite = sprLightningOrb}}, {.hp = 7000}};

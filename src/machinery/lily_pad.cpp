@@ -3,7 +3,7 @@
 #include "combat/enemy.h"
 #include "combat/field.h"
 #include "combat/kind_set.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/field/cell.h"
@@ -12,31 +12,31 @@
 
 // Carries another machine over the water, and takes it down when it goes. A star shard spreads it over the cells beside
 // it.
-class LilyPad : public Weapon {
+class LilyPad : public Machine {
  public:
   bool moving = false;  // gliding to its cell
   double target_x = 0, target_y = 0;
-  FIELDS(Weapon, moving, target_x, target_y)
+  FIELDS(Machine, moving, target_x, target_y)
 
   void create() override {
-    Weapon::create();
+    Machine::create();
     shadow.off = true;
     mechanical = false;
     target_x = x, target_y = z;
   }
   void placed(Cell*) override {}
   void step() override {
-    Weapon::step();
+    Machine::step();
     depth = 11;
     if (stopped || !star_power) return;
     star_power = 0;
     spread();
   }
   void end_step() override {
-    Weapon::end_step();
+    Machine::end_step();
     if (stopped || !alive()) return;
     static const KindSet fence("StoneFence");
-    each_on_it([&](Weapon& machine) {
+    each_on_it([&](Machine& machine) {
       if (!fence.holds(machine)) passenger = machine;
     });
     const bool hidden = passenger || protector;
@@ -48,11 +48,11 @@ class LilyPad : public Weapon {
     if (moving) glide();
   }
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     if (auto* cell = static_cast<Cell*>(own_cell.get())) cell->lily_pad = nullptr;
     static const KindSet flying("ElasticCloud");
     bool any = false;
-    each_on_it([&](Weapon& machine) {
+    each_on_it([&](Machine& machine) {
       if (flying.holds(machine)) return;
       machine.die(DeathReason::AtOnce);
       machine.remove();
@@ -65,7 +65,7 @@ class LilyPad : public Weapon {
  private:
   template <typename Visit>
   void each_on_it(Visit visit) {
-    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+    world().each<Machine>(kind::Machine, [&](Machine& other) {
       if (other.row == row && own_cell && other.own_cell == own_cell && !other.is(kind::LilyPad)) visit(other);
     });
   }
@@ -84,7 +84,7 @@ class LilyPad : public Weapon {
     world().each<Cell>(kind::Cell, [&](Cell& cell) {
       const double across = std::abs(cell.x - own->x), down = std::abs(cell.row - own->row);
       const bool beside = (down == 0 && across == Cell::width) || (down == 1 && across == 0);
-      if (!beside || cell.type != Cell::Water || cell.lily_pad || cell.weapon_type != Cell::Free) return;
+      if (!beside || cell.type != Cell::Water || cell.lily_pad || cell.machine_type != Cell::Free) return;
       auto& pad = world().create<LilyPad>(kind::LilyPad, x, y, depth);
       pad.moving = true;
       pad.row = cell.row;
@@ -96,4 +96,4 @@ class LilyPad : public Weapon {
   }
 };
 
-const WeaponKind kind::LilyPad{{"LilyPad", &kind::Weapon, make<::LilyPad>, {.sprite = sprLilyPad}}};
+const MachineKind kind::LilyPad{{"LilyPad", &kind::Machine, make<::LilyPad>, {.sprite = sprLilyPad}}};

@@ -9,7 +9,7 @@
 #include "runtime/world.h"
 
 // Swallows one monster whole and turns into a star shard. For a star shard it conjures up a ghast that fights for it.
-class Magichest : public Weapon {
+class Magichest : public Machine {
  public:
   double cover_index = 0;  // of the lid: 0 closed, 5 open
   bool opening = false, swallowing = false;
@@ -23,14 +23,14 @@ class Magichest : public Weapon {
   int conjurer_stage = Hidden;
   double conjurer_y = lowest, conjurer_timer = pause;
   Ref<Enemy> ghast;
-  FIELDS(Weapon, cover_index, opening, swallowing, flash_x, flash_y, flash_xscale, flash_yscale, flash_shake,
+  FIELDS(Machine, cover_index, opening, swallowing, flash_x, flash_y, flash_xscale, flash_yscale, flash_shake,
          absorb_timer, absorb_time, absorbing, height_difference, flash_start_x, conjurer_stage, conjurer_y,
          conjurer_timer, ghast)
 
   bool cracks_on_leaving() const override { return !swallowing; }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     move_flash();
     if (swallowing) return digest();
@@ -42,7 +42,7 @@ class Magichest : public Weapon {
   }
 
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     finish();  // a ghast that still grows is grown up
   }
 
@@ -184,4 +184,4 @@ class Magichest : public Weapon {
   }
 };
 
-const WeaponKind kind::Magichest{{"Magichest", &kind::Weapon, make<::Magichest>, {.sprite = sprMagichest}}};
+const MachineKind kind::Magichest{{"Magichest", &kind::Machine, make<::Magichest>, {.sprite = sprMagichest}}};

@@ -12,7 +12,7 @@
 class MagnetBlock : public Driven {
  public:
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     if (times_driven) pull(false, 600);
     if (star_power) pull(true, 800);
@@ -37,4 +37,4 @@ class MagnetBlock : public Driven {
   }
 };
 
-const WeaponKind kind::MagnetBlock{{"MagnetBlock", &kind::Weapon, make<::MagnetBlock>, {.sprite = sprMagnetBlock}}};
+const MachineKind kind::MagnetBlock{{"MagnetBlock", &kind::Machine, make<::MagnetBlock>, {.sprite = sprMagnetBlock}}};

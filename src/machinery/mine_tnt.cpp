@@ -12,19 +12,19 @@
 #include "runtime/world.h"
 
 // Buried at first. Once it has come up, the first monster to touch it sets it off. A star shard sows two more.
-class MineTNT : public Weapon {
+class MineTNT : public Machine {
  public:
   static constexpr double range = 120;
   bool rises = false, ready = false;
   int rise_time = 0;
   double head_out = 0, head_speed = 0;
   double dirt_frame = 0;  // of the heap of earth
-  FIELDS(Weapon, rises, ready, rise_time, head_out, head_speed, dirt_frame)
+  FIELDS(Machine, rises, ready, rise_time, head_out, head_speed, dirt_frame)
 
   enum MineAlarm { Rise = 0 };
 
   void create() override {
-    Weapon::create();
+    Machine::create();
     alarm[Rise] = player_sends_monsters() ? 1 : situation().difficulty >= difficulty::hard ? 450 : 200;
   }
   void alarm_event(int) override {
@@ -32,13 +32,13 @@ class MineTNT : public Weapon {
     sound_play(sndDirtRise, {.priority = 10});
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     if (star_power) sow();
     if (rises) rise();
   }
   void touched_by(Combatant& enemy) override {
-    if (!stopped && ready && enemy.object_type == Monster && enemy.hp > 0) burst();
+    if (!stopped && ready && enemy.role == Role::Monster && enemy.hp > 0) burst();
   }
   void break_down() override {
     remove();
@@ -95,7 +95,7 @@ class MineTNT : public Weapon {
   static const Cell* free_cell(const Cell* taken) {
     std::vector<const Cell*> free;
     world().each<Cell>(kind::Cell, [&](const Cell& cell) {
-      if (cell.type != Cell::Land || cell.weapon_type != Cell::Free || &cell == taken) return;
+      if (cell.type != Cell::Land || cell.machine_type != Cell::Free || &cell == taken) return;
       const auto in_row = std::find_if(free.begin(), free.end(), [&](const Cell* it) { return it->row == cell.row; });
       if (in_row == free.end()) free.push_back(&cell);
       else if (cell.x > (*in_row)->x) *in_row = &cell;
@@ -133,14 +133,14 @@ class TNTSeed : public FieldObject {
   void plant() const {
     const int row = get_row(z);
     world().each<Cell>(kind::Cell, [&](Cell& cell) {
-      if (!cell.holds(x, row) || cell.weapon_type != Cell::Free) return true;
-      Weapon& mine = weapon_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
+      if (!cell.holds(x, row) || cell.machine_type != Cell::Free) return true;
+      Machine& mine = machine_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
       mine.alarm[MineTNT::Rise] = 1;  // it comes up at once
-      cell.weapon_type = mine.type;
+      cell.machine_type = mine.type;
       return false;
     });
   }
 };
 
 const Kind kind::TNTSeed{"TNTSeed", &kind::LevelObject, make<::TNTSeed>, {.sprite = sprTNTSeed}};
-const WeaponKind kind::MineTNT{{"MineTNT", &kind::Weapon, make<::MineTNT>, {.sprite = sprMineTNT}}};
+const MachineKind kind::MineTNT{{"MineTNT", &kind::Machine, make<::MineTNT>, {.sprite = sprMineTNT}}};

@@ -7,17 +7,17 @@
 #include "runtime/sound.h"
 
 // By night a trickle of energy, wider once it has unfolded. A star shard makes it shine for good.
-class MoonlightSensor : public Weapon {
+class MoonlightSensor : public Machine {
  public:
   double unfold_timer = 3600;
   bool unfolded = false;
   bool special_begun = false;  // its star shard has been heard
-  FIELDS(Weapon, unfold_timer, unfolded, special_begun)
+  FIELDS(Machine, unfold_timer, unfolded, special_begun)
 
   bool lit() const override { return shining; }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     shining = star_power && !unable;
     const LevelMain* level = level_main();
     if (stopped || global::TimeStopping || !level) return;
@@ -45,6 +45,6 @@ class MoonlightSensor : public Weapon {
   }
 };
 
-const WeaponKind kind::MoonlightSensor{
-    {"MoonlightSensor", &kind::Weapon, make<::MoonlightSensor>, {.sprite = sprMoonlightSensor}},
+const MachineKind kind::MoonlightSensor{
+    {"MoonlightSensor", &kind::Machine, make<::MoonlightSensor>, {.sprite = sprMoonlightSensor}},
     {.glow = {.size = 240, .colour = colour::blue, .reveals = 240}}};

@@ -6,17 +6,17 @@
 #include "runtime/random.h"
 
 // Raises the dead for its side, and once more when it breaks.
-class Necrotombstone : public Weapon {
+class Necrotombstone : public Machine {
  public:
   double summon_timer = 200;
-  FIELDS(Weapon, summon_timer)
+  FIELDS(Machine, summon_timer)
 
   void create() override {
-    Weapon::create();
+    Machine::create();
     image_index = random_whole(0, sprite_frames(sprite_index) - 1);
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     if (star_power) answer_star_shard();
     if (only_tombstones()) return;
@@ -26,7 +26,7 @@ class Necrotombstone : public Weapon {
     summon();
   }
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     if (tombstones_fight()) {
       raise(surprise(true));
       return;
@@ -85,5 +85,5 @@ class Necrotombstone : public Weapon {
   }
 };
 
-const WeaponKind kind::Necrotombstone{
-    {"Necrotombstone", &kind::Weapon, make<::Necrotombstone>, {.sprite = sprNecrotombstone}}};
+const MachineKind kind::Necrotombstone{
+    {"Necrotombstone", &kind::Machine, make<::Necrotombstone>, {.sprite = sprNecrotombstone}}};

@@ -40,11 +40,11 @@ class NoteBlock : public RowShooter {
   }
 };
 
-const ShooterKind note_block{{{"NoteBlock", &kind::Weapon, make<::NoteBlock>, {.sprite = sprNoteBlock}}, {.hp = 1000}},
+const ShooterKind note_block{{{"NoteBlock", &kind::Machine, make<::NoteBlock>, {.sprite = sprNoteBlock}}, {.hp = 1000}},
                              {.first_shot = 54,
                               .reload = 42,
                               .shots = {{.projectile = &kind::Note, .damage = 4.65}},
                               .sound = no_sound,
                               .flash = false,
                               .recoil = false}};
-const WeaponKind& kind::NoteBlock = note_block;
+const MachineKind& kind::NoteBlock = note_block;

@@ -66,8 +66,8 @@ class DoubleObsidian : public Obsidian {
   void destroy() override {
     Obsidian::destroy();
     static const KindSet new_wall("DoubleObsidian CommandBlock");  // the block becomes one
-    const bool mended = world().any<Weapon>(
-        kind::Weapon, [this](const Weapon& other) { return new_wall.holds(other) && shares_cell(other); });
+    const bool mended = world().any<Machine>(
+        kind::Machine, [this](const Machine& other) { return new_wall.holds(other) && shares_cell(other); });
     if (!mended) drop_anvil(*this, 1800);
   }
 };
@@ -120,7 +120,7 @@ class BoomObsidian : public RollingObsidian {
 };
 
 // Turns into a rolling ball at once.
-class Bowling : public Weapon {
+class Bowling : public Machine {
  public:
   void step() override {
     Bullet& ball =
@@ -137,15 +137,15 @@ const std::vector<ObsidianKind::Skin> skins = {{8000, 5}, {6000, 4}, {4000, 3}, 
 }  // namespace
 
 const ObsidianKind obsidian{
-    {{"Obsidian", &kind::Weapon, make<::Obsidian>, {.sprite = sprObsidian}}, {.hp = 4000}}, 10000, skins};
+    {{"Obsidian", &kind::Machine, make<::Obsidian>, {.sprite = sprObsidian}}, {.hp = 4000}}, 10000, skins};
 const ObsidianKind double_obsidian{
-    {{"DoubleObsidian", &kind::Weapon, make<::DoubleObsidian>, {.sprite = sprDoubleObsidian}}, {.hp = 9000}},
+    {{"DoubleObsidian", &kind::Machine, make<::DoubleObsidian>, {.sprite = sprDoubleObsidian}}, {.hp = 9000}},
     15000,
     {{10000, 5}, {9000, 3}, {5122, 0}, {2666, 1}, {-1e9, 2}}};
 const ObsidianKind big_obsidian{
-    {{"BigObsidian", &kind::Weapon, make<::BigObsidian>, {.sprite = sprObsidian}}, {.hp = 4000}}, 10000, skins};
+    {{"BigObsidian", &kind::Machine, make<::BigObsidian>, {.sprite = sprObsidian}}, {.hp = 4000}}, 10000, skins};
 const ObsidianKind boom_obsidian{
-    {{"BoomObsidian", &kind::Weapon, make<::BoomObsidian>, {.sprite = sprBoomObsidian}}, {.hp = 4000}}, 10000, skins};
-const WeaponKind &kind::Obsidian = obsidian, &kind::DoubleObsidian = double_obsidian, &kind::BigObsidian = big_obsidian,
-                 &kind::BoomObsidian = boom_obsidian;
-const WeaponKind kind::Bowling{{"Bowling", &kind::Weapon, make<::Bowling>, {.sprite = sprBowling}}};
+    {{"BoomObsidian", &kind::Machine, make<::BoomObsidian>, {.sprite = sprBoomObsidian}}, {.hp = 4000}}, 10000, skins};
+const MachineKind &kind::Obsidian = obsidian, &kind::DoubleObsidian = double_obsidian,
+                  &kind::BigObsidian = big_obsidian, &kind::BoomObsidian = boom_obsidian;
+const MachineKind kind::Bowling{{"Bowling", &kind::Machine, make<::Bowling>, {.sprite = sprBowling}}};

@@ -2,7 +2,7 @@
 #include "touchy.h"
 
 // Walls of obsidian. A star shard hardens them until they are back to what an ordinary one has.
-struct ObsidianKind : WeaponKind {
+struct ObsidianKind : MachineKind {
   double hard = 10000;  // health of a hardened one; an ordinary one has that of its row
   struct Skin {
     double above;  // this health

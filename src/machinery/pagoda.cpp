@@ -1,7 +1,7 @@
 #include "assets.h"
 #include "combat/enemy.h"
 #include "combat/field.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "kinds.h"
 #include "level/level_table.h"
 #include "runtime/world.h"
@@ -32,18 +32,18 @@ class GoldenFloor : public FieldObject {
 };
 
 // An unseen trap: who steps on it turns to gold, and dies of it when the trap crumbles.
-class Pagoda : public Weapon {
+class Pagoda : public Machine {
  public:
   bool armed = true;
   double death_timer = 720;
-  FIELDS(Weapon, armed, death_timer)
+  FIELDS(Machine, armed, death_timer)
 
   void create() override {
-    Weapon::create();
+    Machine::create();
     take_cover(true);
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     depth = -z - 8;
     image_blend = golden;
@@ -51,7 +51,7 @@ class Pagoda : public Weapon {
     else if (--death_timer <= 0) remove();
   }
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     each_on_it([](Enemy& monster) {
       monster.golden_timer = 0;
       monster.invisible = monster.spectral = false;
@@ -86,5 +86,5 @@ class Pagoda : public Weapon {
 }  // namespace
 
 const Kind kind::GoldenFloor{"GoldenFloor", &kind::LevelObject, make<::GoldenFloor>, {.sprite = sprGoldenRoom}};
-const WeaponKind kind::Pagoda{{"Pagoda", &kind::Weapon, make<::Pagoda>, {.sprite = sprPagoda}},
-                              {.hp = 800, .embedded = true}};
+const MachineKind kind::Pagoda{{"Pagoda", &kind::Machine, make<::Pagoda>, {.sprite = sprPagoda}},
+                               {.hp = 800, .embedded = true}};

@@ -26,7 +26,7 @@ class Pistenser : public RowShooter {
     // Only its head and its post can be hit, not the air between where they were and are.
     world().each<Bullet>(kind::Bullet, [&](Bullet& shot) {
       const Box body = shot.box();
-      if (head().touches(body) || post().touches(body)) Weapon::meet_bullet(shot);
+      if (head().touches(body) || post().touches(body)) Machine::meet_bullet(shot);
     });
   }
   void meet_bullet(Bullet&) override {}
@@ -112,7 +112,7 @@ class Pistenser : public RowShooter {
 };
 
 const ShooterKind pistenser{
-    {{"Pistenser", &kind::Weapon, make<::Pistenser>, {.sprite = sprPistenser}}, {.shoot_height = 112}},
+    {{"Pistenser", &kind::Machine, make<::Pistenser>, {.sprite = sprPistenser}}, {.shoot_height = 112}},
     {.shots = {{.projectile = &kind::Needle, .damage = 30},
                {.projectile = &kind::SmallRocket, .damage = 50, .one_in = 9}}}};
-const WeaponKind& kind::Pistenser = pistenser;
+const MachineKind& kind::Pistenser = pistenser;

@@ -2,7 +2,7 @@
 
 #include "combat/factories.h"
 
-void raise_dead(const Weapon& tombstone, MonsterId type, double health) {
+void raise_dead(const Machine& tombstone, MonsterId type, double health) {
   Enemy* dead = enemy_create(tombstone.x, tombstone.z, type, tombstone.party);
   if (!dead) return;
   dead->position_init(tombstone.z, -160);

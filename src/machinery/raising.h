@@ -1,5 +1,5 @@
 #pragma once
-#include "combat/weapon.h"
+#include "combat/machine.h"
 
 // A monster on the side of a tombstone. It climbs out of the ground by itself. Health 0: its own.
-void raise_dead(const Weapon& tombstone, MonsterId type, double health = 0);
+void raise_dead(const Machine& tombstone, MonsterId type, double health = 0);

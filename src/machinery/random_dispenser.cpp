@@ -108,6 +108,6 @@ class RandomDispenser : public RapidShooter {
 };
 
 const ShooterKind random_dispenser{
-    {{"RandomDispenser", &kind::Weapon, make<::RandomDispenser>, {.sprite = sprRandomDispenser}}},
+    {{"RandomDispenser", &kind::Machine, make<::RandomDispenser>, {.sprite = sprRandomDispenser}}},
     {.post = sprPlankPillar, .head = sprRandomDispenserHead, .special = 120, .special_speed = 20}};
-const WeaponKind& kind::RandomDispenser = random_dispenser;
+const MachineKind& kind::RandomDispenser = random_dispenser;

@@ -10,12 +10,12 @@
 #include "runtime/world.h"
 
 void RowShooter::create() {
-  Weapon::create();
+  Machine::create();
   alarm[Reload] = shooter().first_shot;
 }
 
 void RowShooter::step() {
-  Weapon::step();
+  Machine::step();
   if (stopped) return;
   update_targets();
   if (recoil_x < 0) recoil_x += 0.7;  // the head slides back
@@ -109,7 +109,7 @@ void ring_volley(const ShotRow& shot, int rings, double height) {
 }
 
 void RowShooter::compose(MachinePainter& paint) const {
-  if (!shooter().head) return Weapon::compose(paint);
+  if (!shooter().head) return Machine::compose(paint);
   paint.part(shooter().post, 1);
   paint.part(shooter().head, image_index, recoil_x, -shooter().head_up);
 }

@@ -3,8 +3,8 @@
 
 #include "assets.h"
 #include "combat/bullet.h"
+#include "combat/machine.h"
 #include "combat/shots.h"
-#include "combat/weapon.h"
 
 // Machines that fire along their own row. They reload whether or not they fire, so a target that comes into range waits
 // for the next shot at most one reload.
@@ -21,7 +21,7 @@ struct ShooterRow {
   int rings = 0;                          // so many close in on the view for a star shard: ring_volley
   ShotRow ring_shot{};
 };
-struct ShooterKind : WeaponKind {
+struct ShooterKind : MachineKind {
   ShooterRow shooter{};
 };
 
@@ -33,7 +33,7 @@ struct Fan {
   double swing();
 };
 
-class RowShooter : public Weapon {
+class RowShooter : public Machine {
  public:
   enum ShooterAlarm { Reload = 0 };
 

@@ -13,7 +13,7 @@ static void burst(const FieldObject& centre, int party, double strength) {
   explode({centre.x, centre.y, centre.z, party, radius}, strength);
 }
 
-void burst_all_shots(const Weapon& machine) {
+void burst_all_shots(const Machine& machine) {
   bool any = false;
   world().each<Bullet>(kind::Bullet, [&](const Bullet& shot) {
     if (shot.party != machine.party) return;

@@ -1,20 +1,20 @@
 #include "assets.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "kinds.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
 // Laid on a machine, these do their work at once, float up and are gone: silk sends it to sleep, powder wakes a night
 // machine for good.
-class FloatingAway : public Weapon {
+class FloatingAway : public Machine {
  public:
   void create() override {
-    Weapon::create();
+    Machine::create();
     shadow.off = true;
     sound_play(sndSparkle, {.priority = 10});
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     yspeed += 0.1;
     image_alpha -= 1.0 / 30;
     if (image_alpha > 1e-5) return;
@@ -24,8 +24,8 @@ class FloatingAway : public Weapon {
 
  protected:
   // On all in its cell
-  void each_under_it(void (*change)(Weapon&)) {
-    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+  void each_under_it(void (*change)(Machine&)) {
+    world().each<Machine>(kind::Machine, [&](Machine& other) {
       if (other.row == row && std::abs(other.x - x) <= 32) change(other);
     });
   }
@@ -34,7 +34,7 @@ class FloatingAway : public Weapon {
 class DreamSilk : public FloatingAway {
  public:
   void placed(Cell*) override {
-    each_under_it([](Weapon& other) {
+    each_under_it([](Machine& other) {
       other.sleeping = true;
       other.sleeping_timer = 700;
     });
@@ -43,9 +43,9 @@ class DreamSilk : public FloatingAway {
 class GlowPowder : public FloatingAway {
  public:
   void placed(Cell*) override {
-    each_under_it([](Weapon& other) { other.nocturnal = other.charmed = false; });
+    each_under_it([](Machine& other) { other.nocturnal = other.charmed = false; });
   }
 };
 
-const WeaponKind kind::DreamSilk{{"DreamSilk", &kind::Weapon, make<::DreamSilk>, {.sprite = sprDreamSilk}}};
-const WeaponKind kind::GlowPowder{{"GlowPowder", &kind::Weapon, make<::GlowPowder>, {.sprite = sprGlowPowder}}};
+const MachineKind kind::DreamSilk{{"DreamSilk", &kind::Machine, make<::DreamSilk>, {.sprite = sprDreamSilk}}};
+const MachineKind kind::GlowPowder{{"GlowPowder", &kind::Machine, make<::GlowPowder>, {.sprite = sprGlowPowder}}};

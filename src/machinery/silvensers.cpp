@@ -4,17 +4,17 @@
 
 // Throwers of silver and of ice. A star shard brings their shots in from all sides.
 
-const ShooterKind silvenser{{{"Silvenser", &kind::Weapon, make<RowShooter>, {.sprite = sprSilvenser}}},
+const ShooterKind silvenser{{{"Silvenser", &kind::Machine, make<RowShooter>, {.sprite = sprSilvenser}}},
                             {.reload = 34,
                              .shots = {{.projectile = &kind::Knife, .damage = 30, .infinite_pierce = true}},
                              .post = sprIronPillar,
                              .head = sprSilvenserHead,
                              .rings = 3,
                              .ring_shot = {.projectile = &kind::Knife, .damage = 40, .infinite_pierce = true}}};
-const WeaponKind& kind::Silvenser = silvenser;
+const MachineKind& kind::Silvenser = silvenser;
 
 const ShooterKind real_silvenser{
-    {{"RealSilvenser", &kind::Weapon, make<RowShooter>, {.sprite = sprRealSilvenser}},
+    {{"RealSilvenser", &kind::Machine, make<RowShooter>, {.sprite = sprRealSilvenser}},
      {.glow = {.size = 40, .colour = colour::blue, .while_unable = true}}},
     {.reload = 20,
      .shots = {{.projectile = &kind::IceArrow, .damage = 30},
@@ -23,4 +23,4 @@ const ShooterKind real_silvenser{
      .head = sprSilvenserHead2,
      .rings = 4,
      .ring_shot = {.projectile = &kind::IceBolt, .damage = 20, .freezing = true}}};
-const WeaponKind& kind::RealSilvenser = real_silvenser;
+const MachineKind& kind::RealSilvenser = real_silvenser;

@@ -83,15 +83,15 @@ ShooterRow low_shots(int first_shot, int reload, const Kind& projectile) {
 }  // namespace
 
 const ShooterKind small_dispenser{
-    {{"SmallDispenser", &kind::Weapon, make<::SmallDispenser>, {.sprite = sprSmallDispenser}},
+    {{"SmallDispenser", &kind::Machine, make<::SmallDispenser>, {.sprite = sprSmallDispenser}},
      {.shoot_height = 28, .shoot_range = 420}},
     low_shots(1, 42, kind::PoisonBall)};
-const ShooterKind infectenser{{{"Infectenser", &kind::Weapon, make<::Infectenser>, {.sprite = sprInfectenser}},
+const ShooterKind infectenser{{{"Infectenser", &kind::Machine, make<::Infectenser>, {.sprite = sprInfectenser}},
                                {.shoot_height = 28, .shoot_range = 420}},
                               low_shots(1, 55, kind::Parabots)};
 const ShooterKind real_small_dispenser{
-    {{"RealSmallDispenser", &kind::Weapon, make<::RealSmallDispenser>, {.sprite = sprRealSmallDispenser}},
+    {{"RealSmallDispenser", &kind::Machine, make<::RealSmallDispenser>, {.sprite = sprRealSmallDispenser}},
      {.shoot_height = 28, .shoot_range = 300}},
     low_shots(42, 42, kind::RealSnowBall)};
-const WeaponKind &kind::SmallDispenser = small_dispenser, &kind::Infectenser = infectenser,
-                 &kind::RealSmallDispenser = real_small_dispenser;
+const MachineKind &kind::SmallDispenser = small_dispenser, &kind::Infectenser = infectenser,
+                  &kind::RealSmallDispenser = real_small_dispenser;

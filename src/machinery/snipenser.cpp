@@ -42,7 +42,7 @@ class Snipenser : public RowShooter {
   }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     recoil_x /= 2;
     recoil_y /= 2;
@@ -107,7 +107,7 @@ class Snipenser : public RowShooter {
 
   void hunt() {
     alarm[Reload] = 84;
-    const Enemy* prey = attack_target && attack_target->object_type == Monster
+    const Enemy* prey = attack_target && attack_target->role == Role::Monster
                             ? static_cast<const Enemy*>(attack_target.get())
                             : nullptr;
     world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
@@ -140,6 +140,6 @@ class Snipenser : public RowShooter {
 };
 
 const ShooterKind snipenser{
-    {{"Snipenser", &kind::Weapon, make<::Snipenser>, {.sprite = sprSnipenser}}, {.shoot_height = 1000}},
+    {{"Snipenser", &kind::Machine, make<::Snipenser>, {.sprite = sprSnipenser}}, {.shoot_height = 1000}},
     {.first_shot = 1, .reload = 18}};
-const WeaponKind& kind::Snipenser = snipenser;
+const MachineKind& kind::Snipenser = snipenser;

@@ -46,7 +46,7 @@ class SoulForge : public RowShooter {
   }
 };
 
-const ShooterKind soul_forge{{{"SoulForge", &kind::Weapon, make<::SoulForge>, {.sprite = sprSoulForge}},
+const ShooterKind soul_forge{{{"SoulForge", &kind::Machine, make<::SoulForge>, {.sprite = sprSoulForge}},
                               {.glow = {.size = 80, .colour = colour::blue}}},
                              {.reload = 40,
                               .shots = {{.projectile = &kind::FireBall, .damage = 60}},
@@ -54,4 +54,4 @@ const ShooterKind soul_forge{{{"SoulForge", &kind::Weapon, make<::SoulForge>, {.
                               .sound = sndFire,
                               .flash = false,
                               .recoil = false}};
-const WeaponKind& kind::SoulForge = soul_forge;
+const MachineKind& kind::SoulForge = soul_forge;

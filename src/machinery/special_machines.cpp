@@ -1,6 +1,6 @@
 // Machines that matter to the level as a whole.
 #include "assets.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "kinds.h"
 #include "level/level_table.h"
 #include "steering.h"
@@ -9,13 +9,13 @@
 namespace {
 
 // While it stands all cards are cheaper, and free for a star shard: cards/card_table.cpp.
-class Steamer : public Weapon {
+class Steamer : public Machine {
  public:
   double quake_timer = 0;  // left of the star shard
-  FIELDS(Weapon, quake_timer)
+  FIELDS(Machine, quake_timer)
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     shining = !unable;
     sprite_index = unable ? sprSteamer : sprBurningSteamer;
     image_speed = stopped ? 0 : 0.5;
@@ -25,27 +25,27 @@ class Steamer : public Weapon {
 };
 
 // Must be guarded: with it the level is lost.
-class BrainInVat : public Weapon {
+class BrainInVat : public Machine {
  public:
   void create() override {
-    Weapon::create();
+    Machine::create();
     constexpr double health[] = {300, 300, 100, 1};
     hp = max_hp = health[situation().difficulty];
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     shining = !unable;
     sprite_index = unable ? sprBrainInVat : sprBurningBrianInVat;
     image_speed = stopped ? 0 : 0.5;
   }
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     lose_objective();
   }
 };
 
 // As long as it waves, the monsters come in a hurry. When it falls it calls one that bears another flag.
-class PurpleFlag : public Weapon {
+class PurpleFlag : public Machine {
  public:
   void step() override {
     if (is_paused()) return;
@@ -66,8 +66,8 @@ class PurpleFlag : public Weapon {
 
 }  // namespace
 
-const WeaponKind kind::Steamer{{"Steamer", &kind::Weapon, make<::Steamer>, {.sprite = sprSteamer}}};
-const WeaponKind kind::BrainInVat{{"BrainInVat", &kind::Weapon, make<::BrainInVat>, {.sprite = sprBrainInVat}}};
-const WeaponKind kind::PurpleFlag{{"PurpleFlag", &kind::Weapon, make<::PurpleFlag>, {.sprite = sprPurpleFlag}}};
+const MachineKind kind::Steamer{{"Steamer", &kind::Machine, make<::Steamer>, {.sprite = sprSteamer}}};
+const MachineKind kind::BrainInVat{{"BrainInVat", &kind::Machine, make<::BrainInVat>, {.sprite = sprBrainInVat}}};
+const MachineKind kind::PurpleFlag{{"PurpleFlag", &kind::Machine, make<::PurpleFlag>, {.sprite = sprPurpleFlag}}};
 // Money collects itself as long as one stands: cards/money.cpp.
-const WeaponKind kind::GoldMagnetBlock{{"GoldMagnetBlock", &kind::Weapon, nullptr, {.sprite = sprGoldMagnetBlock}}};
+const MachineKind kind::GoldMagnetBlock{{"GoldMagnetBlock", &kind::Machine, nullptr, {.sprite = sprGoldMagnetBlock}}};

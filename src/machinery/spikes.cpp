@@ -2,9 +2,9 @@
 #include "combat/damage_table.h"
 #include "combat/enemy.h"
 #include "combat/field.h"
+#include "combat/machine.h"
 #include "combat/machine_painter.h"
 #include "combat/machine_sounds.h"
-#include "combat/weapon.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "kinds.h"
@@ -18,17 +18,17 @@ struct SpikeRow {
   int interval = 10, interval_in_special = 4;  // frames between two stabs
   const ParticleType* spike = nullptr;
 };
-struct SpikeKind : WeaponKind {
+struct SpikeKind : MachineKind {
   SpikeRow spikes{};
 };
 
 // Stabs all that walk over it. For a star shard it draws in its whole row and stabs them all.
-class SpikeBlock : public Weapon {
+class SpikeBlock : public Machine {
  public:
   enum SpikeAlarm { Stab = 0, SpecialOver = 1, Repair = 2 };
 
   void create() override {
-    Weapon::create();
+    Machine::create();
     shadow.off = true;
     alarm[Stab] = 3 * spikes().interval;
   }
@@ -43,7 +43,7 @@ class SpikeBlock : public Weapon {
   }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     depth = 11;
     if (!stopped) {
       if (star_power) draw_in();
@@ -66,7 +66,7 @@ class SpikeBlock : public Weapon {
         return;
       any = true;
       other.take_damage(20);
-      if (other.object_type == Machine) weapon_play_sound(static_cast<Weapon&>(other).sound, MachineSound::Hurt);
+      if (other.role == Role::Machine) play_machine_sound(static_cast<Machine&>(other).sound, MachineSound::Hurt);
       else hurt_sound_play(other.wears_armour() ? other.armour_material : other.material, DamageType::Plain);
     });
     return any;
@@ -96,7 +96,7 @@ class DiamondSpikes : public SpikeBlock {
     fix_over_timer = 15;
     alarm[Repair] = 30;
     bool any = false;
-    each_broken([&](Weapon&) { any = true; });
+    each_broken([&](Machine&) { any = true; });
     if (any) sound_play(sndFix, {.priority = 10});
   }
   void step() override {
@@ -126,11 +126,11 @@ class DiamondSpikes : public SpikeBlock {
  private:
   template <typename Visit>
   void each_broken(Visit visit) const {
-    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+    world().each<Machine>(kind::Machine, [&](Machine& other) {
       if (&other != this && other.party == party && other.row == row && other.hp < other.max_hp) visit(other);
     });
   }
-  static void mend(Weapon& machine) {
+  static void mend(Machine& machine) {
     machine.hp += 5;
     ParticleType spark = global::partDot;
     spark.colours = {colour::orange};
@@ -145,11 +145,11 @@ class DiamondSpikes : public SpikeBlock {
 
 }  // namespace
 
-const SpikeKind spike_block{{{"SpikeBlock", &kind::Weapon, make<::SpikeBlock>, {.sprite = sprSpikeBlock}},
+const SpikeKind spike_block{{{"SpikeBlock", &kind::Machine, make<::SpikeBlock>, {.sprite = sprSpikeBlock}},
                              {.embedded = true, .blast_resistance = true}},
                             {.interval = 10, .interval_in_special = 4, .spike = &global::partSpike}};
-const SpikeKind diamond_spikes{{{"DiamondSpikes", &kind::Weapon, make<::DiamondSpikes>, {.sprite = sprDiamondSpikes}},
+const SpikeKind diamond_spikes{{{"DiamondSpikes", &kind::Machine, make<::DiamondSpikes>, {.sprite = sprDiamondSpikes}},
                                 {.hp = 2700, .embedded = true, .blast_resistance = true}},
                                {.interval = 5, .interval_in_special = 2, .spike = &global::partDiamondSpike}};
-const WeaponKind& kind::SpikeBlock = spike_block;
-const WeaponKind& kind::DiamondSpikes = diamond_spikes;
+const MachineKind& kind::SpikeBlock = spike_block;
+const MachineKind& kind::DiamondSpikes = diamond_spikes;

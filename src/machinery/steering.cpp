@@ -6,7 +6,7 @@
 #include "runtime/input.h"
 #include "runtime/sound.h"
 
-void steer(Weapon& machine, const Steering& how) {
+void steer(Machine& machine, const Steering& how) {
   if (key_pressed('W')) machine.z -= how.step;
   else if (key_pressed('S')) machine.z += how.step;
   else if (key_pressed('D')) machine.x += how.step;

@@ -8,19 +8,19 @@
 
 // Stands round another machine and takes the blows for it. A star shard makes all its neighbours invincible for a
 // while.
-class StoneFence : public Weapon {
+class StoneFence : public Machine {
  public:
-  Ref<Weapon> guarded;
-  FIELDS(Weapon, guarded)
+  Ref<Machine> guarded;
+  FIELDS(Machine, guarded)
 
   void placed(Cell* cell) override {
     if (cell) cell->fence = *this;
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     depth = -z - 4;
     guarded = nullptr;
-    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+    world().each<Machine>(kind::Machine, [&](Machine& other) {
       if (other.protector == *this && !other.is(kind::LilyPad)) guarded = other;
     });
     image_index = cracked();
@@ -28,7 +28,7 @@ class StoneFence : public Weapon {
     star_power = 0;
     sound_play(sndIronCurtain, {.priority = 10});
     const Blast reach{x, y, z, 1 - party, 120};
-    world().each<Weapon>(kind::Weapon, [&](Weapon& other) {
+    world().each<Machine>(kind::Machine, [&](Machine& other) {
       if (other.party == party && in_blast(other, reach)) other.curtain_timer = 150;
     });
   }
@@ -41,5 +41,5 @@ class StoneFence : public Weapon {
   }
 };
 
-const WeaponKind kind::StoneFence{{"StoneFence", &kind::Weapon, make<::StoneFence>, {.sprite = sprStoneFence}},
-                                  {.hp = 6000}};
+const MachineKind kind::StoneFence{{"StoneFence", &kind::Machine, make<::StoneFence>, {.sprite = sprStoneFence}},
+                                   {.hp = 6000}};

@@ -54,11 +54,11 @@ class SuperDispenser : public BurstShooter {
 };
 
 const BurstKind super_dispenser{
-    {{{"SuperDispenser", &kind::Weapon, make<SuperDispenser>, {.sprite = sprSuperDispenser}}, {.hp = 1000}},
+    {{{"SuperDispenser", &kind::Machine, make<SuperDispenser>, {.sprite = sprSuperDispenser}}, {.hp = 1000}},
      {.reload = 14,
       .shots = {{.projectile = &kind::IceArrow, .damage = 100},
                 {.projectile = &kind::IceBolt, .damage = 100, .freezing = true, .one_in = 7}},
       .post = sprSuperDispenser,
       .head = sprDispenserHead}},
     {.more = 7, .more_upgraded = 9, .large_arrow = 80}};
-const WeaponKind& kind::SuperDispenser = super_dispenser;
+const MachineKind& kind::SuperDispenser = super_dispenser;

@@ -15,7 +15,7 @@
 
 // Strikes whoever comes near, in any row, and with him all that stand in the same water. For a star shard it discharges
 // without a break.
-class TeslaCoil : public Weapon {
+class TeslaCoil : public Machine {
  public:
   double charging_progress = 0;
   bool charging = false;  // the light climbs
@@ -25,14 +25,14 @@ class TeslaCoil : public Weapon {
   bool shocking = false, use_shader = false;
   int lightning_seed = 0;
   double discharging_timer = longest;
-  FIELDS(Weapon, charging_progress, charging, climb_frame, spark_frame, shock_x, shock_y, shock_z, shocking_timer,
+  FIELDS(Machine, charging_progress, charging, climb_frame, spark_frame, shock_x, shock_y, shock_z, shocking_timer,
          shocking, use_shader, lightning_seed, discharging_timer)
 
   void create() override;
   void step() override;
   void clean_up() override { sound_stop(discharge_sound_); }
   void meet_bullet(Bullet& shot) override {
-    Weapon::meet_bullet(shot);
+    Machine::meet_bullet(shot);
     if (shot.party == party && shot.row == row && !unable && !pausing) shot.pass_coil();
   }
   void pre_draw() override;
@@ -55,13 +55,13 @@ class TeslaCoil : public Weapon {
 };
 
 void TeslaCoil::create() {
-  Weapon::create();
+  Machine::create();
   hp = max_hp = situation().difficulty >= difficulty::hard ? 600 : 1200;
   shock_x = x, shock_y = y, shock_z = z;
 }
 
 void TeslaCoil::step() {
-  Weapon::step();
+  Machine::step();
   if (stopped) sound_pause(discharge_sound_);
   else sound_resume(discharge_sound_);
   if (stopped) return;
@@ -111,7 +111,7 @@ void TeslaCoil::strike() {
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (!in_blast(other, blast)) return;
     other.take_damage(80, DeathReason::Ordinary, DamageType::Electric);
-    if (other.object_type == Monster) other.shocked = 15;
+    if (other.role == Role::Monster) other.shocked = 15;
   });
   shock_water(shock_x, shock_z, 0, 0);
   draw_electric_water(shock_x, shock_z, 160, 160);
@@ -128,7 +128,7 @@ void TeslaCoil::shock_water(double at_x, double at_z, double radius, double halt
         return;
       const double harm = 80 - point_distance(at_x, at_z, other.x, other.z) / 2;
       if (harm > 0) other.take_damage(harm, DeathReason::Ordinary, DamageType::Electric);
-      if (halt && other.object_type == Monster) other.shocked = halt;
+      if (halt && other.role == Role::Monster) other.shocked = halt;
     });
   });
 }
@@ -146,7 +146,7 @@ void TeslaCoil::discharge() {
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (!near(other) || other.height > highest_in_water || other.spectral || unharmed.holds(other)) return;
     other.take_damage(8, DeathReason::Ordinary, DamageType::Electric, Body);
-    if (other.object_type == Monster) other.shocked = 20;
+    if (other.role == Role::Monster) other.shocked = 20;
     if (charged_by_it.holds(other)) other.charged = true;
   });
   shock_water(x, ground, reach, 20);
@@ -158,7 +158,7 @@ void TeslaCoil::discharge() {
 }
 
 void TeslaCoil::pre_draw() {
-  Weapon::pre_draw();
+  Machine::pre_draw();
   if (!shocking || unable) return;
   constexpr Colour colours[] = {colour::blue, colour::aqua, colour::white};
   for (int bolt = 0; bolt < 3; ++bolt)
@@ -170,4 +170,4 @@ void TeslaCoil::compose(MachinePainter& paint) const {
   if (!unable && !paint.shape_only) paint.part(sprTeslaElectricity, spark_frame);
 }
 
-const WeaponKind kind::TeslaCoil{{"TeslaCoil", &kind::Weapon, make<::TeslaCoil>, {.sprite = sprTeslaCoil}}};
+const MachineKind kind::TeslaCoil{{"TeslaCoil", &kind::Machine, make<::TeslaCoil>, {.sprite = sprTeslaCoil}}};

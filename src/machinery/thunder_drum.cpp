@@ -18,7 +18,7 @@ class ThunderDrum : public Driven {
   void clean_up() override { sound_stop(quake_sound_); }
 
   void step() override {
-    Weapon::step();
+    Machine::step();
     run_sound();
     if (stopped) return;
     image_index = ready ? 0 : 1;
@@ -73,4 +73,4 @@ class ThunderDrum : public Driven {
   Playing quake_sound_ = 0;
 };
 
-const WeaponKind kind::ThunderDrum{{"ThunderDrum", &kind::Weapon, make<::ThunderDrum>, {.sprite = sprThunderDrum}}};
+const MachineKind kind::ThunderDrum{{"ThunderDrum", &kind::Machine, make<::ThunderDrum>, {.sprite = sprThunderDrum}}};

@@ -56,7 +56,7 @@ bool Totenser::anyone_near() const {
   constexpr double reach = 280;
   const Box before = image_xscale > 0 ? Box{x, -1e9, x + reach, 1e9} : Box{x - reach, -1e9, x, 1e9};
   return world().any<Combatant>(kind::Object, [&](const Combatant& other) {
-    const bool burns = other.party != party || (other.object_type == Machine && other.slimed && &other != this);
+    const bool burns = other.party != party || (other.role == Role::Machine && other.slimed && &other != this);
     return burns && other.row == row && other.hp > 0 && other.total_height <= total_height + 20 * image_yscale &&
            other.box().touches(before);
   });
@@ -155,6 +155,6 @@ void Totenser::compose(MachinePainter& paint) const {
   paint.part(sprTotenserHead, 1, recoil_x - 15, -18);
 }
 
-const ShooterKind totenser{{{"Totenser", &kind::Weapon, make<::Totenser>, {.sprite = sprTotenser}}},
+const ShooterKind totenser{{{"Totenser", &kind::Machine, make<::Totenser>, {.sprite = sprTotenser}}},
                            {.first_shot = 31, .reload = 18, .shots = {{.projectile = &kind::Dart, .damage = 30}}}};
-const WeaponKind& kind::Totenser = totenser;
+const MachineKind& kind::Totenser = totenser;

@@ -1,16 +1,16 @@
 #pragma once
-#include "combat/weapon.h"
+#include "combat/machine.h"
 
 // Answers whoever leans on it, again and again.
-class Touchy : public Weapon {
+class Touchy : public Machine {
  public:
   bool touched = false;  // since the last answer
-  FIELDS(Weapon, touched)
+  FIELDS(Machine, touched)
 
   enum TouchyAlarm { Answer = 0 };
 
   void create() override {
-    Weapon::create();
+    Machine::create();
     alarm[Answer] = 1;
   }
   void alarm_event(int) override {

@@ -4,7 +4,7 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-std::vector<const Combatant*> volley_targets(const Weapon& machine, size_t most) {
+std::vector<const Combatant*> volley_targets(const Machine& machine, size_t most) {
   constexpr double highest = 128;
   std::vector<const Combatant*> targets;
   world().each<Combatant>(kind::Object, [&](const Combatant& other) {

@@ -16,25 +16,25 @@
 
 // Lies in the water until a swimmer touches it: then it goes down in a whirl and takes along all that swim round it.
 // With a star shard the whirl spans three rows.
-class VortexHopper : public Weapon {
+class VortexHopper : public Machine {
  public:
   bool spinning = false;
   int spin_time = 0;  // frames
-  FIELDS(Weapon, spinning, spin_time)
+  FIELDS(Machine, spinning, spin_time)
 
   bool cracks_on_leaving() const override { return !spinning; }
 
   void touched_by(Combatant& other) override {
-    if (stopped || star_power || spinning || other.object_type != Monster) return;
+    if (stopped || star_power || spinning || other.role != Role::Monster) return;
     const auto& monster = static_cast<const Enemy&>(other);
     if (monster.in_water && !monster.spinning) spin();
   }
   void placed(Cell* cell) override {
     if (cell && cell->type == Cell::Water) height = -24;
-    Weapon::placed(cell);
+    Machine::placed(cell);
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     if (star_power && !spinning) spin();
     if (!spinning) return;
@@ -53,7 +53,7 @@ class VortexHopper : public Weapon {
 
   // The water hides its lower part.
   void compose(MachinePainter& paint) const override {
-    if (height > 0) Weapon::compose(paint);
+    if (height > 0) Machine::compose(paint);
     else if (height > -64) paint.cut(sprite_index, image_index, {0, 0, 64, 64 + height}, -32, -32);
   }
 
@@ -102,4 +102,5 @@ class VortexHopper : public Weapon {
   }
 };
 
-const WeaponKind kind::VortexHopper{{"VortexHopper", &kind::Weapon, make<::VortexHopper>, {.sprite = sprVortexHopper}}};
+const MachineKind kind::VortexHopper{
+    {"VortexHopper", &kind::Machine, make<::VortexHopper>, {.sprite = sprVortexHopper}}};

@@ -13,12 +13,12 @@
 
 // Calms the wind. Driven, it blows all that flies off the field, and fog and smoke with it, and is gone. For a star
 // shard it only pushes the monsters back for a while: level/atmosphere/weather.cpp.
-class WoodenFan : public Weapon {
+class WoodenFan : public Machine {
  public:
   bool ready = true;
   double blades_angle = 0;
   double star_timer = 0;  // left of the star shard
-  FIELDS(Weapon, ready, blades_angle, star_timer)
+  FIELDS(Machine, ready, blades_angle, star_timer)
 
   enum FanAlarm { Fade = 0 };
 
@@ -27,7 +27,7 @@ class WoodenFan : public Weapon {
     fade_by(1.0 / 15);
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (stopped || !alive()) return;
     if (times_driven) {
       times_driven = 0;
@@ -41,7 +41,7 @@ class WoodenFan : public Weapon {
     turn();
   }
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     if (LevelMain* level = level_main()) level->wind_force = level->wind_force_change_speed;  // from calm
   }
   void compose(MachinePainter& paint) const override {
@@ -76,4 +76,4 @@ class WoodenFan : public Weapon {
   }
 };
 
-const WeaponKind kind::WoodenFan{{"WoodenFan", &kind::Weapon, make<::WoodenFan>, {.sprite = sprWoodenFan}}};
+const MachineKind kind::WoodenFan{{"WoodenFan", &kind::Machine, make<::WoodenFan>, {.sprite = sprWoodenFan}}};

@@ -79,8 +79,8 @@ std::vector<std::string> warnings(const LevelMain& level, const Cards& cards) {
   for (const Upgrade& upgrade : upgrades)
     if (cards.contains(upgrade.card) && !cards.contains(upgrade.base))
       all.push_back(
-          filled(filled(global::strWeaponChooserTabooWarning, "{BASE_NAME}", global::WeaponName[upgrade.base]),
-                 "{WEAPON_NAME}", global::WeaponName[upgrade.card]));
+          filled(filled(global::strWeaponChooserTabooWarning, "{BASE_NAME}", global::MachineName[upgrade.base]),
+                 "{WEAPON_NAME}", global::MachineName[upgrade.card]));
 
   const bool has_water = stage::has_water(level.stage) && !is_sea(level.room);
   if (has_water && get_chapter_cards(2) >= 1 && !any_of(cards, {LilyPad, VortexHopper}))

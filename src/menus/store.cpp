@@ -37,7 +37,7 @@ struct Good {
   int frame = 0;
   int from_start = 0, most = 1;
 
-  std::string name() const { return own_name ? own_name() : global::WeaponName[card]; }
+  std::string name() const { return own_name ? own_name() : global::MachineName[card]; }
   bool sold_out() const { return owned >= most; }
   // What is sold out still tells what one more would cost.
   int price() const { return prices[std::clamp<int>(owned - from_start, 0, std::ssize(prices) - 1)]; }

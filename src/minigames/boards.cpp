@@ -142,11 +142,11 @@ void lay(const Board& board) {
   energy_set(board.energy_before);
   for (int row = 1; row <= 5; ++row) {
     const double z = row_ground(row);
-    weapon_create(column(0) + 20, z, kind::Brain);
+    machine_create(column(0) + 20, z, kind::Brain);
     std::istringstream words(board.rows[row - 1]);
     std::string name;
     for (int number = 1; words >> name; ++number)
-      if (name != ".") weapon_create(column(number), z, machine_called(name));
+      if (name != ".") machine_create(column(number), z, machine_called(name));
   }
 }
 
@@ -154,7 +154,7 @@ void lay(const Board& board) {
 void lay_lamps() {
   for (const double z : {232, 472})
     for (const KindName part : {KindName("LilyPad"), KindName("StoneFence"), KindName("Glowstone")})
-      weapon_create(700, z, NamedKind(part).kind());
+      machine_create(700, z, NamedKind(part).kind());
 }
 
 // Three rows behind orbs, which have suffered already: the more, the harder the level is.
@@ -172,7 +172,7 @@ void lay_orbs() {
                         {710, kind::LightningOrb, 1}};
   for (int row = 2; row <= 4; ++row)
     for (const Post& post : posts) {
-      Weapon& machine = weapon_create(post.x, row_ground(row), post.machine);
+      Machine& machine = machine_create(post.x, row_ground(row), post.machine);
       if (post.health) machine.hp = post.health;
     }
 }

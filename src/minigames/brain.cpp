@@ -3,8 +3,8 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/figure.h"
+#include "combat/machine.h"
 #include "combat/sound_sets.h"
-#include "combat/weapon.h"
 #include "kinds.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
@@ -14,15 +14,15 @@
 
 namespace {
 
-class Brain : public Weapon {
+class Brain : public Machine {
  public:
   void create() override {
-    Weapon::create();
+    Machine::create();
     loyal = true;
     shadow.off = true;
   }
   void step() override {
-    Weapon::step();
+    Machine::step();
     if (pausing || !alive()) return;
     if (nothing_left()) level_main()->death = LevelMain::ObjectiveFailed;
     constexpr double bite = 40;
@@ -48,7 +48,7 @@ class Brain : public Weapon {
     pose.x = x, pose.y = y + 32;
     pose.xscale = image_xscale, pose.yscale = image_yscale, pose.angle = image_angle;
     draw_figure(ghost, pose);
-    Weapon::draw();
+    Machine::draw();
   }
 
  private:
@@ -63,4 +63,5 @@ class Brain : public Weapon {
 
 }  // namespace
 
-const WeaponKind kind::Brain{{"Brain", &kind::Weapon, make<::Brain>, {.sprite = sprBrain}}, {.blast_resistance = true}};
+const MachineKind kind::Brain{{"Brain", &kind::Machine, make<::Brain>, {.sprite = sprBrain}},
+                              {.blast_resistance = true}};

@@ -13,11 +13,11 @@ extern const Kind BoundBoard;  // the paddle
 extern const Kind SupernaturalPearl;
 
 // Where the player sends the monsters: boards.cpp, brain.cpp
-extern const WeaponKind Brain;  // what they are after
+extern const MachineKind Brain;  // what they are after
 
-extern const Kind CellMark;    // the mark on a cell that needs a wall: marked_cells.cpp
-extern const Kind RandomPot;   // vases.cpp
-extern const WeaponKind RandomChina;
+extern const Kind CellMark;   // the mark on a cell that needs a wall: marked_cells.cpp
+extern const Kind RandomPot;  // vases.cpp
+extern const MachineKind RandomChina;
 
 // The clue cards: a deduction game at a table, by the light of a candle
 extern const Kind RumourCrusher;                      // the controller: rumour_crusher.h

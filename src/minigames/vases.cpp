@@ -1,8 +1,8 @@
 #include "assets.h"
 #include "cards/card_item.h"
 #include "combat/games.h"
+#include "combat/machine.h"
 #include "combat/sound_sets.h"
-#include "combat/weapon.h"
 #include "core/card_numbers.h"
 #include "kinds.h"
 #include "level/level_table.h"
@@ -72,10 +72,10 @@ KindName draw_content() {
   return one_of(lots);
 }
 
-class RandomChina : public Weapon {
+class RandomChina : public Machine {
  public:
   void create() override {
-    Weapon::create();
+    Machine::create();
     type = card::WoodenDropper;  // whose card places it: its cell is taken
   }
   void step() override {
@@ -83,9 +83,9 @@ class RandomChina : public Weapon {
     if (hp <= 0 || breaks_at_once()) remove();
   }
   void destroy() override {
-    Weapon::destroy();
+    Machine::destroy();
     if (!player_sends_monsters()) play_one(sounds::pot_breaks);
-    auto& content = static_cast<Weapon&>(NamedKind(draw_content()).create(x, y));
+    auto& content = static_cast<Machine&>(NamedKind(draw_content()).create(x, y));
     content.party = content.original_party = party;
     content.row = row;
   }
@@ -94,5 +94,5 @@ class RandomChina : public Weapon {
 }  // namespace
 
 const Kind kind::RandomPot{"RandomPot", &kind::LevelObject, make<::RandomPot>, {.sprite = sprRandomPot}};
-const WeaponKind kind::RandomChina{{"RandomChina", &kind::Weapon, make<::RandomChina>, {.sprite = sprRandomChina}},
-                                   {.hp = 200}};
+const MachineKind kind::RandomChina{{"RandomChina", &kind::Machine, make<::RandomChina>, {.sprite = sprRandomChina}},
+                                    {.hp = 200}};

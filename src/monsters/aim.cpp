@@ -1,7 +1,7 @@
 #include "aim.h"
 
 #include "combat/field.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "level/field/position.h"
 #include "runtime/world.h"
 
@@ -12,7 +12,7 @@ static double still_height(const Combatant& fighter) { return fighter.height + g
 // thickness, up a slope by less, since the ground stops it there. It passes over what is set into the ground. Who has
 // been made larger stops for low machines, too, though he shoots over them.
 bool level_with(const Combatant& shooter, const Combatant& target) {
-  if (target.object_type == Combatant::Machine && static_cast<const Weapon&>(target).embedded) return false;
+  if (target.role == Role::Machine && static_cast<const Machine&>(target).embedded) return false;
   const double size = std::min(std::abs(shooter.image_yscale), 1.0), breast = 53 * size;
   const double higher = (over_water(target.x, target.row) ? 7 : 4) * size;
   const double foot = still_height(target), top = foot + target.body_height();

@@ -10,7 +10,7 @@
 // until somebody shoots or burns the bandages.
 class Bound : public StationaryEnemy {
  public:
-  Ref<Weapon> wrapped;
+  Ref<Machine> wrapped;
   double winding_length = 0, winding_height = 0;  // of the row that it winds; rows that are done
   double oblique_length = 0;                      // of two more strips across
   FIELDS(StationaryEnemy, wrapped, winding_length, winding_height, oblique_length)

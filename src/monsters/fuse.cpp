@@ -43,7 +43,7 @@ void Fuse::look_ahead(Humanoid& bearer) {
       return sees_foe(bearer, other) && ahead > 0 && ahead < row.reach &&
              other.total_height < bearer.total_height + up_to;
     };
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](const Machine& machine) {
       const bool flat = walls.holds(machine) && (!machine.shield || machine.embedded);
       if (lights(machine) && !flat) ignition_timer = 0;
     });

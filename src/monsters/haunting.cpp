@@ -4,7 +4,7 @@
 #include "combat/bullet.h"
 #include "combat/cart.h"
 #include "combat/games.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "level/level_main.h"
 #include "projectiles/flame.h"
 #include "projectiles/kinds.h"
@@ -20,7 +20,7 @@ bool is_lit(const FieldObject& who, const LightsRow& lights) {
 
   const double further = situation().difficulty == difficulty::easy ? 80 : 0;
   if (lights.machines)
-    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](Machine& machine) {
       return look(machine.shining && !machine.cursed &&
                   within(machine.x, machine.z, machine.row_of_kind().glow.reveals + further));
     });

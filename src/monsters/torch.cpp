@@ -1,7 +1,7 @@
 #include "torch.h"
 
 #include "combat/bursts.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/particle_types.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"
@@ -40,7 +40,7 @@ void throw_embers(Humanoid& bearer) {
     if (random_looks().chance(1, 2)) bearer.particles().burst(from, global::partEmber, 1);
 }
 
-static void burn_down(Weapon& machine) {
+static void burn_down(Machine& machine) {
   machine.take_damage(8848);
   if (!machine.dead && machine.hp > 0) return;
   sound_play(sndFireDeath, {.priority = 10});
@@ -56,7 +56,7 @@ void Torch::burn(Humanoid& bearer) const {
            (row.whirled ||
             (other.total_height <= bearer.total_height + up_to && other.total_height + other.box().height() >= lowest));
   };
-  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](Machine& machine) {
     if (reached(machine, row.left, row.right) && !machine.aquatic && !machine.fire_resistance &&
         !fireproof.holds(machine))
       burn_down(machine);

@@ -94,7 +94,7 @@ class WoodenBall : public Ball {
 class Boulder : public Ball {
  public:
   void hit(Combatant& target) override {
-    if (target.object_type == Combatant::Monster) {
+    if (target.role == Role::Monster) {
       const auto& monster = static_cast<const Enemy&>(target);
       target.knockback_speed += sign(xspeed) * (monster.hero || monster.golden_timer > 0 ? 6.32 / 6 : 6.32);
     }
@@ -115,7 +115,7 @@ class GoldenBall : public Ball {
   bool may_hit(const Combatant& target) const override { return target.row != attacked_row; }
   void hit(Combatant& target) override {
     Ball::hit(target);
-    if (party == global::OwnParty && target.object_type != Combatant::Machine)
+    if (party == global::OwnParty && target.role != Role::Machine)
       item_create(target.x, target.z, target.height, "GoldNugget");
     attacked_row = target.row;
     const double speed = std::hypot(xspeed, zspeed) / std::numbers::sqrt2;

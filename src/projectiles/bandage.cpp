@@ -22,13 +22,13 @@ class Bandage : public Bullet {
 
   bool may_hit(const Combatant& target) const override {
     return !target.has(Trait::IsMummy) &&
-           !(target.object_type == Combatant::Machine && static_cast<const Weapon&>(target).curse_bound);
+           !(target.role == Role::Machine && static_cast<const Machine&>(target).curse_bound);
   }
   void strike(Combatant& target) override {
     hit(target);
     if (target.party == party) return target.take_hit(*this);  // a slimed friend is only washed
-    if (target.object_type == Combatant::Stationary || target.object_type == Combatant::BossType) return;
-    if (target.object_type == Combatant::Machine) bind(static_cast<Weapon&>(target));
+    if (target.role == Role::Stationary || target.role == Role::Boss) return;
+    if (target.role == Role::Machine) bind(static_cast<Machine&>(target));
     else if (auto& monster = static_cast<Enemy&>(target); monster.shape == MonsterType::Humanoid) wrap(monster);
     else monster.take_damage(100, DeathReason::Ordinary, DamageType::Fire);
     remove();
@@ -47,7 +47,7 @@ class Bandage : public Bullet {
     sound_play(sndPulse, {.priority = 10});
     monster.remove();
   }
-  static void bind(Weapon& machine) {
+  static void bind(Machine& machine) {
     auto& bound = static_cast<Combatant&>(NamedKind("Bound").create(machine.x, machine.y, machine.depth + 1));
     set_field(bound, "wrapped", machine.id());
     bound.row = machine.row;

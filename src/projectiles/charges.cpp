@@ -45,7 +45,7 @@ void FireCharge::burst() {
   if (shorts_machines) {
     const Blast far{x, y - sprite_height(sprite_index) / 2.0, z, party, 200};
     global::ps_above.burst(around(x, y, 200), global::partStatic, 300);
-    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](Machine& machine) {
       if (!machine.invincible && in_blast(machine, far)) machine.shorted_timer = 400;
     });
   }

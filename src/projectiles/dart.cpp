@@ -55,7 +55,7 @@ class Dart : public Bullet {
     x = holder->x - stuck_x;
     height = holder->height - stuck_height;
     z = holder->z;
-    if (holder->object_type == Combatant::Monster) static_cast<Enemy*>(holder)->darted = 2;
+    if (holder->role == Role::Monster) static_cast<Enemy*>(holder)->darted = 2;
   }
   static bool hard(Material material) {
     return material == Material::Stone || material == Material::Metal || material == Material::Crystal ||

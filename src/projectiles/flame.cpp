@@ -2,7 +2,7 @@
 
 #include "assets.h"
 #include "combat/enemy.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "runtime/random.h"
@@ -37,8 +37,7 @@ void Flame::burn() {
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.row != row || !other.box().touches(jet)) return;
     if (other.party != party) other.take_damage(damage, DeathReason::Ordinary, DamageType::Fire);
-    else if (other.object_type == Combatant::Machine && other.slimed)
-      static_cast<Weapon&>(other).slime_health -= damage;
+    else if (other.role == Role::Machine && other.slimed) static_cast<Machine&>(other).slime_health -= damage;
     else return;
     any = true;
     sparks_.burst(other.x, y, global::partFire, 1);

@@ -19,7 +19,7 @@ const Kind kind::FlyingTNT{"FlyingTNT", &kind::LevelObject, make<::FlyingTNT>, {
 FlyingTNT& throw_tnt(const Combatant& from, double xspeed, double zspeed) {
   auto& block = world().create<FlyingTNT>(kind::FlyingTNT, from.x, from.y, from.depth);
   constexpr double half_a_cell = 32;  // machines stand on its lower edge
-  block.position_init(from.object_type == Combatant::Machine ? from.z - half_a_cell : from.z, 1);
+  block.position_init(from.role == Role::Machine ? from.z - half_a_cell : from.z, 1);
   block.position_set_speed(xspeed, 0, zspeed);
   block.party = from.party;
   block.image_speed = 0.1;

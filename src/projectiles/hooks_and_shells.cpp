@@ -18,7 +18,7 @@ class FishingBullet : public Bullet {
   }
   void destroy() override {
     static const KindSet floating("LilyPad"), too_heavy("DoubleObsidian LightningOrb");
-    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](Machine& machine) {
       const double distance = std::abs(machine.x - x);
       if (machine.party == party || machine.row != row || distance > 64) return;
       if (floating.holds(machine)) {

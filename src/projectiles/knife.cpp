@@ -2,8 +2,8 @@
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/damage_table.h"
+#include "combat/machine.h"
 #include "combat/machine_sounds.h"
-#include "combat/weapon.h"
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "rebound.h"
@@ -35,11 +35,9 @@ class Knife : public Bullet {
     hit(target);
     const bool repelled = repels_blade(target);
     // Machines and bosses of stone and metal aren't even scratched.
-    const bool unhurt =
-        repelled && (target.object_type == Combatant::Machine || target.object_type == Combatant::BossType);
+    const bool unhurt = repelled && (target.role == Role::Machine || target.role == Role::Boss);
     if (!unhurt) target.take_hit(*this);
-    else if (target.object_type == Combatant::Machine)
-      weapon_play_sound(static_cast<Weapon&>(target).sound, MachineSound::Hurt);
+    else if (target.role == Role::Machine) play_machine_sound(static_cast<Machine&>(target).sound, MachineSound::Hurt);
     else hurt_sound_play(target.armour_type ? target.armour_material : target.material, DamageType::Blade);
     if (repelled) rebounded = true;
   }

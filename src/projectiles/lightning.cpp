@@ -23,7 +23,7 @@ void strike_lightning(double x, double z, int party) {
 }
 
 void strike_any_machine(int party) {
-  if (const Weapon* machine = machine_to_strike(party)) strike_lightning(machine->x, machine->z, party);
+  if (const Machine* machine = machine_to_strike(party)) strike_lightning(machine->x, machine->z, party);
 }
 
 void Bolt::create() {
@@ -66,7 +66,7 @@ void Bolt::land() {
 
 void Bolt::short_machines() const {
   const Blast reach{x, y, z, party, 130};
-  world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](Machine& machine) {
     if (!machine.invincible && in_blast(machine, reach)) machine.shorted_timer = 400;
   });
   static const KindSet charged_by_it("Creeper");

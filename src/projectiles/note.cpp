@@ -1,7 +1,7 @@
 #include "note.h"
 
 #include "assets.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "kinds.h"
 #include "runtime/random.h"
 
@@ -28,7 +28,7 @@ void Note::hit(Combatant& target) {
   if (damage <= 0) remove();
 }
 
-bool Note::comes_home(Weapon& machine) {
+bool Note::comes_home(Machine& machine) {
   if (party != machine.party || owner != machine || last_struck == machine) return false;
   turn_back(machine);
   static const Kind& block = kind_called("NoteBlock");  // which shrinks again

@@ -11,7 +11,7 @@ class Note : public Bullet {
   void step() override;
   bool may_hit(const Combatant& target) const override { return last_struck != target; }
   void hit(Combatant& target) override;
-  bool comes_home(Weapon& machine) override;
+  bool comes_home(Machine& machine) override;
 
  private:
   void turn_back(Combatant& from);

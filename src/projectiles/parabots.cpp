@@ -39,7 +39,7 @@ bool Parabots::may_hit(const Combatant& target) const { return !sticking && last
 
 void Parabots::strike(Combatant& target) {
   Bullet::strike(target);
-  if (target.object_type == Combatant::Machine) return remove();
+  if (target.role == Role::Machine) return remove();
   sticking = true;
   stuck_in = target;
   position_set_speed(0, 0, 0);

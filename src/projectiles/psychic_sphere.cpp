@@ -26,7 +26,7 @@ void PsychicSphere::destroy() { Particles(depth).burst(x, y, global::partPsychic
 
 void PsychicSphere::strike(Combatant& target) {
   hit(target);
-  if (target.object_type == Combatant::Stationary || target.object_type == Combatant::BossType) return;
+  if (target.role == Role::Stationary || target.role == Role::Boss) return;
   target.charm(party, owner.get());
   remove();
 }

@@ -7,10 +7,10 @@ static bool is_any(Material material, std::initializer_list<Material> list) {
 }
 
 bool repels_blade(const Combatant& target) {
-  switch (target.object_type) {
-    case Combatant::Machine: return is_any(target.material, {Stone, Metal, Crystal, Diamond, Reflective});
-    case Combatant::Stationary: return is_any(target.material, {Bone, Stone, Metal, Rack});
-    case Combatant::BossType:
+  switch (target.role) {
+    case Role::Machine: return is_any(target.material, {Stone, Metal, Crystal, Diamond, Reflective});
+    case Role::Stationary: return is_any(target.material, {Bone, Stone, Metal, Rack});
+    case Role::Boss:
       return target.armour_type ? target.armour_type == Armour::Helmet : is_any(target.material, {Stone, Metal});
     default: return target.armour_material == Metal || is_any(target.material, {Stone, Metal}) || target.monk;
   }
@@ -18,6 +18,5 @@ bool repels_blade(const Combatant& target) {
 
 bool repels_dart(const Combatant& target) {
   if (is_any(target.material, {Bone, Stone, Metal}) || target.monk) return true;
-  return target.object_type == Combatant::BossType ? target.armour_type == Armour::Helmet
-                                                   : target.armour_material == Metal;
+  return target.role == Role::Boss ? target.armour_type == Armour::Helmet : target.armour_material == Metal;
 }

@@ -3,7 +3,7 @@
 #include "combat/bullet.h"
 #include "combat/bursts.h"
 #include "combat/field.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/countdown.h"
 #include "core/particle_types.h"
 #include "kinds.h"
@@ -62,7 +62,7 @@ class Vomitus : public Puddle {
 class SlimePuddle : public Puddle {
  protected:
   void wet(Combatant& other) override {
-    if (other.object_type == Combatant::Machine) static_cast<Weapon&>(other).slime_health = 400;
+    if (other.role == Role::Machine) static_cast<Machine&>(other).slime_health = 400;
   }
 };
 

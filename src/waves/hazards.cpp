@@ -200,7 +200,7 @@ void slide(const WaveController& waves) {
                               .stages = {stage::mountain},
                               .but_not = {{.rooms = {roomPirateSea, roomPirateSeaNight}}}};
   if (waves.wave != waves.total_waves || !slope.hold(situation()) || NamedKind("DoubleObsidian").exists()) return;
-  world().each<Weapon>(kind::Weapon, [](Weapon& machine) { machine.push_on(); });
+  world().each<Machine>(kind::Machine, [](Machine& machine) { machine.push_on(); });
 }
 
 }  // namespace

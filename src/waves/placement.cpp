@@ -32,7 +32,7 @@ struct Place {
 };
 
 // A machine would make way. Over the void and on water nobody could reach what stands there.
-bool is_free(const Cell& cell) { return cell.weapon_type >= 0 && !cell.over_void && cell.type != Cell::Water; }
+bool is_free(const Cell& cell) { return cell.machine_type >= 0 && !cell.over_void && cell.type != Cell::Water; }
 
 Cell* cell_under(const Place& place) {
   Cell* found = nullptr;
@@ -94,7 +94,7 @@ std::vector<Instance*> place_obstacles(const Obstacle& obstacle, double column, 
       if (!reached || blocked) continue;
       placed.push_back(&put(obstacle, place));
       if (obstacle.aims) taken.push_back(place);
-      else if (cell) cell->weapon_type = Cell::Blocked;  // until it counts anew who stands there
+      else if (cell) cell->machine_type = Cell::Blocked;  // until it counts anew who stands there
       break;
     }
   return placed;

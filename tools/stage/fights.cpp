@@ -46,14 +46,14 @@ void make_monster(Script& script, MonsterId type, int row, double x, int side) {
 void make_all_machines(Script& script) {
   int cell = 0;
   for (const Kind* kind : all_kinds()) {
-    if (!kind->descends_from(kind::Weapon)) continue;
+    if (!kind->descends_from(kind::Machine)) continue;
     make_machine(script, kind->name, 1 + cell / 9 % 5, 1 + cell % 9);
     ++cell;
   }
 }
 
 void make_machine(Script& script, const std::string& kind, int row, int column) {
-  script.context.it = weapon_create(80 * column + 220, row_ground(row), child_of(kind::Weapon, kind)).id();
+  script.context.it = machine_create(80 * column + 220, row_ground(row), child_of(kind::Machine, kind)).id();
 }
 
 void shoot(Script& script, const std::string& kind, int row, double x, double xspeed, double damage, int side) {
@@ -86,7 +86,7 @@ void join_in(Script& script, int fighters) {
     switch (random_whole(0, 3)) {
       case 0: {
         const int column = random_whole(1, 9);
-        make_machine(script, any_child_of(kind::Weapon).name, row, column);
+        make_machine(script, any_child_of(kind::Machine).name, row, column);
         break;
       }
       case 1: shoot(script, any_child_of(kind::Bullet).name, row, x, side ? -8 : 8, 20, side); break;

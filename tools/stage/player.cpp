@@ -16,7 +16,7 @@
 #include "cards/star_shard.h"
 #include "combat/enemy.h"
 #include "combat/games.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "level/field/cell.h"
@@ -166,8 +166,8 @@ void Player::place(Script& script, int card, int row, int column) {
 }
 
 void Player::dig_all_up(Script& script) {
-  for (int left = world().count(kind::Weapon); left > 0; --left) {
-    const Instance *machine = world().first(kind::Weapon), *pickaxe = world().first(kind::PickaxeSlot);
+  for (int left = world().count(kind::Machine); left > 0; --left) {
+    const Instance *machine = world().first(kind::Machine), *pickaxe = world().first(kind::PickaxeSlot);
     if (!machine || !pickaxe) throw std::runtime_error("nothing to dig, or nothing to dig with");
     use_on(script, *pickaxe, *machine);
   }
@@ -179,7 +179,7 @@ bool Player::feed_somebody(Script& script) const {
   if (!shards || owned <= kept_shards_) return false;
   const bool saves = fed_card_ > 0;
   if (saves && tactics::health_here() < saved_for_) return false;
-  const Weapon* hungry =
+  const Machine* hungry =
       saves ? tactics::machine_to_feed(fed_card_) : tactics::hungriest_machine(owned == global::StarShardSlots);
   if (!hungry) return false;
   use_on(script, *shards, *hungry);
@@ -192,8 +192,8 @@ bool Player::drive_somebody(Script& script) {
   constexpr int spare = 100, endless = 5000;
   const Instance *gear = world().first(kind::Gear), *crank = gear ? gear : world().first(kind::Energy);
   if (!crank || !global::DriveFound) return false;
-  const Weapon* found = nullptr;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  const Machine* found = nullptr;
+  world().each<Machine>(kind::Machine, [&](const Machine& machine) {
     const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
     const bool again = (gear || level_main()->energy > endless) && !machine.is(kind::ElasticCloud);
     const int left = gear ? spare : level_main()->energy - card_get_drive_price(machine.type);
@@ -215,8 +215,8 @@ bool Player::drive_somebody(Script& script) {
 // somebody when it breaks, best against those who are there already.
 static bool break_open(Script& script) {
   const Instance* pickaxe = world().first(kind::PickaxeSlot);
-  const Weapon* found = nullptr;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  const Machine* found = nullptr;
+  world().each<Machine>(kind::Machine, [&](const Machine& machine) {
     const bool wasted = machine.is(kind::Necrotombstone) && only_tombstones();
     const bool needed = wasted && tactics::monsters_outnumber(machine.row);
     if (machine.on_players_side() && (machine.is(kind::RandomChina) || needed) && (!found || machine.x > found->x))
@@ -229,7 +229,7 @@ static bool break_open(Script& script) {
 
 // Some machines wait for two presses: one that wakes them, and one that tells them where.
 static bool aim_fireworks(Script& script) {
-  const bool loaded = world().any<Weapon>(kind::SuperFireWorkDispenser, [](const Weapon& machine) {
+  const bool loaded = world().any<Machine>(kind::SuperFireWorkDispenser, [](const Machine& machine) {
     return machine.on_players_side() && !machine.unable && read_field(machine, "ready_timer").number() <= 0;
   });
   const Cell* cell = loaded ? tactics::middle_of_crowd() : nullptr;
@@ -287,7 +287,7 @@ bool Player::close_open_row(Script& script) const {
       if (!tactics::answers(card, *monster) || !find_card(card).usable) continue;
       for (const int column : columns_for(card)) {
         const Cell* cell = find_cell(row, column);
-        if (!cell || cell->weapon_type > 0) continue;
+        if (!cell || cell->machine_type > 0) continue;
         if (tactics::makes_sense(*cell, card)) return place(script, card, row, column), true;
         if (tactics::asks_for_pad(*cell, card) && lay_pad_for(script, card, row, column)) return true;
       }
@@ -325,7 +325,7 @@ bool Player::place_next(Script& script) const {
       for (const int row : tactics::rows_by_need(wish.card)) {
         const Cell* cell = find_cell(row, wish.column);
         const bool onto = onto_machine || upgrade_base(wish.card);
-        if (!cell || !wish.wants(row) || (cell->weapon_type > 0) != onto) continue;
+        if (!cell || !wish.wants(row) || (cell->machine_type > 0) != onto) continue;
         if (find_card(card::LilyPad).comes_back && tactics::asks_for_pad(*cell, wish.card))
           return lay_pad_for(script, wish.card, row, wish.column);
         if (!tactics::makes_sense(*cell, wish.card)) continue;
@@ -352,7 +352,7 @@ bool Player::clear_belt(Script& script) const {
       for (int i = 1; i <= 8; ++i) {
         const int column = tactics::fights(card) ? i : 9 - i;
         const Cell* cell = find_cell(row, column);
-        if (cell && cell->weapon_type == Cell::Free && tactics::makes_sense(*cell, card))
+        if (cell && cell->machine_type == Cell::Free && tactics::makes_sense(*cell, card))
           return place(script, card, row, column), true;
       }
   }
@@ -371,7 +371,7 @@ bool Player::fill_gap(Script& script) const {
       for (int column = 1; column <= outermost; ++column) {
         const Cell* cell = find_cell(row, column);
         const auto is_planned = [&](const Wish& other) { return other.column == column && other.wants(row); };
-        if (!cell || cell->weapon_type != Cell::Free || std::ranges::any_of(wishes_, is_planned)) continue;
+        if (!cell || cell->machine_type != Cell::Free || std::ranges::any_of(wishes_, is_planned)) continue;
         if (tactics::makes_sense(*cell, wish.card)) return place(script, wish.card, row, column), true;
         if (tactics::asks_for_pad(*cell, wish.card) && lay_pad_for(script, wish.card, row, column)) return true;
       }
@@ -386,7 +386,7 @@ bool Player::make_room(Script& script) const {
   for (const Wish& wish : wishes_) {
     if (wish.column == among_monsters || !tactics::fights(wish.card) || !find_card(wish.card).usable) continue;
     for (const int row : tactics::rows_by_need(wish.card)) {
-      const Weapon* producer = wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
+      const Machine* producer = wish.wants(row) ? tactics::dispensable_producer(row) : nullptr;
       const int column = producer ? static_cast<int>(std::lround((producer->x - 220) / Cell::width)) : 0;
       if (!producer || std::abs(column - wish.column) > 2) continue;
       use_on(script, *pickaxe, *producer);
@@ -465,7 +465,7 @@ void Player::steer(Script& script, const std::string& expression, int frames) {
   using namespace card;
   play_until(script, expression, frames, [&] {
     if (pick_something_up(script)) return;
-    if (const Weapon* machine = steered_machine()) {
+    if (const Machine* machine = steered_machine()) {
       for (const int wanted : {Healing, Haste, Speed, Restoration, NuclearStrike, IceShots, ThreeShots, EndlessShots})
         if (const FoundCard card = find_card(wanted); card.usable && is_worth_it(wanted, *machine))
           return click_on(script, *card.place);

@@ -5,7 +5,7 @@
 #include "combat/bullet.h"
 #include "combat/enemy.h"
 #include "combat/field.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/card_numbers.h"
 #include "level/field/cell.h"
 #include "machinery/kinds.h"
@@ -51,7 +51,7 @@ double worth_of(const Cell& cell, double caution) {
   return worth;
 }
 
-const Cell* best_stand(const Weapon& mortar) {
+const Cell* best_stand(const Machine& mortar) {
   const double caution = mortar.hp < mortar.max_hp / 2 ? 4 : 1;
   const Cell* best = nullptr;
   double most = 0;
@@ -69,7 +69,7 @@ bool is_under_saucer(double x, double z) {
   });
 }
 
-int key_of_mortar(const Weapon& mortar) {
+int key_of_mortar(const Machine& mortar) {
   const Cell* goal = best_stand(mortar);
   if (!goal) return 0;
   const double right = goal->x + Cell::width / 2 - mortar.x, down = goal->z - mortar.z;
@@ -86,7 +86,7 @@ int key_of_mortar(const Weapon& mortar) {
 
 // What shoots along its row hits whoever walks there, and with three mouths also those beside it: from there they don't
 // hit back. Who came in by the back door is out of its aim until he has gone past.
-double worth_of_row(int row, const Weapon& shooter) {
+double worth_of_row(int row, const Machine& shooter) {
   constexpr double near = 100, soon = 200, harm = 30;
   const double caution = shooter.hp < shooter.max_hp / 2 ? 2 : 1;
   const int reach = read_field(shooter, "times_driven").number() >= 2 ? 1 : 0;
@@ -107,7 +107,7 @@ double worth_of_row(int row, const Weapon& shooter) {
   return worth;
 }
 
-int key_of_shooter(const Weapon& shooter) {
+int key_of_shooter(const Machine& shooter) {
   int best = shooter.row;
   double most = worth_of_row(best, shooter);
   for (int row = 1; row <= last_row(); ++row)
@@ -126,17 +126,17 @@ bool many_fly() {
 
 }  // namespace
 
-const Weapon* steered_machine() {
+const Machine* steered_machine() {
   for (const Kind* kind : {&kind::FireWorkDispenserPro, &kind::SuperDispenser})
-    if (const Instance* machine = world().first(*kind)) return static_cast<const Weapon*>(machine);
+    if (const Instance* machine = world().first(*kind)) return static_cast<const Machine*>(machine);
   return nullptr;
 }
 
-int key_to_steer(const Weapon& machine) {
+int key_to_steer(const Machine& machine) {
   return machine.is(kind::FireWorkDispenserPro) ? key_of_mortar(machine) : key_of_shooter(machine);
 }
 
-bool is_worth_it(int card, const Weapon& machine) {
+bool is_worth_it(int card, const Machine& machine) {
   if (card == card::Healing) return machine.hp < machine.max_hp / 4;
   return card != card::NuclearStrike || many_fly();
 }

@@ -16,7 +16,7 @@
 #include "combat/factories.h"
 #include "combat/field.h"
 #include "combat/kind_set.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "core/card_numbers.h"
 #include "core/progress.h"
 #include "hazards/fog.h"
@@ -78,7 +78,7 @@ static bool may_lie(const Cell& cell, double card) {
   return may_place(cell, static_cast<Picking&>(*hand));
 }
 
-static bool is_vase(int card) { return card_get_weapon(card) == &kind::RandomChina; }
+static bool is_vase(int card) { return machine_of_card(card) == &kind::RandomChina; }
 
 bool is_wall(int card) { return card_row(card).flags & card_flag::Shield || is_vase(card); }
 
@@ -87,7 +87,7 @@ bool is_wall(int card) { return card_row(card).flags & card_flag::Shield || is_v
 static bool is_safe(const Cell& cell, int card) {
   const double distance = Cell::width * (is_wall(card) ? 0.5 : 2);
   double wall = 1e9;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](const Machine& machine) {
     const bool ahead = machine.row == cell.row && machine.x > cell.x + Cell::width && machine.on_players_side();
     if (ahead && is_wall(static_cast<int>(machine.type))) wall = std::min(wall, machine.x);
   });
@@ -118,7 +118,7 @@ static bool is_trapped(const Cell& cell) {
 bool makes_sense(const Cell& cell, int card) { return is_safe(cell, card) && !is_trapped(cell) && may_lie(cell, card); }
 
 bool asks_for_pad(const Cell& cell, int card) {
-  return cell.type == Cell::Water && cell.weapon_type == Cell::Free && !cell.lily_pad && is_safe(cell, card) &&
+  return cell.type == Cell::Water && cell.machine_type == Cell::Free && !cell.lily_pad && is_safe(cell, card) &&
          makes_sense(cell, card::LilyPad);
 }
 
@@ -142,10 +142,10 @@ bool lasts(int card) {
 
 // Most aim neither up nor into the dark. The flame of a totenser shows the others who hides there.
 bool answers(int card, const Enemy& monster) {
-  const Kind* kind = card_get_weapon(card);
+  const Kind* kind = machine_of_card(card);
   const bool sees_hidden = card == card::Totenser || (kind && has_trait(*kind, Trait::AimsAtHidden));
   if (!kind || !fights(card) || (monster.invisible && !sees_hidden)) return false;
-  const double reach = static_cast<const WeaponKind*>(kind)->row.shoot_height;
+  const double reach = static_cast<const MachineKind*>(kind)->row.shoot_height;
   return monster.height <= reach && (monster.height > 40 || !has_trait(*kind, Trait::AimsUp));
 }
 
@@ -165,7 +165,7 @@ std::vector<int> rows_by_need(int card) {
   std::map<int, double> machines, monsters;
   for (const int row : rows) machines[row] = 1, monsters[row] = 0.5;
   const bool vase = is_vase(card);  // nobody knows what comes out of it
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](const Machine& machine) {
     if (machine.on_players_side() && machine.type != card::LilyPad)
       machines[machine.row] += (vase ? fights(static_cast<int>(machine.type)) : machine.type == card) ? 1 : 0.3;
   });
@@ -185,13 +185,13 @@ bool monsters_outnumber(int row) {
 }
 
 // A sensor makes little, a furnace much. The nearest to the monsters goes first.
-const Weapon* dispensable_producer(int row) {
+const Machine* dispensable_producer(int row) {
   const EnemyController* waves = enemy_controller();
   const bool few_come = waves && 3 * waves->wave > 2 * waves->total_waves;
-  const Weapon* found = nullptr;
+  const Machine* found = nullptr;
   const auto look = [&](const Kind& producer, double plenty) {
     if (found || level_main()->energy < plenty) return;
-    world().each<Weapon>(producer, [&](const Weapon& machine) {
+    world().each<Machine>(producer, [&](const Machine& machine) {
       if (machine.row == row && machine.on_players_side() && (!found || machine.x > found->x)) found = &machine;
     });
   };
@@ -203,7 +203,7 @@ const Weapon* dispensable_producer(int row) {
 const Cell* cell_for_wall(int row, int card) {
   const Cell* nearest = nullptr;
   world().each<Cell>(kind::Cell, [&](const Cell& cell) {
-    if (cell.row == row && cell.weapon_type == Cell::Free && (!nearest || cell.x > nearest->x) &&
+    if (cell.row == row && cell.machine_type == Cell::Free && (!nearest || cell.x > nearest->x) &&
         makes_sense(cell, card))
       nearest = &cell;
   });
@@ -215,7 +215,7 @@ std::vector<const Enemy*> unanswered() {
   std::map<int, const Enemy*> nearest;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& monster) {
     if (!is_guest(monster) || monster.harmless || monster.x > far) return;
-    const bool answered = world().any<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    const bool answered = world().any<Machine>(kind::Machine, [&](const Machine& machine) {
       return machine.row == monster.row && machine.on_players_side() && !machine.unable &&
              machine.x < monster.x + Cell::width && answers(static_cast<int>(machine.type), monster);
     });
@@ -236,7 +236,7 @@ static Cell* best_free_cell(double card, double least, Worth worth) {
   Cell* found = nullptr;
   world().each<Cell>(kind::Cell, [&](Cell& cell) {
     const double value = worth(cell);
-    if (value > least && cell.weapon_type == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
+    if (value > least && cell.machine_type == Cell::Free && may_lie(cell, card)) least = value, found = &cell;
   });
   return found;
 }
@@ -272,7 +272,7 @@ static double carried_by_wind(const Combatant& other) {
 using Bombs = std::vector<const FuseBomb*>;
 static Bombs burning_bombs() {
   Bombs burning;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](const Machine& machine) {
     const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
     if (bomb && bomb->ready && bomb->on_players_side()) burning.push_back(bomb);
   });
@@ -282,7 +282,7 @@ static bool is_doomed(const Combatant& other, const Bombs& burning) {
   const auto reaches = [&](const FuseBomb* bomb) {
     return point_distance(bomb->x, bomb->z, other.x, other.z) < bomb->range;
   };
-  return other.object_type == Combatant::Monster && std::ranges::any_of(burning, reaches);
+  return other.role == Role::Monster && std::ranges::any_of(burning, reaches);
 }
 
 // How many monsters it would take there; who has nearly reached the house counts for three, a boss for ten. A bomb
@@ -299,11 +299,11 @@ static double crowd_at(const Cell& cell, const Reach& reach, const Bombs& burnin
     if (other.has(Trait::StandsInMiddleRows))
       crowd += lies_in_middle_rows(other) && is_middle_row(cell.row) && away > 2 && away < 3 ? boss : 0;
     else if (away <= reach.columns && std::abs(other.row - cell.row) <= reach.rows && !flies_over)
-      crowd += other.object_type == Combatant::BossType  ? boss
-               : other.object_type != Combatant::Monster ? 0
-               : is_in_fog(other)                        ? 0
-               : other.x < nearly_in                     ? 3
-                                                         : 1;
+      crowd += other.role == Role::Boss      ? boss
+               : other.role != Role::Monster ? 0
+               : is_in_fog(other)            ? 0
+               : other.x < nearly_in         ? 3
+                                             : 1;
   });
   return crowd;
 }
@@ -349,7 +349,7 @@ static double lumps_near(const Cell& cell) {
 static Cell* cell_for_mine() {
   constexpr double light = 250, frames_to_arm = 250, in_sight = 1000, mine = card::MineTNT;
   std::map<int, double> mined;
-  world().each<Weapon>(kind::MineTNT, [&](const Weapon& machine) {
+  world().each<Machine>(kind::MineTNT, [&](const Machine& machine) {
     if (machine.on_players_side()) mined[machine.row] = std::max(mined[machine.row], machine.x);
   });
   Cell* found = nullptr;
@@ -361,7 +361,7 @@ static Cell* cell_for_mine() {
     const double soon = monster.x - frames_to_arm * std::abs(monster.move_speed) - Cell::width / 2;
     Cell* nearest = nullptr;
     world().each<Cell>(kind::Cell, [&](Cell& cell) {
-      const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.weapon_type == Cell::Free;
+      const bool ahead = cell.row == monster.row && middle_of(cell) < soon && cell.machine_type == Cell::Free;
       if (ahead && (!nearest || cell.x > nearest->x) && may_lie(cell, mine)) nearest = &cell;
     });
     if (nearest) found = nearest, heaviest = weight;
@@ -377,14 +377,14 @@ static Cell* cell_for_spikes() {
   double nearest = in_sight;
   world().each<Enemy>(kind::Enemy, [&](const Enemy& engine) {
     if (!engines.holds(engine) || !is_guest(engine) || engine.x > nearest) return;
-    const bool stopped = world().any<Weapon>(kind::SpikeBlock, [&](const Weapon& spikes) {
+    const bool stopped = world().any<Machine>(kind::SpikeBlock, [&](const Machine& spikes) {
       return spikes.on_players_side() && spikes.row == engine.row && spikes.x < engine.x + Cell::width;
     });
     if (stopped) return;
     Cell* outermost = nullptr;
     world().each<Cell>(kind::Cell, [&](Cell& cell) {
       const bool ahead = cell.row == engine.row && middle_of(cell) < engine.x - Cell::width;
-      if (ahead && cell.weapon_type == Cell::Free && (!outermost || cell.x > outermost->x) &&
+      if (ahead && cell.machine_type == Cell::Free && (!outermost || cell.x > outermost->x) &&
           may_lie(cell, card::SpikeBlock))
         outermost = &cell;
     });
@@ -412,7 +412,7 @@ Cell* best_cell_for_bomb(double card) {
 // --- Star shards
 
 // The large arrows of a Drivenser go through everybody, and the hill is the best of them.
-static const Combatant* target_of(const Weapon& machine) {
+static const Combatant* target_of(const Machine& machine) {
   const Boss* hill = machine.is(kind::Drivenser) && is_middle_row(machine.row) ? find_hill() : nullptr;
   if (hill && hill->x > machine.x) return hill;
   return machine.attacking ? machine.attack_target.get() : machine.back_attacking ? machine.back_target.get() : nullptr;
@@ -422,7 +422,7 @@ static const Combatant* target_of(const Weapon& machine) {
 static double volleys_take() {
   constexpr double each = 7500;
   double all = 0;
-  world().each<Weapon>(kind::Drivenser, [&](const Weapon& machine) {
+  world().each<Machine>(kind::Drivenser, [&](const Machine& machine) {
     if (machine.star_power || read_field(machine, "out_of_control").number()) all += each;
   });
   return all;
@@ -442,11 +442,11 @@ double health_here() {
 // More than a few shots can stop.
 static bool many_are_here() { return health_here() > 6000; }
 
-const Weapon* machine_to_feed(int card) {
+const Machine* machine_to_feed(int card) {
   const double middle = (1 + last_row()) / 2.0;
-  const auto aside = [&](const Weapon& one) { return std::abs(one.row - middle); };
-  const Weapon* found = nullptr;
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  const auto aside = [&](const Machine& one) { return std::abs(one.row - middle); };
+  const Machine* found = nullptr;
+  world().each<Machine>(kind::Machine, [&](const Machine& machine) {
     const bool hungry =
         !machine.star_power && !machine.takes_no_star_shard && !machine.unable && machine.on_players_side();
     if (machine.type == card && hungry && (!found || aside(machine) < aside(*found))) found = &machine;
@@ -461,12 +461,12 @@ static double open_health(const Boss& hill) {
 }
 
 // Who strikes this row from afar. An orb gives him back more than he sends.
-static const Combatant* shooter_at(const Weapon& orb) {
+static const Combatant* shooter_at(const Machine& orb) {
   constexpr double afar = 1.5 * Cell::width;
   const Combatant* found = nullptr;
   world().each<Combatant>(kind::Object, [&](const Combatant& other) {
-    const bool boss = other.object_type == Combatant::BossType;
-    if ((!boss && other.object_type != Combatant::Monster) || other.dead || other.on_players_side()) return;
+    const bool boss = other.role == Role::Boss;
+    if ((!boss && other.role != Role::Monster) || other.dead || other.on_players_side()) return;
     if (other.row == orb.row && other.mode == Enemy::Attacking && other.x > orb.x + afar && (boss || !found))
       found = &other;
   });
@@ -476,7 +476,7 @@ static const Combatant* shooter_at(const Weapon& orb) {
 // The orb that somebody shoots at; who shoots at a boss, and before that the fire that its shots pass; who is better
 // for good from then on; who has a monster near the house. With no room for more, and when many have come, anybody with
 // a target.
-const Weapon* hungriest_machine(bool hands_are_full) {
+const Machine* hungriest_machine(bool hands_are_full) {
   const Boss* hill = find_hill();
   if (hill) {  // all shards are for him, and no more than he needs
     const bool open = lies_in_middle_rows(*hill) && is_open(*hill);
@@ -484,12 +484,12 @@ const Weapon* hungriest_machine(bool hands_are_full) {
   }
   const bool generous = hands_are_full || many_are_here();
   constexpr double too_near = 600, high = 60;
-  const Weapon* hungry = nullptr;
+  const Machine* hungry = nullptr;
   int most = 1;
-  const auto offer = [&](const Weapon& machine, int need) {
+  const auto offer = [&](const Machine& machine, int need) {
     if (need >= most) hungry = &machine, most = need;
   };
-  world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+  world().each<Machine>(kind::Machine, [&](const Machine& machine) {
     if (machine.star_power || machine.takes_no_star_shard || machine.unable || !machine.on_players_side()) return;
     const auto* bomb = dynamic_cast<const FuseBomb*>(&machine);
     if (!hill && bomb && bomb->ready && hands_are_full) offer(machine, 1);
@@ -497,7 +497,7 @@ const Weapon* hungriest_machine(bool hands_are_full) {
     const bool orb = machine.is(kind::LightningOrb);
     const Combatant* target = orb ? shooter_at(machine) : target_of(machine);
     if (!target) return;
-    const bool boss = target->object_type == Combatant::BossType && is_open(*target);
+    const bool boss = target->role == Role::Boss && is_open(*target);
     if (boss && target->height > high && !machine.has(Trait::AimsUp)) return;  // it shoots below
     if (hill && !machine.is(kind::Drivenser) && !machine.is(kind::RandomDispenser) && !machine.back_attacking) return;
     if (boss && !hill)  // two fed machines hurt him more than one with its fire

@@ -3,7 +3,7 @@
 
 class Cell;
 class Enemy;
-class Weapon;
+class Machine;
 
 // What a person who knows the machines sees at a glance: where a card does the most good, and who deserves a star
 // shard.
@@ -18,10 +18,10 @@ std::vector<int> rows_by_need(int card);       // the most urgent first
 bool answers(int card, const Enemy& monster);  // it would aim at it
 std::vector<const Enemy*> unanswered();        // of each row the nearest who is well on his way and whom nobody fights
 bool monsters_outnumber(int row);              // those of the player there
-const Weapon* dispensable_producer(int row);   // nullptr: what it makes is still needed
+const Machine* dispensable_producer(int row);  // nullptr: what it makes is still needed
 Cell* best_cell_for_bomb(double card);         // nullptr: nobody wastes it now
 const Cell* middle_of_crowd();                 // nullptr: there is none
 double health_here();                          // of the monsters, but for those beside a burning bomb
-const Weapon* hungriest_machine(bool hands_are_full);
-const Weapon* machine_to_feed(int card);  // of these machines one that can take a star shard
+const Machine* hungriest_machine(bool hands_are_full);
+const Machine* machine_to_feed(int card);  // of these machines one that can take a star shard
 }  // namespace tactics

@@ -184,7 +184,7 @@ void teach_prologue(TextBox& box) {
       hold_energy_of_mines();
       let_energy_fade();
       NamedKind("Furnace").each([](Instance& furnace) { furnace.alarm[0] = 999; });
-      if (!stands("Weapon")) end_prologue();
+      if (!stands("Machine")) end_prologue();
       break;
   }
 }

@@ -141,7 +141,7 @@ void hold_alarms(const LevelMain& level) {
   if (global::TimeStopping || level.choosing || level.pausing)
     each_pausable([](LevelObject& object) { hold_alarms_of(object); });
   else if (level.victory)
-    NamedKind("Weapon").each([](Instance& machine) {
+    NamedKind("Machine").each([](Instance& machine) {
       if (static_cast<LevelObject&>(machine).pausable) hold_alarms_of(machine);
     });
 }

@@ -15,13 +15,13 @@ class Cell : public LevelObject {
   int over_void = 0;
 
   // Who stands here: found anew in every frame
-  Ref<Instance> weapon;
-  double weapon_type = 0;  // the card of the machine, or one of these
+  Ref<Instance> machine;
+  double machine_type = 0;  // the card of the machine, or one of these
   Ref<Instance> lily_pad, fence;
   bool placeable = false;  // the card in hand may be placed here
   static constexpr double Free = 0, Blocked = -1, OnlyForDevourer = -3;
 
-  FIELDS(LevelObject, z, row, num, type, over_void, weapon, weapon_type, lily_pad, fence, placeable)
+  FIELDS(LevelObject, z, row, num, type, over_void, machine, machine_type, lily_pad, fence, placeable)
 
   void create() override;
   void step() override;

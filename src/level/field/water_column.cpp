@@ -63,7 +63,7 @@ class WaterColumn2 : public RisingColumn {
 
   void strike() override {
     const NamedKind spared[] = {"GatlingDispenser", "GiantBowl"};
-    for (const NamedKind kind : {NamedKind("Weapon"), NamedKind("Enemy")})
+    for (const NamedKind kind : {NamedKind("Machine"), NamedKind("Enemy")})
       kind.each([&](Instance& instance) {
         const auto& victim = static_cast<const FieldObject&>(instance);
         if (!reaches(victim) || get_field(instance, "row").number() != row) return;

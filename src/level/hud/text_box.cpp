@@ -65,7 +65,7 @@ void TextBox::step() {
     if (about_cards && hand && get_field(*hand, "type").number() != -1) alarm[Close] = 1;  // understood
     if (type == Money) explain_money();
     text = text_of(*this);
-    text = filled(text, "{WEAPON_NAME}", weapon_name);
+    text = filled(text, "{WEAPON_NAME}", machine_name);
     text = filled(text, "{BASE_NAME}", base_name);
   }
   bob();

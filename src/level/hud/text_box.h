@@ -29,7 +29,7 @@ class TextBox : public LevelObject {
   double entered = 0;   // the part of the lesson that has begun
   bool locked = false;  // no other advice may take the box over
   std::string text;
-  std::string weapon_name, base_name;  // filled in for {WEAPON_NAME} and {BASE_NAME}
+  std::string machine_name, base_name;  // filled in for {WEAPON_NAME} and {BASE_NAME}
   bool arrow_shown = false;
   double arrow_x = 0, arrow_y = 0;
   bool points_down = false;
@@ -37,7 +37,7 @@ class TextBox : public LevelObject {
   bool saved = false;
   Ref<Instance> subject;  // the coin that the advice is about, or the monster of a lesson
 
-  FIELDS(LevelObject, type, order, entered, locked, text, weapon_name, base_name, arrow_shown, arrow_x, arrow_y,
+  FIELDS(LevelObject, type, order, entered, locked, text, machine_name, base_name, arrow_shown, arrow_x, arrow_y,
          points_down, arrow_bob, arrow_bob_speed, saved, subject)
 
   void alarm_event(int number) override;

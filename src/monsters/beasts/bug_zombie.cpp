@@ -14,7 +14,7 @@ class BugZombie : public Humanoid {
 
   void create() override {
     Humanoid::create();
-    object_type = BossType;  // no bandage, rally or sphere gets at it
+    role = Role::Boss;  // no bandage, rally or sphere gets at it
     height = 100;
     shadow.xscale = 1.2;
     egg = random_whole(0, 2);

@@ -157,7 +157,7 @@ class IceCreeper : public OtherCreeper {
     for (int i = 0; i < 5; ++i) sound_play(sndFreeze, {.priority = 10});
     constexpr double frozen = 200;
     const Blast cold{x, middle(), z, party, 300};
-    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](Machine& machine) {
       if (!machine.invincible && in_blast(machine, cold)) machine.frozen_timer = frozen;
     });
   }

@@ -32,7 +32,7 @@ class Enderman : public Humanoid {
         "Necrotombstone Devourer Bomblossom BomblossomSeed BomblossomSeed1 PurpleFlag GunpowderBarrel CommandBlock");
     constexpr double arms = 32, two_cells = 160;
     const Box body = box();
-    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](Machine& machine) {
       if (machine.party == party || machine.row != row || too_heavy.holds(machine)) return;
       if (std::abs(machine.x - x) < arms || body.touches(machine.box())) machine.x += two_cells * facing();
     });

@@ -70,7 +70,7 @@ class Slime : public Humanoid {
     Box below = box();
     below.bottom *= 1.1;
     const bool huge = slime_size == 3;
-    world().each<Combatant>(kind::Weapon, [&](Combatant& machine) {
+    world().each<Combatant>(kind::Machine, [&](Combatant& machine) {
       if (machine.party == party || machine.row != row || machine.height > highest || !below.touches(machine.box()))
         return;
       machine.take_damage(own().crush, DeathReason::Ordinary, huge ? DamageType::Smash : DamageType::Plain,

@@ -1,7 +1,7 @@
 #include "combat/bursts.h"
 #include "combat/field.h"
 #include "combat/games.h"
-#include "combat/weapon.h"
+#include "combat/machine.h"
 #include "level/effects/field_effects.h"
 #include "level/level_table.h"
 #include "machinery/kinds.h"
@@ -14,7 +14,7 @@ class Spider : public Crawler {
  public:
   bool has_returned = false, retreats = false;
   bool treading = false, on_gravity_block = false, climbing = false;
-  Ref<Weapon> wall_ahead;
+  Ref<Machine> wall_ahead;
   FIELDS(Crawler, has_returned, retreats, treading, on_gravity_block, climbing, wall_ahead)
 
   void create() override {
@@ -22,7 +22,7 @@ class Spider : public Crawler {
     shadow.xscale = 2;
   }
 
-  bool climbs_over(Weapon& wall) override {
+  bool climbs_over(Machine& wall) override {
     if (on_gravity_block) return false;
     wall_ahead = wall;
     return true;
@@ -69,7 +69,7 @@ class Spider : public Crawler {
   void climb() {
     treading = climbing = weightless = false;
     on_gravity_block = stands_on(*this, kind::GravityBlock);
-    const Weapon* wall = wall_ahead.get();
+    const Machine* wall = wall_ahead.get();
     if (!wall || on_gravity_block || wall->party == party || wall->row != row) return;
     const double reach = sprite_width(sprite_index) / 2.0;
     const Box front{facing() > 0 ? x - reach : x, y - drawn_height(), facing() > 0 ? x : x + reach, y};

@@ -92,7 +92,7 @@ class UFOProtector : public Saucer {
   void freeze() const {
     for (int i = 0; i < 5; ++i) sound_play(sndFreeze, {.priority = 10});
     const Blast pulse{x, middle(), z, party, cold};
-    world().each<Weapon>(kind::Weapon, [&](Weapon& machine) {
+    world().each<Machine>(kind::Machine, [&](Machine& machine) {
       if (!machine.invincible && in_blast(machine, pulse)) machine.frozen_timer = 200;
     });
   }

@@ -61,7 +61,7 @@ class ZombieUFO : public VisitingSaucer {
  private:
   void act() {
     if (deed == Lift) {
-      world().each<Weapon>(kind::Weapon, [this](Weapon& machine) {
+      world().each<Machine>(kind::Machine, [this](Machine& machine) {
         if (machine.party != party && machine.row == row && std::abs(machine.x - x) < 32) machine.height += 26 / 3.0;
       });
     } else if (deed == Vomit) {

@@ -134,12 +134,12 @@ class AncientMage : public Mage {
 
   void call_fire() {
     constexpr double sky = 1280;
-    std::vector<const Weapon*> machines;
-    world().each<Weapon>(kind::Weapon, [&](const Weapon& machine) {
+    std::vector<const Machine*> machines;
+    world().each<Machine>(kind::Machine, [&](const Machine& machine) {
       if (!machine.spectral && machine.party != party) machines.push_back(&machine);
     });
     if (machines.empty()) return;
-    const Weapon& struck = *one_of(machines);
+    const Machine& struck = *one_of(machines);
     auto& coal =
         static_cast<FireCharge&>(bullet_create(struck.x, struck.z, sky, kind::FireCharge2, 250, 0, -10, 0, party));
     coal.range = 120;

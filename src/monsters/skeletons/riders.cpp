@@ -165,7 +165,7 @@ class SkeletonHorse : public Humanoid {
     constexpr double nearest = 40, furthest = 80, high = 80, beyond = 50;
     world().each<Combatant>(kind::Object, [&](Combatant& other) {
       const double ahead = facing() * (x - other.x);
-      const bool flat = other.object_type == Machine && static_cast<Weapon&>(other).embedded;
+      const bool flat = other.role == Role::Machine && static_cast<Machine&>(other).embedded;
       if (!sees_foe(*this, other) || flat || ahead <= nearest || ahead >= furthest ||
           other.total_height >= total_height + high)
         return;

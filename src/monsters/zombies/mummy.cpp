@@ -18,9 +18,9 @@ class Mummy : public Humanoid {
     constexpr double reach = 96, strength = 5;
     world().each<Combatant>(kind::Object, [this](Combatant& other) {
       if (other.row != row || std::abs(other.x - x) >= reach) return;
-      if (other.object_type == Machine && other.party != party) {
+      if (other.role == Role::Machine && other.party != party) {
         other.take_damage(strength);
-      } else if (other.object_type == Monster && other.party == party && !other.is(kind::Mummy)) {
+      } else if (other.role == Role::Monster && other.party == party && !other.is(kind::Mummy)) {
         other.hp += strength;
         if (random_looks().chance(1, 2)) burst_health_star(other.particles(), other.x, other.middle(), colour::lime);
       }

@@ -11,7 +11,7 @@ class SailorZombie : public Humanoid {
     if (dead || unable || height > 0) return;
     constexpr double first = 620, last = 1040, near = 32;  // the four cells next to the edge
     world().each<Cell>(kind::Cell, [&](const Cell& cell) {
-      const bool free = cell.weapon_type == Cell::Free && cell.type != Cell::Water;
+      const bool free = cell.machine_type == Cell::Free && cell.type != Cell::Water;
       if (free && cell.row == row && cell.x > first && cell.x < last && std::abs(cell.x - x) < near)
         ice.create(cell.x + near, cell.y + near);
     });

@@ -9,11 +9,11 @@ class MachinePainter;
 // child acts.
 //
 // A child
-//   - overrides `create`, calls Weapon::create() first;
-//   - overrides `step`: Weapon::step(); if (stopped) return; update_targets(); ...
+//   - overrides `create`, calls Machine::create() first;
+//   - overrides `step`: Machine::step(); if (stopped) return; update_targets(); ...
 //   - fires by alarms: they stand still while the machine can't act;
 //   - overrides `compose` where it is more than its sprite: machine_painter.h.
-class Weapon : public Combatant {
+class Machine : public Combatant {
  public:
   double type = 0;       // its card: cards/card_table.h. 1.1 and 1.2 are seeds; 0: no card places it
   bool stopped = false;  // paused or unable: nothing to do
@@ -31,9 +31,9 @@ class Weapon : public Combatant {
 
   // Its place and its neighbours there
   Ref<Instance> own_cell;
-  Ref<Weapon> protector;           // the fence before it
-  Ref<Weapon> carrier, passenger;  // of a lily pad
-  Ref<Combatant> curse_bound;      // the bandages round it
+  Ref<Machine> protector;           // the fence before it
+  Ref<Machine> carrier, passenger;  // of a lily pad
+  Ref<Combatant> curse_bound;       // the bandages round it
 
   // Aiming: update_targets in targets.cpp
   bool attacking = false, back_attacking = false;
@@ -74,9 +74,9 @@ class Weapon : public Combatant {
   void meet_bullet(Bullet& bullet) override;
   void take_hit(Bullet& bullet) override;
 
-  void update_targets();                        // keeps or finds `attack_target`, sets `attacking`
-  void push_on();                               // into the next cell to the right
-  bool shares_cell(const Weapon& other) const;  // wherever they were placed
+  void update_targets();                         // keeps or finds `attack_target`, sets `attacking`
+  void push_on();                                // into the next cell to the right
+  bool shares_cell(const Machine& other) const;  // wherever they were placed
 
   // What a kind may answer for itself
   virtual void placed(Cell* cell);                                    // onto a cell, which may be missing
@@ -92,7 +92,7 @@ class Weapon : public Combatant {
   virtual void compose(MachinePainter& paint) const;         // its parts, from back to front
   virtual const std::vector<Colour>& crack_colours() const;  // cracks.cpp
 
-  const WeaponRow& row_of_kind() const { return static_cast<const WeaponKind&>(kind()).row; }
+  const MachineRow& row_of_kind() const { return static_cast<const MachineKind&>(kind()).row; }
 
  protected:
   double lose_health(double amount, DamageType type, Target target) override;
@@ -103,7 +103,7 @@ class Weapon : public Combatant {
   bool throws_back(Bullet& bullet);  // a shot that touches it: true, and it isn't hit
   bool swallows(const Bullet& bullet) const;
 
-  // The step, in its order: weapon.cpp
+  // The step, in its order: machine.cpp
   void find_protector();
   void take_statuses();
   void wander();
@@ -128,5 +128,5 @@ class Weapon : public Combatant {
   double cracks_ = 0;  // chips that are still to fly: one for every 5 points of damage
 };
 // Chips in the colours of its kind
-void weapon_crack(Weapon& machine, int count);
-void weapon_break(Weapon& machine);
+void machine_crack(Machine& machine, int count);
+void machine_break(Machine& machine);

@@ -1,4 +1,4 @@
-#include "weapon.h"
+#include "machine.h"
 
 #include "assets.h"
 #include "bursts.h"
@@ -15,16 +15,19 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 
-const WeaponKind kind::Weapon{
-    {"Weapon", &kind::Object, make<::Weapon>, {}, {&kind::Bullet, &kind::Enemy, &kind::StationaryEnemy, &kind::Boss}}};
+const MachineKind kind::Machine{{"Machine",
+                                 &kind::Object,
+                                 make<::Machine>,
+                                 {},
+                                 {&kind::Bullet, &kind::Enemy, &kind::StationaryEnemy, &kind::Boss}}};
 
 static constexpr OnLevels unseen_machines{15.08_lv};
 
-void Weapon::create() {
+void Machine::create() {
   Combatant::create();
-  const WeaponRow& row_here = row_of_kind();
+  const MachineRow& row_here = row_of_kind();
   image_speed = 0;  // a kind whose picture plays sets its own
-  object_type = Machine;
+  role = Role::Machine;
   party = original_party = global::OwnParty;
   hp = max_hp = row_here.hp;
   shoot_height = row_here.shoot_height;
@@ -45,20 +48,20 @@ void Weapon::create() {
 }
 
 // On the water it rests on a lily pad.
-void Weapon::placed(Cell* cell) {
-  auto* pad = cell ? static_cast<Weapon*>(cell->lily_pad.get()) : nullptr;
+void Machine::placed(Cell* cell) {
+  auto* pad = cell ? static_cast<Machine*>(cell->lily_pad.get()) : nullptr;
   if (!pad || pad == this) return;
   pad->passenger = *this;
   carrier = *pad;
 }
 
 // Its alarms wait for it. `pausing` is that of the frame before.
-void Weapon::begin_step() {
+void Machine::begin_step() {
   if (pausing || !unable) return;
   for (Alarm& countdown : alarm) countdown.hold();
 }
 
-void Weapon::step() {
+void Machine::step() {
   if (hp <= 0) dead = true;
   if (dead) break_down();
   if (unseen_machines()) image_alpha = shadow.alpha = 0;
@@ -100,16 +103,16 @@ void Weapon::step() {
   wither();
 }
 
-void Weapon::find_protector() {
+void Machine::find_protector() {
   protector = nullptr;
   static const Kind& fence = kind_called("StoneFence");
   if (is(fence)) return;
-  world().each<Weapon>(fence, [&](Weapon& other) {
+  world().each<Machine>(fence, [&](Machine& other) {
     if (shares_cell(other)) protector = other;
   });
 }
 
-void Weapon::take_statuses() {
+void Machine::take_statuses() {
   slime_health = std::max(slime_health, 0.0);
   unable = shorted || watered || sleeping || resting || frozen || cursed || slimed || iced > 0;
   slimed = slime_health > 0;
@@ -118,21 +121,21 @@ void Weapon::take_statuses() {
   if (level && level->time == daytime::night) nocturnal = false;
 }
 
-bool Weapon::may_go(int way) const {
+bool Machine::may_go(int way) const {
   return way == Right ? x < 940 : way == Up ? row > 1 : way == Left ? x > 300 : row < last_row();
 }
 
-bool Weapon::shares_cell(const Weapon& other) const {
+bool Machine::shares_cell(const Machine& other) const {
   return &other != this && other.row == row && std::abs(other.x - x) < Cell::width / 2;
 }
 
-void Weapon::push_on() {
+void Machine::push_on() {
   x += Cell::width;
   if (own_cell) own_cell = cell_at(x, row);
 }
 
 // Two pixels a frame; after every 20 frames it takes another way that stays on the field.
-void Weapon::wander() {
+void Machine::wander() {
   if (distance_left <= 0) {
     do moving_direction = random_whole(Right, Down);
     while (!may_go(moving_direction));
@@ -149,7 +152,7 @@ void Weapon::wander() {
 }
 
 // What is lifted a little flies off for good. True when it is gone.
-bool Weapon::rise_from_field() {
+bool Machine::rise_from_field() {
   if (height <= 3 || has(Trait::StaysDown)) return false;
   height += 146 / 9.0;
   if (height < 1250) return false;
@@ -157,7 +160,7 @@ bool Weapon::rise_from_field() {
   return true;
 }
 
-void Weapon::run_statuses() {
+void Machine::run_statuses() {
   if (!mechanical || electric) shorted_timer = -1;
   if ((!mechanical && !fiery) || aquatic) watered_timer = -1;
   if (!sleepable) sleeping_timer = -1;
@@ -176,7 +179,7 @@ void Weapon::run_statuses() {
     if (*status > 0) *status -= 1;
 }
 
-void Weapon::shine_in_curtain() {
+void Machine::shine_in_curtain() {
   invincible = curtained;
   constexpr Colour glowing_red{255, 110, 110}, slimy_green{130, 225, 110}, icy_blue{130, 165, 255};
   image_blend = curtained ? glowing_red : slimed ? slimy_green : iced > 1 ? icy_blue : colour::white;
@@ -184,13 +187,13 @@ void Weapon::shine_in_curtain() {
   curtain_alpha = curtained ? (std::sin(curtain_phase) + 1) / 2.5 : 0;
 }
 
-void Weapon::wake() {
+void Machine::wake() {
   if (shorted_timer == 0 && !sound_is_playing(sndPowerOn)) sound_play(sndPowerOn, {.priority = 10});
   if (sleeping_timer == 0 && !global::TimeStopping) star_shard_create(x, y);
   if (sleeping && std::fmod(sleeping_timer, 8) == 0) particles().burst(x, y, global::partZ, 1);
 }
 
-void Weapon::follow_side() {
+void Machine::follow_side() {
   if (loyal) charmed = false;
   run_charm();
   party = charmed ? charmer_party : original_party;
@@ -200,7 +203,7 @@ void Weapon::follow_side() {
   image_yscale = basic_yscale * yscale_modifier;
 }
 
-void Weapon::thaw() {
+void Machine::thaw() {
   if (iced <= 0) return;
   if (iced == 1) {
     ParticleType shard = global::partIceShard;
@@ -211,7 +214,7 @@ void Weapon::thaw() {
   iced -= 1;
 }
 
-void Weapon::wither() {
+void Machine::wither() {
   if (withered <= 0) return;
   take_damage(0.4, DeathReason::Ordinary, DamageType::Plain, Body);
   burst_health_star(particles(), x, y, colour::black);
@@ -221,12 +224,12 @@ void Weapon::wither() {
   burst_black_cloud(x, middle(), 90);
 }
 
-void Weapon::burst_sparks() {
+void Machine::burst_sparks() {
   const double width = 40 * std::abs(image_xscale), tall = 40 * std::abs(image_yscale);
   particles().burst({x - width, y - tall, x + width, y + tall}, global::partStatic, 1);
 }
 
-void Weapon::touch(Instance& other) {
+void Machine::touch(Instance& other) {
   if (other.is(kind::Bullet)) {
     meet_bullet(static_cast<Bullet&>(other));
     return;
@@ -237,17 +240,17 @@ void Weapon::touch(Instance& other) {
   touched_by(fighter);
 }
 
-void Weapon::spend_star_shard(double& left, double frames) {
+void Machine::spend_star_shard(double& left, double frames) {
   if (star_power && left <= 0) left = frames;
   left = timer_go(left);
   if (alarm_triggered(left)) star_power = 0;
 }
 
-void Weapon::destroy() {
-  if (auto* cell = static_cast<Cell*>(own_cell.get())) cell->weapon_type = Cell::Free;
+void Machine::destroy() {
+  if (auto* cell = static_cast<Cell*>(own_cell.get())) cell->machine_type = Cell::Free;
   if (death_reason == DeathReason::Ordinary && cracks_on_leaving()) {
-    weapon_break(*this);
-    weapon_play_sound(sound, MachineSound::Broken);
+    machine_break(*this);
+    play_machine_sound(sound, MachineSound::Broken);
   }
   if (curse_bound) curse_bound->remove();
   if (covers_mark) NamedKind("CellMark").create(x, y);
