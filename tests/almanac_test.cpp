@@ -56,7 +56,7 @@ TEST_F(Almanac, EveryMachineAndMonsterIsDescribedOnThePage) {
                      std::string(machine.tag));
   for (int slot = 1; slot <= monster_slots; ++slot) {
     const int type = static_cast<int>(monster_in_slot(slot));
-    expect_described(global::ZombieName[type], global::ZombieDescription[type], left, "slot " + std::to_string(slot));
+    expect_described(global::MonsterName[type], global::MonsterDescription[type], left, "slot " + std::to_string(slot));
   }
 }
 

@@ -29,7 +29,7 @@ TEST_F(Texts, TagsAndLines) {
        "[SPAILOR_ZOMBIE_DESCRIPTION]\nsails\n\n[RUMOUR_CARD_07]\nfirst\nsecond\n[rumour_card_07_01]\nturned\n");
   EXPECT_EQ(global::MachineName[1], "leftright");
   EXPECT_EQ(global::MachineTooltip[1], "tip\n");
-  EXPECT_EQ(global::ZombieDescription[253], "sails\n\n");
+  EXPECT_EQ(global::MonsterDescription[253], "sails\n\n");
   EXPECT_EQ(global::RumourCardName["07"], "first\n");
   EXPECT_EQ(global::RumourCardName["07_01"], "turned\n");
   EXPECT_EQ(global::MachineName[999], "");

@@ -5,7 +5,7 @@
 namespace kind {
 extern const Kind Book;         // the first page
 extern const Kind MachineBook;  // machines
-extern const Kind ZombieBook;   // monsters; those of things and of people are rows of entry_book.h
+extern const Kind MonsterBook;  // monsters; those of things and of people are rows of entry_book.h
 
 extern const Kind ZombieButton, OtherButton, CharacterButton;  // open an entry
 }  // namespace kind

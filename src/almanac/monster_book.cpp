@@ -31,7 +31,7 @@ Sprite picture_of(const MonsterLook& look) {
   return look.picture;
 }
 
-class ZombieBook : public Book {
+class MonsterBook : public Book {
  public:
   void create() override {
     constexpr int rows = 6, columns = 5;
@@ -71,7 +71,7 @@ class ZombieBook : public Book {
     if (!is_met(type) && type > known_by_hearsay) return draw_words("？？？", "还没有遇到", {});
     const MonsterId described = monster_in_slot(type);
     const int entry = global::AprilFool && described == MonsterId::Head2 ? april_guest : static_cast<int>(described);
-    draw_words(global::ZombieName[entry], global::ZombieDescription[entry], {});
+    draw_words(global::MonsterName[entry], global::MonsterDescription[entry], {});
   }
 };
 
@@ -93,4 +93,4 @@ void draw_monster(int slot, double x, double ground, double tallest, bool met) {
   std::ranges::for_each(look->wears, draw);
 }
 
-const Kind kind::ZombieBook{"ZombieBook", nullptr, make<::ZombieBook>, {.shape = empty_shape}};
+const Kind kind::MonsterBook{"MonsterBook", nullptr, make<::MonsterBook>, {.shape = empty_shape}};

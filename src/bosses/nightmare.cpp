@@ -232,7 +232,7 @@ class Nightmare : public Boss {
         hp = lowest - 1;
       }
       for (const int call_row : situation().difficulty == difficulty::hardest ? next.rows_at_hardest : next.rows)
-        summon_zombie(MonsterId::SkeletonMage, call_row, 1);
+        summon_monster(MonsterId::SkeletonMage, call_row, 1);
     }
   }
 

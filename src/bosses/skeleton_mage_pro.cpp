@@ -235,8 +235,8 @@ class SkeletonMagePro : public Boss {
   void call_others() {
     for (; calls_made < std::ssize(summons) && std::floor(hp) <= summons[calls_made].health; ++calls_made)
       summons[calls_made].calls.each(situation(), [](const Call& call) {
-        for (const int at : call.mages) summon_zombie(MonsterId::RealSkeletonMage, at, 1);
-        for (const int at : call.reversers) summon_zombie(MonsterId::AngryReverser, at, 1);
+        for (const int at : call.mages) summon_monster(MonsterId::RealSkeletonMage, at, 1);
+        for (const int at : call.reversers) summon_monster(MonsterId::AngryReverser, at, 1);
       });
   }
 

@@ -163,8 +163,8 @@ const CardRow plain_card{.picture = unknown};
 bool in_card_book() { return world().room() == roomWeaponAlmanac; }
 
 // The puzzles in which the player sends the monsters.
-const LevelSet zombie_side{.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}};
-bool zombie_prices() { return !in_card_book() && zombie_side.hold(situation()); }
+const LevelSet player_sends_monsters{.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}};
+bool monster_prices() { return !in_card_book() && player_sends_monsters.hold(situation()); }
 
 }  // namespace
 
@@ -219,7 +219,7 @@ Sprite card_get_sprite(double card) {
 int card_get_price(double card) {
   constexpr OnLevels cheap_spikes{15.52_lv};
   double price = card_row(card).price;
-  if (zombie_prices()) {
+  if (monster_prices()) {
     const MonsterType* monster = card == std::floor(card) ? monster_type(MonsterId{static_cast<int>(card)}) : nullptr;
     price = monster ? monster->price : MonsterType{}.price;
   } else if (card == SpikeBlock && cheap_spikes() && !in_card_book()) {

@@ -97,7 +97,7 @@ std::string card_get_name(double card) {
   if (card == BuyPearl) return global::strBuyPearl;
   if (const ActionText* action = action_text(card)) return action->name;
   const LevelMain* level = level_main();
-  return text(level && level->puzzle == puzzle::monsters_side ? global::ZombieName : global::MachineName, card);
+  return text(level && level->puzzle == puzzle::monsters_side ? global::MonsterName : global::MachineName, card);
 }
 
 std::string card_get_tooltips(double card) {

@@ -44,7 +44,7 @@ void Label::step() {
     show_label({.x = monster->x,
                 .y = monster->y,
                 .top = monster->y,
-                .name = global::ZombieName[static_cast<int>(monster->type)]});
+                .name = global::MonsterName[static_cast<int>(monster->type)]});
 }
 
 // While the view moves before the battle, nothing keeps still under the mouse.

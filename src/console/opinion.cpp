@@ -11,7 +11,7 @@
 
 static void send_troops() {
   world().each<Machine>(kind::Machine, [](Machine& machine) { machine.hp = 0; });
-  for (int row = 1; row <= 5; ++row) summon_zombie(MonsterId::HellTroopCarrier, row, 1);
+  for (int row = 1; row <= 5; ++row) summon_monster(MonsterId::HellTroopCarrier, row, 1);
   show_message("说一遍还不够是吧");
 }
 
@@ -20,7 +20,7 @@ static void send_everybody() {
     auto type = MonsterId{200 + random_whole(0, 21)};
     if (type == MonsterId::MineZombie) type = MonsterId::RealSkeletonMage;
     const int row = random_whole(1, 6);
-    summon_zombie(type, row, random_whole(1, 7));
+    summon_monster(type, row, random_whole(1, 7));
   }
   world().each<Enemy>(kind::Enemy, [](Enemy& monster) {
     monster.hp = monster.max_hp = 107107;

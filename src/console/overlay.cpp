@@ -74,7 +74,7 @@ void summon_with_star() {
   const std::optional<int> count = ask_whole("生成数量：", 0, most_at_once, "1");
   const std::optional<int64_t> star = ask_number("带有星之碎片：", 0);
   if (!type || !row || !count || !star || !monster_type(MonsterId{*type})) return;
-  if (Enemy* last = summon_zombie(MonsterId{*type}, *row, *count)) last->carries_star_shard = *star != 0;
+  if (Enemy* last = summon_monster(MonsterId{*type}, *row, *count)) last->carries_star_shard = *star != 0;
 }
 void ask_wave() {
   if (const std::optional<int> wave = ask_whole("wave = ", 0, 9999)) set_wave(*wave);

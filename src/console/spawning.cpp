@@ -47,7 +47,7 @@ void summon_monsters() {
   const std::optional<int> row = ask_whole("生成列：", -6, 6, "1");
   const std::optional<int> count = ask_whole("生成数量：", 0, most_at_once, "1");
   if (!type || !row || !count) return;
-  if (Enemy* last = summon_zombie(*type, *row, *count)) last->carries_star_shard = false;
+  if (Enemy* last = summon_monster(*type, *row, *count)) last->carries_star_shard = false;
 }
 
 void summon_monsters_at() {
@@ -58,7 +58,7 @@ void summon_monsters_at() {
   const std::optional<int> side = ask_whole("怪物阵营？", 0, 2, "1");
   if (!type || !x || !z || !count || !star || !side) return;
   for (int i = 0; i < *count; ++i) {
-    Enemy* monster = summon_zombie(*type, get_row(*z), 1);
+    Enemy* monster = summon_monster(*type, get_row(*z), 1);
     if (!monster) return;
     monster->x = *x;
     monster->carries_star_shard = *star != 0;
@@ -66,11 +66,11 @@ void summon_monsters_at() {
   }
 }
 
-void summon_satellite() { summon_zombie(MonsterId::ReverseSatellite, 1, 1); }
+void summon_satellite() { summon_monster(MonsterId::ReverseSatellite, 1, 1); }
 
 // It dies at once, and what was in its pot comes out.
 void summon_pot_bearer() {
-  Enemy* bearer = summon_zombie(MonsterId::DesirePotZombie, get_row(360), 1);
+  Enemy* bearer = summon_monster(MonsterId::DesirePotZombie, get_row(360), 1);
   if (!bearer) return;
   bearer->x = 620;
   world().each<Enemy>(bearer->kind(), [](Enemy& each) {
@@ -81,7 +81,7 @@ void summon_pot_bearer() {
 
 void summon_engines() {
   for (const MonsterId engine : {MonsterId::HellTroopCarrier, MonsterId::HellChariot})
-    for (int row = 1; row <= 5; ++row) summon_zombie(engine, row, 1);
+    for (int row = 1; row <= 5; ++row) summon_monster(engine, row, 1);
 }
 
 void summon_ghosts() {
@@ -90,7 +90,7 @@ void summon_ghosts() {
     const MonsterId ghost = choose(
         {Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost, KoishiSkeleton, SatoriSkeleton, GhostBerserker});
     const int row = random_whole(1, 6);
-    summon_zombie(ghost, row, random_whole(1, 7));
+    summon_monster(ghost, row, random_whole(1, 7));
   }
   show_message("当心你的背后");
 }

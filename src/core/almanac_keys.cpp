@@ -22,7 +22,7 @@ const std::vector<AlmanacKey> machine_keys = {
     {131, "STEAMER"}, {132, "BRAIN_IN_VAT"}, {133, "PURPLEFLAG"},
 };
 
-const std::vector<AlmanacKey> zombie_keys = {
+const std::vector<AlmanacKey> monster_keys = {
     {1, "ZOMBIE"}, {2, "LEATHER_HAT_ZOMBIE"}, {3, "IRON_HELMETED_ZOMBIE"}, {4, "FLAG_ZOMBIE"}, {5, "SKELETON"},
     {6, "GHOST"}, {7, "GARGOYLE"}, {8, "MUMMY"}, {9, "WEREWOLF"}, {10, "SPIDER"}, {11, "CAVE_SPIDER"}, {12, "GHAST"},
     {13, "MOTHER_TERROR"}, {14, "PARASITE_TERROR"}, {15, "REVERSER"}, {16, "BERSERKER"}, {17, "DULLAHAN"},

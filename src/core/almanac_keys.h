@@ -6,4 +6,4 @@ struct AlmanacKey {
   int type;
   std::string_view tag;
 };
-extern const std::vector<AlmanacKey> machine_keys, zombie_keys, other_keys, character_keys;
+extern const std::vector<AlmanacKey> machine_keys, monster_keys, other_keys, character_keys;

@@ -23,16 +23,16 @@ Targets all_targets() {
   add_numbered(targets, machine_keys, "", global::MachineName);
   add_numbered(targets, machine_keys, "_TOOLTIP", global::MachineTooltip);
   add_numbered(targets, machine_keys, "_DESCRIPTION", global::MachineDescription);
-  add_numbered(targets, zombie_keys, "", global::ZombieName);
-  add_numbered(targets, zombie_keys, "_DESCRIPTION", global::ZombieDescription);
+  add_numbered(targets, monster_keys, "", global::MonsterName);
+  add_numbered(targets, monster_keys, "_DESCRIPTION", global::MonsterDescription);
   add_numbered(targets, other_keys, "", global::OtherName);
   add_numbered(targets, other_keys, "_DESCRIPTION", global::OtherDescription);
   add_numbered(targets, character_keys, "", global::CharacterName);
   add_numbered(targets, character_keys, "_DESCRIPTION", global::CharacterDescription);
   // Three descriptions have tags of their own.
-  targets["[FISH_DROWNED_DESCRIPTION]"] = &global::ZombieDescription.add(246);
-  targets["[SHIP_DROWNED_DESCRIPTION]"] = &global::ZombieDescription.add(247);
-  targets["[SPAILOR_ZOMBIE_DESCRIPTION]"] = &global::ZombieDescription.add(253);
+  targets["[FISH_DROWNED_DESCRIPTION]"] = &global::MonsterDescription.add(246);
+  targets["[SHIP_DROWNED_DESCRIPTION]"] = &global::MonsterDescription.add(247);
+  targets["[SPAILOR_ZOMBIE_DESCRIPTION]"] = &global::MonsterDescription.add(253);
   for (const char* unused : {"[FISHDROWNED_DESCRIPTION]", "[SHIPDROWNED_DESCRIPTION]", "[SAILOR_ZOMBIE_DESCRIPTION]"})
     targets.erase(unused);
   return targets;
@@ -55,7 +55,7 @@ void almanac_texts_init() {
   ALMANAC_TEXTS(CLEAR)
 #undef CLEAR
   using namespace global;
-  for (NumberedTexts* texts : {&MachineName, &MachineTooltip, &MachineDescription, &ZombieName, &ZombieDescription,
+  for (NumberedTexts* texts : {&MachineName, &MachineTooltip, &MachineDescription, &MonsterName, &MonsterDescription,
                                &OtherName, &OtherDescription, &CharacterName, &CharacterDescription})
     texts->clear();
   RumourCardName.clear();
@@ -74,7 +74,7 @@ void load_almanac_texts() {
     if (letters == "RUMOURCARD") global::RumourCardName.try_emplace(rumour_key(tag), text);
     if (letters == "RUMOURCARDTOOLTIP") global::RumourCardTooltip[rumour_key(tag)] += text;
   });
-  for (NumberedTexts* names : {&global::MachineName, &global::ZombieName, &global::OtherName, &global::CharacterName})
+  for (NumberedTexts* names : {&global::MachineName, &global::MonsterName, &global::OtherName, &global::CharacterName})
     names->each(drop_line_breaks);
 #define ONE_LINE(tag, text) drop_line_breaks(global::text);
   ALMANAC_TEXTS(ONE_LINE)

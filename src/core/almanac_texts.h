@@ -35,7 +35,7 @@ namespace global {
 #define DECLARE(tag, name) inline std::string name;
 ALMANAC_TEXTS(DECLARE)
 #undef DECLARE
-inline NumberedTexts MachineName, MachineTooltip, MachineDescription, ZombieName, ZombieDescription, OtherName,
+inline NumberedTexts MachineName, MachineTooltip, MachineDescription, MonsterName, MonsterDescription, OtherName,
     OtherDescription, CharacterName, CharacterDescription;
 inline TextMap RumourCardName, RumourCardTooltip;  // by card, "07", or card and state, "07_01"
 }  // namespace global

@@ -23,15 +23,15 @@ void bring_next_wave() {
 void nobody() {}
 void monks() { summon_monk(9, 1.5, 3); }
 void skeletons() {
-  summon_zombie(Skeleton, 0, 2);
+  summon_monster(Skeleton, 0, 2);
   bring_next_wave();
 }
 void ghosts() {
-  summon_zombie(Ghost, 0, 2);
+  summon_monster(Ghost, 0, 2);
   bring_next_wave();
 }
 void nether_warriors() {
-  for (const MonsterId type : {NetherWarrior, NetherArcher, NetherLeader}) summon_zombie(type, 0, 1);
+  for (const MonsterId type : {NetherWarrior, NetherArcher, NetherLeader}) summon_monster(type, 0, 1);
   bring_next_wave();
 }
 

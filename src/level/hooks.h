@@ -13,7 +13,7 @@ namespace hook {
 inline constinit Hook<void(double column, double spread, int count)> summon_coffin, summon_spawner, summon_weapon_rack,
     summon_gargoyle_statue;
 inline constinit Hook<void(double column, double spread, int count, int side)> summon_selfexplode;
-inline constinit Hook<Instance*(MonsterId type, int row, int count)> summon_zombie;  // gives the last one
+inline constinit Hook<Instance*(MonsterId type, int row, int count)> summon_monster;  // gives the last one
 
 // menus/: the program ends in the middle of a battle
 inline constinit Hook<void()> keep_battle;

@@ -55,7 +55,7 @@ void friends(Pot pot, std::initializer_list<MonsterId> types) {
     if (Enemy* made = enemy_create(pot.x, pot.z, type, pot.party)) made->row = pot.row;
 }
 void enemies(std::initializer_list<MonsterId> types, int row) {
-  for (const MonsterId type : types) summon_zombie(type, row, 1);
+  for (const MonsterId type : types) summon_monster(type, row, 1);
 }
 
 void flying_tnt(Pot pot) {
@@ -162,7 +162,7 @@ const Desire of_machines[] = {
     army_of_hell,
     [](Pot pot) { machine(pot, kind::DiamondSpikes), enemies({MonsterId::HellTroopCarrier}, pot.row); },
 };
-const Desire of_zombies[] = {
+const Desire of_monsters[] = {
     burst,
     [](Pot) { enemies({MonsterId::ReverseSatellite}, 1); },
     [](Pot pot) { gems(pot, "Emerald", 1, 10), gems(pot, "Ruby"); },
@@ -178,7 +178,7 @@ const Desire of_zombies[] = {
 
 // Each is as likely as any other.
 void grant_desire(const Combatant& pot) {
-  const std::span<const Desire> own = worn(pot) ? std::span<const Desire>(of_zombies) : of_machines;
+  const std::span<const Desire> own = worn(pot) ? std::span<const Desire>(of_monsters) : of_machines;
   constexpr size_t shared = std::size(of_all_pots);
   const auto drawn = static_cast<size_t>(random_whole(0, static_cast<int64_t>(shared + own.size()) - 1));
   (drawn < shared ? of_all_pots[drawn] : own[drawn - shared])(pot);

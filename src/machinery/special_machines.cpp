@@ -60,7 +60,7 @@ class PurpleFlag : public Machine {
         {{.stages = {stage::garden}}, MonsterId::FlagSkeletonServant},
     };
     const Situation now = situation();
-    if (now.stage != stage::dance_hall) summon_zombie(bearers.find(now, MonsterId::RallyZombie), 0, 1);
+    if (now.stage != stage::dance_hall) summon_monster(bearers.find(now, MonsterId::RallyZombie), 0, 1);
   }
 };
 

@@ -43,7 +43,7 @@ using enum MonsterId;
 const Guests all_guests[] = {
     {{Ghost, WitherGhost, GhostLeader, GhostArcher, SatoriGhost},
      {Glowstone, SoulForge, Totenser},
-     [] { return global::ZombieName[static_cast<int>(Ghost)]; }},
+     [] { return global::MonsterName[static_cast<int>(Ghost)]; }},
     {{CaveSpider, MotherTerror, ZomHead, RedHost, HostHead},
      {SmallDispenser, GravityBlock, Totenser, WoodenDropper, SpikeBlock, StoneDropper, TeslaCoil, Snipenser},
      [] { return global::strLowEnemy; }},

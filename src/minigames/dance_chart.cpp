@@ -81,7 +81,7 @@ MonsterId dancer() {
 void bring(size_t number) {
   const bool first = number < first_rows.size();
   const int row = first ? first_rows[number] - '0' : random_whole(1, 5);
-  auto* monster = dynamic_cast<Humanoid*>(hook::summon_zombie(first ? MonsterId::Zombie : dancer(), row, 1));
+  auto* monster = dynamic_cast<Humanoid*>(hook::summon_monster(first ? MonsterId::Zombie : dancer(), row, 1));
   if (!monster) return;
   monster->music_position = beats[number];
   monster->x = dance_x(monster->music_position);
@@ -101,7 +101,7 @@ const bool dances = hook::dance.answer([](int frame) {
   const auto number = static_cast<size_t>(beat - beats.begin());
   bring(number);
   if (std::ranges::find(with_satellite, number) != std::end(with_satellite))
-    hook::summon_zombie(MonsterId::ReverseSatellite, 1, 1);
+    hook::summon_monster(MonsterId::ReverseSatellite, 1, 1);
 });
 
 }  // namespace

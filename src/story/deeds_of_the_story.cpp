@@ -78,7 +78,7 @@ const TalkDeed boss{"boss", [](Presenter&, const TalkWord& word) {
                         NamedKind(entrance.boss).create(entrance.x, entrance.y);
                         if (!entrance.attended) continue;
                         constexpr int middle_row = 3;
-                        Instance* attendant = hook::summon_zombie(MonsterId::Reverser, middle_row, 1);
+                        Instance* attendant = hook::summon_monster(MonsterId::Reverser, middle_row, 1);
                         if (attendant) set_field(*attendant, "with_boss", int64_t(1));
                       }
                     }};

@@ -52,11 +52,11 @@ void enter(const Entrance& entrance, Stream music) {
 }
 
 void enter_with_escort(const LevelBoss& boss) {
-  if (Enemy* escort = boss.escort != MonsterId{} ? summon_zombie(boss.escort, 3, 1) : nullptr)
+  if (Enemy* escort = boss.escort != MonsterId{} ? summon_monster(boss.escort, 3, 1) : nullptr)
     set_field(*escort, "with_boss", int64_t(1));
   constexpr OnLevels with_friends{3.14_lv};
   if (with_friends())
-    for (const int row : {3, 2, 4}) summon_zombie(AngryReverser, row, 1);
+    for (const int row : {3, 2, 4}) summon_monster(AngryReverser, row, 1);
   if (const Entrance* entrance = entrance_of(boss.kind)) enter(*entrance, entrance->music);
 }
 

@@ -22,7 +22,7 @@ using enum MonsterId;
 void bring_kept_guests(const WaveController& waves) {
   for (const Guests& guests : this_level().guests)
     if (std::ranges::find(guests.waves, waves.wave) != guests.waves.end())
-      for (const int row : guests.rows) summon_zombie(guests.type, row, guests.each);
+      for (const int row : guests.rows) summon_monster(guests.type, row, guests.each);
 }
 
 // Beside the bearer of every huge wave
@@ -49,7 +49,7 @@ void show_banners(WaveController& waves) {
   if (!camera) return;
   if (is_one_of(level.racks_copied)) NamedKind("CopyingGuys").create(camera->x, camera->y, -810);
   if (is_one_of(level.raids)) {
-    for (int row = 1; row <= 5; ++row) summon_zombie(MonsterId::Raiding, row, 1);
+    for (int row = 1; row <= 5; ++row) summon_monster(MonsterId::Raiding, row, 1);
     NamedKind("RaidingParty").create(camera->x, camera->y, -810);
   }
 }
@@ -58,7 +58,7 @@ void show_banners(WaveController& waves) {
 
 void bring_marked_monster(const WaveController& waves) {
   if (waves.wave != WaveController::BossIsDue || !marked_monster.hold(situation())) return;
-  if (Enemy* monster = summon_zombie(Zombie, 3, 1)) monster->immortal = true;
+  if (Enemy* monster = summon_monster(Zombie, 3, 1)) monster->immortal = true;
 }
 
 bool create_boss(const NamedKind& kind, double x, double y) {  // unless he is there
@@ -148,7 +148,7 @@ void bring_guests(WaveController& waves) {
   bring_marked_monster(waves);
   bring_kept_guests(waves);
   if (waves.turn == WaveController::FlagWave)
-    if (const MonsterId* type = second_bearers.find(situation())) summon_zombie(*type, 0, 1);
+    if (const MonsterId* type = second_bearers.find(situation())) summon_monster(*type, 0, 1);
   show_banners(waves);
 }
 
@@ -157,7 +157,7 @@ void bring_late_guests(WaveController& waves) {
       only_line_up{.levels = {0.03_lv}, .waves = {1}},
       falling_chest{.waves = {WaveController::BossIsBeaten}, .bosses = {"MageChest"}};
   const Situation now = situation();
-  if (strollers.hold(now) && waves.wave % 2 == 0) summon_zombie(MutantZombie, choose({2, 3, 4}), 1);
+  if (strollers.hold(now) && waves.wave % 2 == 0) summon_monster(MutantZombie, choose({2, 3, 4}), 1);
   if (falling_chest.hold(now)) level_main()->spirits_timer = 1;
   if (only_line_up.hold(now)) waves.wave = WaveController::BossIsBeaten;
 }

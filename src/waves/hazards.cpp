@@ -47,7 +47,7 @@ void bring_some_slimes(WaveController&) {
   bring_to_cells({CellGuests::SlimeSaucers, random_whole(2, 3), {6, 9}, {1, level_main()->row_count}});
 }
 Coming satellites(int count) {
-  return [=](WaveController&) { summon_zombie(ReverseSatellite, 1, count); };
+  return [=](WaveController&) { summon_monster(ReverseSatellite, 1, count); };
 }
 Coming darkness(const Kind& veil) {
   return [&veil](WaveController&) { world().create(veil, world().view.x - 100, world().view.y, -770); };
@@ -95,7 +95,7 @@ void open_portals(WaveController&) {
   for (int row = 1; row <= last_row(); ++row) open_nightmare_portal(920, row);
 }
 void board(WaveController&) {
-  for (int row = 1; row <= 5; ++row) summon_zombie(MonsterId::Raiding2, row, 1);
+  for (int row = 1; row <= 5; ++row) summon_monster(MonsterId::Raiding2, row, 1);
   show_in_middle("FlyBarrel");
 }
 void grow_rack_after_flag(WaveController& waves) {

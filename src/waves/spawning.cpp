@@ -102,7 +102,7 @@ void bring_flag_bearer(WaveController& waves) {
   const Situation now = situation();
   const MonsterId* type = purple_flag.exists() ? rally_bearers.find(now) : bearers.find(now);
   if (!type) type = other_bearers.find(now);
-  const Enemy* bearer = type ? summon_zombie(*type, 0, 1) : nullptr;
+  const Enemy* bearer = type ? summon_monster(*type, 0, 1) : nullptr;
   if (!bearer) return;
   waves.wave_health += bearer->max_hp;
   waves.flag_bearer_due = false;
@@ -220,7 +220,7 @@ class Draw {
 
   void bring(MonsterId type, bool in_line_up) {
     budget_ -= waves_.enemy_get_weight(type);
-    Enemy* monster = summon_zombie(type, -other_row_than_, 1);
+    Enemy* monster = summon_monster(type, -other_row_than_, 1);
     if (!monster) return;
     waves_.wave_health += monster->max_hp;
     if (waves_.wave > 3) other_row_than_ = monster->row;

@@ -80,7 +80,7 @@ void whistle() {
 
 }  // namespace
 
-Enemy* summon_zombie(MonsterId wanted, int asked_row, int count) {
+Enemy* summon_monster(MonsterId wanted, int asked_row, int count) {
   const LevelMain* level = level_main();
   const int rows = level ? level->row_count : 5;
   Enemy* monster = nullptr;
@@ -104,5 +104,5 @@ Enemy* summon_zombie(MonsterId wanted, int asked_row, int count) {
   return monster;
 }
 
-static const bool answered = hook::summon_zombie.answer(
-    [](MonsterId type, int row, int count) -> Instance* { return summon_zombie(type, row, count); });
+static const bool answered = hook::summon_monster.answer(
+    [](MonsterId type, int row, int count) -> Instance* { return summon_monster(type, row, count); });

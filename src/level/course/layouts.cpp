@@ -29,7 +29,7 @@ bool lay_lesson(LevelMain& level) {
 void finish_layout() {
   constexpr OnLevels guest_inside{15.31_lv}, guarded_machine{6.10_lv};  // the loss of the latter loses the level
   if (guest_inside())
-    if (Instance* guest = hook::summon_zombie(MonsterId::Berserker, 3, 1)) guest->x = 320;
+    if (Instance* guest = hook::summon_monster(MonsterId::Berserker, 3, 1)) guest->x = 320;
   if (guarded_machine()) NamedKind("Dispenser").set("must_survive", int64_t(1));
 }
 

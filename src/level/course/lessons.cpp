@@ -36,7 +36,7 @@ int row_of(KindName machine) {  // 0, for the summoner any row, while none stand
 
 // --- What the lesson does
 
-Instance* summon(MonsterId monster, int row, int count = 1) { return hook::summon_zombie(monster, row, count); }
+Instance* summon(MonsterId monster, int row, int count = 1) { return hook::summon_monster(monster, row, count); }
 
 void kill_all_monsters() {
   NamedKind("Enemy").set("hp", 0.0);

@@ -35,7 +35,7 @@ class KingSpider : public Crawler {
     summon_timer = 360;
     sound_play(sndSpider1, {.priority = 10});
     if (!tombstones_fight() && !one_machine_steered())
-      hook::summon_zombie(choose({MonsterId::Spider, MonsterId::CaveSpider}), row, 1);
+      hook::summon_monster(choose({MonsterId::Spider, MonsterId::CaveSpider}), row, 1);
   }
 };
 

@@ -17,29 +17,29 @@ class SpellZombie : public Humanoid {
 class WickedHermitZombie : public Humanoid {
  public:
   bool summoned = false;
-  Ref<Enemy> summoned_zombie;
+  Ref<Enemy> summoned_monster;
   bool standing = false;               // lets the other one lead
   bool back_attack = false;            // has come out behind the machines
   double robe_angle = 270;             // where its hem trails
   std::array<double, 8> previous_x{};  // over the last frames, oldest first
-  FIELDS(Humanoid, summoned, summoned_zombie, standing, back_attack, robe_angle, previous_x)
+  FIELDS(Humanoid, summoned, summoned_monster, standing, back_attack, robe_angle, previous_x)
 
   void create() override {
     Humanoid::create();
     previous_x.fill(x);
   }
-  std::vector<Ref<Enemy>> companions() const override { return {summoned_zombie}; }
+  std::vector<Ref<Enemy>> companions() const override { return {summoned_monster}; }
   bool attacks_backwards() const override { return back_attack; }
 
  protected:
   void act() override {
     if (mode != OnShow && !summoned) call_companion();
-    const Enemy* companion = summoned_zombie.get();
-    if (!companion || companion->dead || companion->party != party || companion->row != row) summoned_zombie = nullptr;
+    const Enemy* companion = summoned_monster.get();
+    if (!companion || companion->dead || companion->party != party || companion->row != row) summoned_monster = nullptr;
     trail_robe();
     keep_distance();
     spectral = invincible = false;
-    if (!summoned_zombie && mode != OnShow && !dead) warp();
+    if (!summoned_monster && mode != OnShow && !dead) warp();
   }
 
   bool walks() const override { return Humanoid::walks() && !standing; }
@@ -65,7 +65,7 @@ class WickedHermitZombie : public Humanoid {
  private:
   void call_companion() {
     summoned = true;
-    if (!player_sends_monsters()) summoned_zombie = enemy_create(x, z, MonsterId::SpellZombie, party);
+    if (!player_sends_monsters()) summoned_monster = enemy_create(x, z, MonsterId::SpellZombie, party);
   }
 
   void trail_robe() {
@@ -76,7 +76,7 @@ class WickedHermitZombie : public Humanoid {
 
   void keep_distance() {
     constexpr double near = 80, far = 120;
-    const Enemy* companion = summoned_zombie.get();
+    const Enemy* companion = summoned_monster.get();
     const double lead = companion ? x - companion->x : far;
     if (!companion) standing = false;
     else if (facing() < 0) standing = lead >= far;  // on the way back it goes first, and waits
