@@ -141,13 +141,20 @@ void WaveController::step() {
 
 // What stands there can change the waves, or keep them waiting.
 void WaveController::obey_the_field() {
-  if (purple_flag.exists()) {
-    constexpr int last = 36;
-    const bool boss_is_there = wave > total_waves + 1;
-    if (!boss_is_there) wave = std::min(wave, last + 1);  // planted later, it ends the level
-    total_waves = last, waves_to_flag = 9;
-  }
+  if (purple_flag.exists()) follow_purple_flag();
   if (start_is_held(*level_main())) clock_runs = false;
+}
+
+// It makes the level one of 36 waves. Planted after them it ends the level, unless a boss is there.
+void WaveController::follow_purple_flag() {
+  constexpr int last = 36;
+  const bool boss_is_there = wave > total_waves + 1;
+  if (wave > last && !boss_is_there) {
+    wave = last + 1;
+    turn = Wave;  // nor does the huge wave come that was due
+    flag_bearer_due = false;
+  }
+  total_waves = last, waves_to_flag = 9;
 }
 
 void WaveController::hold() {

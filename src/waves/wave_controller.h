@@ -51,6 +51,7 @@ class WaveController : public RosterController {
   void take_wave_table();
   void open_waves();
   void obey_the_field();
+  void follow_purple_flag();
   void hold();
   void bring_next_wave_early();
   void count_monsters();
