@@ -74,6 +74,7 @@ void music_cross_fade(Stream from, Stream to, double speed) {
   global::music_fade_speed = speed;
   stream_set_volume(from, stream_volume(from) - speed);
   if (stream_volume(from) <= 0) stream_stop(from);
+  else if (stream_position(from) > 0) stream_resume(from);  // after a pause
 }
 
 void music_unlock(Stream track) {

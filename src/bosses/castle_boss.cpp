@@ -26,6 +26,17 @@ const Ending& ending_of(const Kind& kind) { return *std::ranges::find(endings, k
 
 }  // namespace
 
+// What still fades out of his own track keeps silent in a pause, too, and stays behind when the player leaves.
+void CastleBoss::step() {
+  PuppetBoss::step();
+  if (pausing) stream_pause(ending_of(kind()).track);
+}
+void CastleBoss::clean_up() {
+  PuppetBoss::clean_up();
+  const Stream own = ending_of(kind()).track;
+  if (global::music != own) stream_stop(own);
+}
+
 void CastleBoss::end_fight() {
   if (!dead) return;
   const Ending& own = ending_of(kind());

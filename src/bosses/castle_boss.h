@@ -5,6 +5,9 @@
 // music of the castle comes back; in the rush the next one is called.
 class CastleBoss : public PuppetBoss {
  public:
+  void step() override;
+  void clean_up() override;
+
   bool next_called = false;
   double death_timer = 70;  // until the body fades, where it does
   FIELDS(PuppetBoss, next_called, death_timer)

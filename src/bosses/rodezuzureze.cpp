@@ -102,7 +102,10 @@ class Rodezuzureze : public CastleBoss {
     shadow.xscale *= broad, shadow.yscale *= broad;
   }
 
-  void clean_up() override { sound_stop(hiss_); }
+  void clean_up() override {
+    CastleBoss::clean_up();
+    sound_stop(hiss_);
+  }
 
   void pre_draw() override {
     if (canvas::enabled() && !dead) show_what_comes();

@@ -109,7 +109,6 @@ void leave_by_portal(LevelMain& level) {
   if (!level.travel_sound_played) sound_play(sndTravel);
   level.travel_sound_played = true;
   if (level.portal_alpha < 1) return;
-  if (global::music_fade < 1) global::music_fade_speed = 1;
   const WayBack* way = ways_back.find(situation());
   world().go_to(way->room);
   music_play(way->music);
@@ -130,7 +129,6 @@ void fade(LevelMain& level) {
 void leave_field(LevelMain& level) {
   sound_stop(level.rain_sound);
   for (const Sound sound : {sndDirtRise, sndRain, sndFlame}) sound_stop(sound);
-  music_stop_all();      // a beaten boss may still have his own beside that of the level
   music_set_fade(1, 0);  // whatever made it fade stays behind
   global::ps_above.clear();
   NamedKind("Presenter").set("talking", int64_t(0));
