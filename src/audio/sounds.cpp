@@ -12,7 +12,7 @@ struct Series {
 
   void add(Playing sound) {
     const int64_t now = world().frames;
-    if (now < last || now >= last + pause) pitch = 1;
+    if (now >= last + pause) pitch = 1;
     sound_set_pitch(sound, pitch);
     pitch = std::min(pitch + 0.2, 2.0);
     last = now;
@@ -24,6 +24,7 @@ Series points{60}, coins{15};
 
 void points_sound_pitch_raise(Playing sound) { points.add(sound); }
 void coin_sound_pitch_raise(Playing sound) { coins.add(sound); }
+void sound_pitches_reset() { points.pitch = coins.pitch = 1; }
 
 const Kind kind::AudioStopper{"AudioStopper", nullptr, make<::AudioStopper>, {.visible = false}};
 

@@ -6,6 +6,7 @@
 //   points_sound_pitch_raise(sound_play(sndPoints));
 void points_sound_pitch_raise(Playing sound);
 void coin_sound_pitch_raise(Playing sound);
+void sound_pitches_reset();  // the next level begins low
 
 // Winds a sound down instead of breaking it off: slower and softer, like a saw. It goes on while the level is paused; a
 // room that is left ends it.

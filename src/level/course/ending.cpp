@@ -1,5 +1,6 @@
 #include "assets.h"
 #include "audio/music.h"
+#include "audio/sounds.h"
 #include "core/particle_types.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -130,6 +131,7 @@ void leave_field(LevelMain& level) {
   sound_stop(level.rain_sound);
   for (const Sound sound : {sndDirtRise, sndRain, sndFlame}) sound_stop(sound);
   music_set_fade(1, 0);  // whatever made it fade stays behind
+  sound_pitches_reset();
   global::ps_above.clear();
   NamedKind("Presenter").set("talking", int64_t(0));
   if (global::level == special_level::sandbox)  // its coins are worth nothing elsewhere
