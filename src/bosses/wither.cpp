@@ -71,7 +71,7 @@ class Wither : public Boss {
     cry();
     height = std::max(height - 1, 0.0);
     mode = Walking;
-    make_entrance();
+    if (!dead) make_entrance();
     if (debuted && !dead) fight();
     if (dead) fall_apart();
     for (double& direction : head_direction) direction = std::fmod(direction + 360, 360);
