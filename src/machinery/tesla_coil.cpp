@@ -134,8 +134,8 @@ void TeslaCoil::shock_water(double at_x, double at_z, double radius, double halt
 }
 
 void TeslaCoil::discharge() {
+  if (!sound_is_playing(discharge_sound_)) discharge_sound_ = sound_play(sndDischarge, {.loop = true, .priority = 60});
   if (discharging_timer == longest) {
-    discharge_sound_ = sound_play(sndDischarge, {.loop = true, .priority = 60});
     shout(sndDieDieDie);
     auto& area = world().create<ElectricArea>(kind::ElectricArea, x, ground, 12);
     area.owner = this;
