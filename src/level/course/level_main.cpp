@@ -32,7 +32,7 @@ void LevelMain::step() {
   atmosphere_light(*this);
   atmosphere_weather(*this);
   free_sandbox_cards();
-  explain_first_money();
+  explain_first_money(*this);
   hold_carts(*this);
   listen_for_pause(*this);
   record_motion(*this);

@@ -38,7 +38,7 @@ void recharge_cards(LevelMain& level);
 void count_energy(LevelMain& level);
 void set_rhythm_target(LevelMain& level);
 void free_sandbox_cards();
-void explain_first_money();
+void explain_first_money(const LevelMain& level);
 void hold_carts(const LevelMain& level);
 void press_hotkey(int key);
 

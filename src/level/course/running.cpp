@@ -46,9 +46,9 @@ void free_sandbox_cards() {
   if (global::level == special_level::sandbox) NamedKind("Card").set("allowed_now", int64_t(1));
 }
 
-void explain_first_money() {
+void explain_first_money(const LevelMain& level) {
   const NamedKind money("ItemMoney");
-  if (global::MoneyFound || !money.exists()) return;
+  if (global::MoneyFound || level.pausing || !money.exists()) return;
   if (!show_text_box(TextBox::Money)) return;              // another lesson comes first; there will be more money
   money.each([](Instance& coin) { coin.alarm[0] = -1; });  // it waits until it has been explained
   save_number(global::MoneyFound, 1);
