@@ -25,7 +25,7 @@ class Entry : public Instance {
   void step() override {
     const bool dark = main_menu()->dark;
     on_hold = window_open();
-    clickable = !dark && !on_hold && !(row().shut && row().shut());
+    clickable = (!dark || row().open_in_the_dark) && !on_hold && !(row().shut && row().shut());
     image_index = dark ? 2 : clickable && under_mouse() ? 1 : 0;
     // They stand in the light of the garden.
     constexpr Colour light[] = {{255, 232, 232}, colour::white, {255, 222, 205}, {190, 190, 228}, {90, 90, 120}};
@@ -80,7 +80,7 @@ const EntryKind option{KIND("Option", sprMenuOption, -90), [] { open_options(); 
 const EntryKind player_change{KIND("PlayerChange", sprMenuPlayerChange, -90),
                               [] { world().create(kind::PlayerList, 240, 140); }, &global::strWhatsYourName,
                               in_its_middle};
-const EntryKind donate{KIND("Donate", sprMenuDonate, -90), read_notes, &global::strNotes, under_it};
+const EntryKind donate{KIND("Donate", sprMenuDonate, -90), read_notes, &global::strNotes, under_it, nullptr, true};
 const EntryKind help{KIND("Help", sprMenuHelp, -90), [] { leave_for(roomPaper); }, &global::strHelp, under_it};
 const EntryKind leave{KIND("Quit", sprMenuQuit, -90), [] { dialog_create(DialogType::Quit); }, &global::strQuit,
                       under_it};

@@ -8,7 +8,8 @@ struct EntryKind : Kind {
   void (*open)();
   const std::string* caption = nullptr;  // written on it
   double caption_y = 0;
-  bool (*shut)() = nullptr;  // for the time being
+  bool (*shut)() = nullptr;       // for the time being
+  bool open_in_the_dark = false;  // also once the adventure has been chosen
 };
 
 void create_found_entries();  // those that the player's progress has opened
