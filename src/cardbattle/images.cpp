@@ -4,7 +4,6 @@
 #include "assets.h"
 #include "legality.h"
 #include "portraits.h"
-#include "runtime/sound.h"
 
 // What the copies of familiars and heroes have in common.
 
@@ -96,14 +95,13 @@ Pointer ChessImage::pointer_on_it() const {
 
 void ChessImage::pressed(MouseButton button) {
   WeaponChess& battle = weapon_chess();
-  if (button != MouseButton::Left || !battle.player_may_act() || !arrived || !original) return;
+  if (button != MouseButton::Left || !battle.answers_clicks() || !arrived || !original) return;
   const bool is_familiar = is(kind::FamiliarImage);
   switch (battle.holding) {
     case Holding::Nothing:
       if (side != own_side) return;
       if (!cannot_act) return battle.hold(Holding::Piece, *this);
-      sound_play(sndBuzzer);
-      return battle.show_advice(chess_why_not_act(*original));
+      return battle.refuse(chess_why_not_act(*original));
     case Holding::Piece: {
       if (is_held()) return battle.put_back();
       auto& fighter = static_cast<ChessImage&>(*battle.held);

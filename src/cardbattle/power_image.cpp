@@ -2,7 +2,6 @@
 #include "images.h"
 #include "legality.h"
 #include "portraits.h"
-#include "runtime/sound.h"
 #include "weapon_chess.h"
 
 const Kind kind::HeroPowerImage{
@@ -26,11 +25,10 @@ void HeroPowerImage::step() {
 
 void HeroPowerImage::pressed(MouseButton button) {
   WeaponChess& battle = weapon_chess();
-  const bool answers = side == own_side && battle.player_may_act() && battle.holding == Holding::Nothing;
+  const bool answers = side == own_side && battle.answers_clicks() && battle.holding == Holding::Nothing;
   if (button != MouseButton::Left || !answers) return;
   if (usable) return battle.hold(Holding::Power, *this);
-  sound_play(sndBuzzer);
-  battle.show_advice(chess_why_not_use(*original));
+  battle.refuse(chess_why_not_use(*original));
 }
 
 // Two halves of a shutter meet in the middle.

@@ -6,6 +6,7 @@
 #include "core/game_state.h"
 #include "hand_card.h"
 #include "images.h"
+#include "legality.h"
 #include "level/course/entry.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
@@ -111,6 +112,11 @@ void WeaponChess::use_on(ChessCell cell) {
 void WeaponChess::show_advice(ChessAdvice advice) {
   unable_advice = advice;
   advice_timer = 90;
+}
+
+void WeaponChess::refuse(ChessAdvice why_not) {
+  sound_play(sndBuzzer);
+  if (!allowed(why_not)) show_advice(why_not);
 }
 
 // What lies above the board takes a press alone.

@@ -77,8 +77,9 @@ class WeaponChess : public ChessBattle {
   RoomId way_out() const override;
   int message_of_loss() const override { return 200; }
 
-  // The player may act: it is his turn on the screen, and nothing stands in front of the board.
-  bool player_may_act() const { return playing && operable && display_current_side == own_side; }
+  bool answers_clicks() const { return playing && operable; }  // nothing stands in front of the board
+  // And it is the player's turn on the screen.
+  bool player_may_act() const { return answers_clicks() && display_current_side == own_side; }
   void hold(Holding type, const Instance& from);
   void put_back();        // what is held, with its sound
   void let_go();          // something was done with it, or it has no use any more
@@ -87,6 +88,7 @@ class WeaponChess : public ChessBattle {
   ChessTarget wanted_target() const;  // of the spell or the power that is held
   void use_on(ChessCell cell);        // what is held
   void show_advice(ChessAdvice advice);
+  void refuse(ChessAdvice why_not);  // to let something of the player's act; Allowed: it only isn't his turn
   void shake(double time, double size) { shake_time = time, shake_size = size; }
 
  private:

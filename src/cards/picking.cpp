@@ -7,6 +7,7 @@
 #include "combat/enemy.h"
 #include "core/card_numbers.h"
 #include "core/countdown.h"
+#include "level/course/talk.h"
 #include "level/level_main.h"
 #include "level/named_kind.h"
 #include "runtime/canvas.h"
@@ -46,9 +47,10 @@ bool stands_still(const LevelMain* level) { return !level || level->pausing || l
 
 }  // namespace
 
-// Before any press of this frame is answered: one that a tool used does nothing else.
+// Before any press of this frame is answered: one that goes on with a talk or that a tool has used does nothing else.
 void Picking::begin_step() {
-  has_struck = frame_lock = false;
+  has_struck = false;
+  frame_lock = somebody_talks();
   use_tool(*this);
 }
 

@@ -9,6 +9,7 @@
 #include "core/particle_types.h"
 #include "kinds.h"
 #include "level/camera.h"
+#include "level/course/talk.h"
 #include "level/level_main.h"
 #include "projectiles/charges.h"
 #include "projectiles/kinds.h"
@@ -202,7 +203,7 @@ void SuperFireWorkTarget::step() {
 void SuperFireWorkTarget::follow_pointer() {
   constexpr double field_top = 70;
   x = mouse_x(), y = mouse_y();
-  const bool cancelled = mouse_pressed(MouseButton::Right),
+  const bool cancelled = mouse_pressed(MouseButton::Right) || somebody_talks(),
              confirmed = button_released && mouse_pressed(MouseButton::Left);
   button_released |= mouse_released(MouseButton::Left);
   if (!cancelled && !confirmed) return;

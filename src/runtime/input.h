@@ -20,7 +20,7 @@ bool key_held(int key);
 bool mouse_pressed(MouseButton button);
 bool mouse_released(MouseButton button);
 bool mouse_held(MouseButton button);
-bool press_is_taken();  // by something under the pointer that shows the hand, or by a talk
+bool press_is_taken();  // by something under the pointer that shows the hand
 int mouse_wheel();      // steps in this frame, up is positive
 
 double mouse_x();  // in the room, by the view as it stands

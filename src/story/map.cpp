@@ -314,7 +314,8 @@ void Map::step() {
   }
   run_portal();
   tell_story();
-  static const NamedKind buttons[] = {"BackButton", "RumourCandle", kind::LevelButton, kind::Dreamkey, kind::Place};
+  static const NamedKind buttons[] = {"BackButton",   "RumourCandle",     kind::LevelButton,
+                                      kind::Dreamkey, kind::NightmareBox, kind::Place};
   for (const NamedKind& button : buttons) button.set("on_hold", int64_t(on_hold));
   const Point aside = shaken_aside(shake, shake_size);
   shake_x = aside.x, shake_y = aside.y;

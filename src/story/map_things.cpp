@@ -46,8 +46,9 @@ class Dreamkey : public Instance {
 class NightmareBox : public Instance {
  public:
   bool open = false;
+  bool on_hold = true;  // held with the map
 
-  FIELDS(Instance, open)
+  FIELDS(Instance, open, on_hold)
 
   void create() override {
     open = global::NightmareBoxOpen != 0;
@@ -55,19 +56,19 @@ class NightmareBox : public Instance {
   }
   void step() override { show(); }
   void pressed(MouseButton button) override {
-    if (button != MouseButton::Left || map_is_held()) return;
+    if (button != MouseButton::Left || !answers()) return;
     open = !open;
     if (Map* map = world_map()) map->nightmare = open;
     save_number(global::NightmareBoxOpen, open);
     music_play(open ? global::mscDeepCellar : global::mscDreamlandMap);
     if (open) world().each(kind::ButterFly, [](Instance& butterfly) { butterfly.remove(); });
   }
-  Pointer pointer_on_it() const override { return map_is_held() ? Pointer::Arrow : Pointer::Hand; }
+  Pointer pointer_on_it() const override { return answers() ? Pointer::Hand : Pointer::Arrow; }
 
  private:
-  static bool map_is_held() {
+  bool answers() const {
     const Map* map = world_map();
-    return map && (map->on_hold || map->level_chosen);
+    return !on_hold && !(map && map->level_chosen);
   }
   void show() {
     image_speed = 0;

@@ -13,7 +13,6 @@
 #include "menus/store.h"
 #include "menus/windows.h"
 #include "runtime/canvas.h"
-#include "runtime/input.h"
 #include "runtime/sound.h"
 #include "runtime/utf.h"
 #include "runtime/world.h"
@@ -127,9 +126,7 @@ void Presenter::say(const std::string& text, int speaker, Sound voice) {
 void Presenter::pressed_anywhere(MouseButton button) {
   const LevelMain* level = level_main();
   const bool held = window_open() || (level && level->pausing);
-  if (button != MouseButton::Left || held || !talking) return;
-  input::take_press();
-  if (!open() || typing()) return;
+  if (button != MouseButton::Left || held || !talking || !open() || typing()) return;
   next_step = 0;
   go_on();
 }

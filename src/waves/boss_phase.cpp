@@ -20,12 +20,6 @@ namespace {
 
 using enum MonsterId;
 
-const NamedKind talks("Presenter");
-bool somebody_talks() {
-  const Instance* presenter = talks.first();
-  return presenter && get_field(*presenter, "talking").number() != 0;
-}
-
 // --- How bosses come
 
 constexpr int saucer = -1;

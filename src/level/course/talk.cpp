@@ -2,9 +2,15 @@
 
 #include "audio/music.h"
 #include "core/progress.h"
+#include "level/named_kind.h"
 #include "phases.h"
 
 void talk_start(int place, int time, int order) { hook::show_talk(place, time, order); }
+bool somebody_talks() {
+  static const NamedKind presenter("Presenter");
+  const Instance* talk = presenter.first();
+  return talk && get_field(*talk, "talking").number() != 0;
+}
 void talk_join(std::string_view name, int image, int side) { hook::enter_talk(name, image, side); }
 
 void talk_over(TalkEnd end) {

@@ -9,6 +9,8 @@
 void talk_start(int place, int time, int order);
 constexpr int after_victory = 51;  // the line with which the talk begins that follows a won level
 
+bool somebody_talks();
+
 // Somebody joins it by himself, as a boss who wakes up does: `dozudor`, the face that he makes, -1 left or 1 right.
 void talk_join(std::string_view name, int image, int side);
 
