@@ -40,6 +40,7 @@ class Bandage : public Bullet {
     if (!mummy) return;
     mummy->position_init(monster.z, monster.height);
     mummy->row = monster.row;
+    mummy->boat = monster.boat;
     mummy->image_xscale = monster.image_xscale, mummy->image_yscale = monster.image_yscale;
     mummy->image_angle = monster.image_angle, mummy->image_alpha = monster.image_alpha;
     if (mummy->party != party) mummy->charm_for_good(party);  // it fights for whoever threw the bandage
