@@ -26,7 +26,6 @@ class Bandage : public Bullet {
   }
   void strike(Combatant& target) override {
     hit(target);
-    if (target.party == party) return target.take_hit(*this);  // a slimed friend is only washed
     if (target.role == Role::Stationary || target.role == Role::Boss) return;
     if (target.role == Role::Machine) bind(static_cast<Machine&>(target));
     else if (auto& monster = static_cast<Enemy&>(target); monster.shape == MonsterType::Humanoid) wrap(monster);
