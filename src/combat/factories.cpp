@@ -59,8 +59,8 @@ Bullet& bullet_create(double x, double z, double height, const Kind& kind, doubl
 }
 
 bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, DamageType type) {
-  if (!struck || struck->party == bullet.party || struck->material == Material::Stone ||
-      struck->material == Material::Metal || struck->material == Material::Reflective)
+  if (!struck || struck->material == Material::Stone || struck->material == Material::Metal ||
+      struck->material == Material::Reflective)
     return false;
   const Blast splash{bullet.x, bullet.y, bullet.z, bullet.party, 8};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {

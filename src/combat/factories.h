@@ -15,7 +15,7 @@ Enemy* monster_card_create(double x, double z, MonsterId type);
 
 Bullet& bullet_create(double x, double z, double height, const Kind& kind, double damage, double xspeed,
                       double yspeed = 0, double zspeed = 0, int side = global::OwnParty);
-// Hurts all round the struck one, unless that is hard, or a friend whose slime it washes off.
+// Hurts all round the struck one, unless that is hard.
 bool damage_sputter(Bullet& bullet, const Combatant* struck, double damage, DamageType type);
 
 // Blasts: explosions.cpp. `y` is the point on the screen: z - y is its height.

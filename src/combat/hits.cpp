@@ -34,14 +34,15 @@ void Enemy::meet_bullet(Bullet& bullet) {
   if (bullet.alive()) Combatant::meet_bullet(bullet);
 }
 
-// A machine is also shot at by its own side while slime lies on it, and some send shots back or swallow them.
+// A machine is also shot at by its own side while slime lies on it: that washes it off and does no other harm, whatever
+// the shot does to its victims. Some send shots back or swallow them.
 void Machine::meet_bullet(Bullet& bullet) {
   if (pausing || spectral) return;
   const bool first_time = meets_first_time(bullet, *this), hostile = bullet.party != party;
   if (!throws_back(bullet) && first_time && at_height_of(bullet) && (hostile || slimed) && bullet.row == row &&
       !embedded && bullet.owner != *this && bullet.may_hit(*this)) {
     if (!swallows(bullet)) {
-      bullet.strike(*this);
+      hostile ? bullet.strike(*this) : bullet.Bullet::strike(*this);
     } else if (hostile) {
       swallowed(bullet);
       bullet.remove();

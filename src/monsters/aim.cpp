@@ -8,15 +8,15 @@
 // Without the waves, which lift now the one, now the other.
 static double still_height(const Combatant& fighter) { return fighter.height + get_land_height(fighter.x); }
 
-// His shot leaves at the breast and flies level. It still touches what stands a little higher: over water by half its
-// thickness, up a slope by less, since the ground stops it there. It passes over what is set into the ground. Who has
-// been made larger stops for low machines, too, though he shoots over them.
+// Would his shot touch it? It leaves at the breast, flies level and passes over what is set into the ground. Only mages
+// wade so deep that their shots fly low over water, and bolts are thicker than arrows.
 bool level_with(const Combatant& shooter, const Combatant& target) {
   if (target.role == Role::Machine && static_cast<const Machine&>(target).embedded) return false;
-  const double size = std::min(std::abs(shooter.image_yscale), 1.0), breast = 53 * size;
-  const double higher = (over_water(target.x, target.row) ? 7 : 4) * size;
+  const double size = std::min(std::abs(shooter.image_yscale), 1.0);  // who has been made larger aims down: bow.cpp
+  const double breast = 53 * size, arrow = 4 * size, bolt = 7 * size;
   const double foot = still_height(target), top = foot + target.body_height();
-  return foot <= still_height(shooter) + breast + higher && top >= get_land_height(shooter.x) + breast;
+  return foot <= still_height(shooter) + breast + (over_water(target.x, target.row) ? bolt : arrow) &&
+         top >= get_land_height(shooter.x) + breast - arrow;
 }
 
 Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits) {

@@ -20,13 +20,9 @@ class ArrowShot : public Bullet {
   }
   void pass_fire(bool cursed) override { fire_type = std::max<int>(fire_type, cursed ? Cursed : Burning); }
 
-  void hit(Combatant& target) override {
-    Bullet::hit(target);
-    if (!fire_type || target.party == party) return;  // a slimed friend is only washed
-    const double burn = damage * fire_type;
-    if (!target.has(Trait::LosesOnePoint)) target.take_damage(burn, DeathReason::Ordinary, DamageType::Fire);
-    if (damage_sputter(*this, &target, burn / 4, DamageType::Fire))
-      particles().burst(target.x, y, fire_type == Cursed ? global::partCursedFire : global::partFire, 1);
+  void strike(Combatant& target) override {
+    if (fire_type) burn(target);
+    Bullet::strike(target);
   }
 
   void pre_draw() override {
@@ -39,6 +35,14 @@ class ArrowShot : public Bullet {
     if (!fire_type) return;
     draw_sprite(fire_type == Burning ? sprFire : sprCursedFire, flame_frame, x, y,
                 {image_xscale, image_yscale, image_angle, fire_type == Blue ? colour::blue : image_blend, image_alpha});
+  }
+
+ private:
+  void burn(Combatant& target) {
+    const double heat = damage * fire_type;
+    if (!target.has(Trait::LosesOnePoint)) target.take_damage(heat, DeathReason::Ordinary, DamageType::Fire);
+    if (damage_sputter(*this, &target, heat / 4, DamageType::Fire))
+      particles().burst(target.x, y, fire_type == Cursed ? global::partCursedFire : global::partFire, 1);
   }
 };
 

@@ -26,7 +26,6 @@ class Bandage : public Bullet {
   }
   void strike(Combatant& target) override {
     hit(target);
-    if (target.party == party) return target.take_hit(*this);  // a slimed friend is only washed
     if (target.role == Role::Stationary || target.role == Role::Boss) return;
     if (target.role == Role::Machine) bind(static_cast<Machine&>(target));
     else if (auto& monster = static_cast<Enemy&>(target); monster.shape == MonsterType::Humanoid) wrap(monster);
@@ -40,6 +39,7 @@ class Bandage : public Bullet {
     if (!mummy) return;
     mummy->position_init(monster.z, monster.height);
     mummy->row = monster.row;
+    mummy->boat = monster.boat;
     mummy->image_xscale = monster.image_xscale, mummy->image_yscale = monster.image_yscale;
     mummy->image_angle = monster.image_angle, mummy->image_alpha = monster.image_alpha;
     if (mummy->party != party) mummy->charm_for_good(party);  // it fights for whoever threw the bandage

@@ -24,8 +24,7 @@ class Dart : public Bullet {
   }
 
   bool may_hit(const Combatant&) const override { return !rebounded && !sticking; }
-  void strike(Combatant& target) override {
-    Bullet::strike(target);
+  void use_up(Combatant& target) override {
     if (repels_dart(target)) {
       rebounded = true;
       xspeed *= -0.4;
@@ -37,7 +36,6 @@ class Dart : public Bullet {
     stuck_height = target.height - height;
     position_set_speed(0, 0, 0);
   }
-  void use_up(Combatant&) override {}
 
  private:
   void ride() {

@@ -32,9 +32,12 @@ class FireBall : public Bullet {
   }
   bool may_hit(const Combatant&) const override { return row != spared_row; }
 
+  void strike(Combatant& target) override {
+    splash_with_fire(*this, target, DamageType::Plain);
+    Bullet::strike(target);
+  }
   void hit(Combatant& target) override {
     Bullet::hit(target);
-    splash_with_fire(*this, target, DamageType::Plain);
     if (std::abs(image_xscale) <= 0.25) return;
     const double speed = position_get_speed();
     for (const double turn : {30, -30}) {
@@ -64,9 +67,9 @@ class FireBall : public Bullet {
 
 class FireBolt : public Bullet {
  public:
-  void hit(Combatant& target) override {
-    Bullet::hit(target);
+  void strike(Combatant& target) override {
     splash_with_fire(*this, target, DamageType::Fire);
+    Bullet::strike(target);
   }
   void pre_draw() override {
     Bullet::pre_draw();

@@ -37,8 +37,7 @@ void Parabots::step() {
 
 bool Parabots::may_hit(const Combatant& target) const { return !sticking && last_holder != target; }
 
-void Parabots::strike(Combatant& target) {
-  Bullet::strike(target);
+void Parabots::use_up(Combatant& target) {
   if (target.role == Role::Machine) return remove();
   sticking = true;
   stuck_in = target;

@@ -15,8 +15,7 @@ class Parabots : public Bullet {
 
   void step() override;
   bool may_hit(const Combatant& target) const override;
-  void strike(Combatant& target) override;
-  void use_up(Combatant&) override {}
+  void use_up(Combatant& target) override;
 
  private:
   void hop();

@@ -49,7 +49,7 @@ class WitherMage : public Mage {
       ++meteors_since_skull;
       return;
     }
-    const double from_height = 32 + random_whole(-4, 4);
+    const double from_height = 32 + random_whole(-4, 4) - std::min(height, 0.0);  // above the water in which he wades
     auto& skull = static_cast<::WitherSkull&>(shoot(kind::WitherSkull, 400, 10, from_height));
     skull.withers = true;
     if (monsters_are_cards()) {
