@@ -36,7 +36,7 @@ namespace {
 struct MapRow {
   RoomId room;
   Stream music;
-  int chapter;         // whose next level comes into view; 0: the view stays where it is
+  int chapter = 0;     // whose next level comes into view; 0: the view stays where it is
   bool fixed = false;  // fills the window exactly
 };
 constexpr MapRow maps[] = {
@@ -47,14 +47,14 @@ constexpr MapRow maps[] = {
     {roomMausoleumMap, global::mscMausoleumMap, 4},
     {roomSeirensenMap, global::mscSeirensenMap, 5},
     {roomVododirorMap, global::mscVododirorMap, 6},
-    {roomVododirorMap2, global::mscVododirorMap, 15},
-    {roomVododirorMap3, global::mscVododirorMap, 15},
+    {roomVododirorMap2, global::mscVododirorMap},
+    {roomVododirorMap3, global::mscVododirorMap},
     {roomYoukaiMountainMap, global::mscYoukaiMountainMap, 7},
     {roomEternityHouseMap, global::mscEternityHouseMap, 9},
-    {roomMiniGameMap, global::mscChoosing, 14, true},
-    {roomMiniGameMap2, global::mscChoosing2, 15},
-    {roomPuzzleMap, global::mscChoosing, 15, true},
-    {roomSurvivalMap, global::mscChoosing, 16, true},
+    {roomMiniGameMap, global::mscChoosing, 0, true},
+    {roomMiniGameMap2, global::mscChoosing2},
+    {roomPuzzleMap, global::mscChoosing, 0, true},
+    {roomSurvivalMap, global::mscChoosing, 0, true},
 };
 const MapRow& row_of_room() { return *std::ranges::find(maps, world().room(), &MapRow::room); }
 
@@ -125,7 +125,7 @@ void Map::centre_on_next_level() {
   const int next = get_next_level(chapter);
   if (world().room() == roomHalloweenMap && next > 11) return;
   world().each<LevelButton>(kind::LevelButton, [&](const LevelButton& button) {
-    if (button.level == next) x = button.x + 28, y = button.y + 20;
+    if (button.level == LevelCode::of(chapter, next)) x = button.x + 28, y = button.y + 20;
   });
 }
 
