@@ -91,7 +91,6 @@ void show_dream(bool nightmare) {
   show_layer("bgBlood", bedroom && nightmare);
 }
 
-enum MapAlarm { StartTalk = 0 };
 constexpr double frames_before_talk = 150;
 constexpr double travel_time = 90;
 
@@ -233,23 +232,21 @@ void Map::end_step() {
 
 // --- Ways out
 
-void Map::go_into_interlude() {
+void Map::enter_castle() {
   constexpr double closest = 0.02, gate_x = 430, gate_y = 30, pace = 10;
   on_hold = true;
   global::view_xscale = std::max(global::view_xscale - 0.02, closest);
   global::view_yscale = std::max(global::view_yscale - 0.02, closest);
-  if (entering == 1) {
-    const double distance = point_distance(x, y, gate_x, gate_y);
-    const double share = distance > pace ? pace / distance : 1;
-    x += (gate_x - x) * share;
-    y += (gate_y - y) * share;
-  }
+  const double distance = point_distance(x, y, gate_x, gate_y);
+  const double share = distance > pace ? pace / distance : 1;
+  x += (gate_x - x) * share;
+  y += (gate_y - y) * share;
   const double half = 300 * global::view_yscale;
   y = std::clamp(y, 15 + half, 615 - half);
   global::music_fade_speed = -1.0 / 30;
   black_alpha += 1.0 / 60;
   if (black_alpha < 1) return;
-  global::NextInterlude = entering - 1;
+  global::NextInterlude = interlude::to_castle;
   world().go_to(roomInterlude);
 }
 
@@ -298,7 +295,7 @@ void Map::step() {
   if (free_to_move()) zoom();
   if (const Instance* box = world().first(kind::NightmareBox)) nightmare = box->image_index >= 1;
   drag();
-  if (entering > 0) go_into_interlude();
+  if (entering_castle) enter_castle();
   else stay_inside();
   if (from_dark) {
     if (black_alpha <= 0) {
