@@ -9,7 +9,7 @@ const Kind& kind_called(std::string_view name);
 // sees to it that each has its kind.
 // clang-format off
 inline constexpr std::string_view kind_names[] = {
-    "Adventure", "AirCell", "AirCell2", "AirCell3", "AirCell4", "AirCell5", "AlmanacButton", "AncientMage",
+    "Adventure", "AlmanacButton", "AncientMage",
     "AngryReverser", "AntiGravityBlock", "AnubiGod", "Anubisand", "Anvil", "Arrow", "AudioStopper", "BackButton",
     "Backstage", "Ballista", "Bandage", "Barrel", "BarrelZombie", "Beacon", "BeaconZombie", "BeatScore", "Belt",
     "Berserker", "BerserkerHead", "BigBricks", "BigIce", "BigObsidian", "BlackZombie", "Blindness", "Blindness2",

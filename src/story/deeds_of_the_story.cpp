@@ -109,8 +109,7 @@ const TalkDeed into_dream{"into_dream", [](Presenter&, const TalkWord&) {
                             world_map()->portal = Map::IntoDream;
                             save_number(global::ClearedLevels, 12);
                           }};
-const TalkDeed story_room{"story_room",
-                          [](Presenter&, const TalkWord& word) { goto_plot_room(static_cast<int>(word.number)); }};
+const TalkDeed leave_castle{"leave_castle", [](Presenter&, const TalkWord&) { goto_plot_room(scene::castle_left); }};
 
 // --- Store and its note
 

@@ -11,7 +11,9 @@
 #include "core/saves.h"
 #include "core/texts.h"
 #include "level/course/entry.h"
+#include "level/level_table.h"
 #include "level/levels.h"
+#include "level/levels/level_names.h"
 #include "map.h"
 #include "runtime/canvas.h"
 #include "runtime/random.h"
@@ -21,12 +23,44 @@
 
 const Kind kind::LevelButton{"LevelButton", nullptr, make<::LevelButton>, {.sprite = sprLevelButton, .depth = -10}};
 
+// --- What it says
+
+namespace {
+
+constexpr int last_level = 11, last_extra = 15;
+
+// Levels of the road show their number, those beside it the name by which they are known.
+bool is_on_road(LevelCode level) { return level.chapter() < chapter::endless && level.level() <= last_extra; }
+
+std::string name_of(LevelCode level) {
+  const bool endless = level.chapter() == chapter::endless || level.chapter() == chapter::survival;
+  return endless ? endless_place(level) : std::string(own_name(level));
+}
+
+// Whose best result lies below the sign.
+const LevelSet with_medal{
+    .levels = {{1.01_lv, 6.15_lv}, {7.01_lv, 9.11_lv}, {14.01_lv, 14.20_lv}, {18.01_lv, 18.03_lv}},
+    .except = {special_level::random}};
+
+constexpr std::string_view colours[] = {"yellow", "green", "grey", "orange", "purple", "pink"};
+
+}  // namespace
+
+Value to_value(const Plate& plate) { return std::string(colours[static_cast<size_t>(plate)]); }
+bool from_value(const Value& value, Plate& plate) {
+  const auto* name = std::get_if<std::string>(&value);
+  const auto* found = name ? std::ranges::find(colours, *name) : std::end(colours);
+  if (found == std::end(colours)) return false;
+  plate = static_cast<Plate>(found - colours);
+  return true;
+}
+
 // Its plate is as wide as its caption, so that all of that can be clicked.
 void LevelButton::room_start() {
-  sign = sign_of(world().room(), level);
+  if (caption.empty() && !announced && !is_on_road(level)) caption = name_of(level);
   choose_guest();
   constexpr double margin = 24;
-  const double plate = sprite_width(sprite_index), wanted = text_width(sign.caption, fntText18) + margin;
+  const double plate = sprite_width(sprite_index), wanted = text_width(caption, fntText18) + margin;
   if (wanted <= plate) return;
   image_xscale = wanted / plate;
   x -= (wanted - plate) / 2;
@@ -34,33 +68,23 @@ void LevelButton::room_start() {
 
 // --- Its plate
 
-static bool is_one_of(int64_t level, std::initializer_list<int64_t> levels) {
-  return std::ranges::find(levels, level) != levels.end();
-}
-
-LevelButton::Plate LevelButton::plate() const {
-  const int map = room_to_map(world().room());
-  const int chapter = map >= 1 && map <= 7 ? map : 1;
+Plate LevelButton::plate() const {
   const bool extras_open = get_next_level(5) >= 12;
-  switch (sign.symbol) {
-    case Sign::Numbered: {
-      const int next = get_next_level(chapter);
-      if (level > next || (level == next && global::LevelLocked)) return Locked;
-      return level == 6 ? Middle : level == 11 ? Last : level < next ? Cleared : Next;
-    }
-    case Sign::Extra: {
-      const int next = get_next_extra_level(chapter), number = static_cast<int>(level) - 11;
-      if (number > next || !extras_open) return Locked;
-      return number == next ? Next : number == 4 ? Last : Cleared;
-    }
-    case Sign::Special: return extras_open ? Rare : Locked;
-    case Sign::Captioned: break;
-    case Sign::Wiki: return static_cast<Plate>(image_index);
+  if (announced) return extras_open ? Plate::Pink : Plate::Grey;
+  if (!caption.empty()) return colour;
+  const int chapter = level.chapter() <= 7 ? level.chapter() : 1;  // further ones open with the first
+  const int number = level.level();
+  if (number <= last_level) {
+    const int next = get_next_level(chapter);
+    if (number > next || (number == next && global::LevelLocked)) return Plate::Grey;
+    return number == 6            ? Plate::Orange
+           : number == last_level ? Plate::Purple
+           : number < next        ? Plate::Green
+                                  : Plate::Yellow;
   }
-  if (sign.page || sign.code.chapter() == chapter::endless || sign.code == special_level::random) return Rare;
-  if (is_one_of(level, {17, 18, 19, 20, 27, 48})) return Last;
-  if (is_one_of(level, {3, 7, 9, 10, 13, 14, 63, 110, 150, 180, 1100, 1500, 1800, 11000})) return Middle;
-  return Cleared;
+  const int next = last_level + get_next_extra_level(chapter);
+  if (number > next || !extras_open) return Plate::Grey;
+  return number == next ? Plate::Yellow : number == last_extra ? Plate::Purple : Plate::Green;
 }
 
 // The one in the almanac drifts about, and so do all of the second page on the first of April.
@@ -74,12 +98,10 @@ void LevelButton::drift() {
 }
 
 void LevelButton::step() {
-  const bool in_almanac = world().room() == roomAlmanac;
-  if (in_almanac) sign = {.symbol = Sign::Wiki, .caption = "WIKI"};
-  else image_index = plate();
-  if (in_almanac || (world().room() == roomMiniGameMap2 && global::AprilFool)) drift();
+  if (!leads_to_wiki()) image_index = static_cast<int>(plate());
+  if (leads_to_wiki() || (world().room() == roomMiniGameMap2 && global::AprilFool)) drift();
   const auto* controller = world().first<GameController>(kind::GameController);
-  if (needs_caption && controller && controller->announces != needs_caption + 1) remove();
+  if (announced && controller && controller->announces != announced) remove();
 }
 
 // Only the middle stretches.
@@ -103,8 +125,8 @@ static bool can_look_over(const MonsterType& monster) {
 
 // Over the sign of a side game looks one of those who come there, or of all where anybody may.
 void LevelButton::choose_guest() {
-  if (room_to_map(world().room()) < chapter::minigames || sign.code == LevelCode()) return;
-  const auto& sent = level_row(sign.code).sends;
+  if (room_to_map(world().room()) < chapter::minigames || level == LevelCode()) return;
+  const auto& sent = level_row(level).sends;
   const bool anybody_may = sent == Level().sends;
   std::vector<Sprite> guests;
   for (const MonsterType& monster : monster_table) {
@@ -112,7 +134,7 @@ void LevelButton::choose_guest() {
     const bool is_new = std::ranges::find(guests, monster.picture) == guests.end();
     if (comes && is_new && can_look_over(monster)) guests.push_back(monster.picture);
   }
-  if (!guests.empty()) guest = guests[size_t(sign.code.level()) % guests.size()];
+  if (!guests.empty()) guest = guests[size_t(level.level()) % guests.size()];
 }
 
 void LevelButton::draw_guest() const {
@@ -126,14 +148,11 @@ void LevelButton::draw_guest() const {
 void LevelButton::draw() {
   const double width = sprite_width(sprite_index) * image_xscale;
   draw_guest();
-  if (sign.medal_chapter)  // looks out below
-    draw_sprite(sprLevelButtonBase, best_result(sign.medal_chapter, sign.medal_level),
+  if (with_medal.hold({.level = level}))  // looks out below
+    draw_sprite(sprLevelButtonBase, best_result(level.chapter(), level.level()),
                 x + (width - sprite_width(sprLevelButtonBase)) / 2, y + 19);
   draw_plate();
-  const std::string number = std::to_string(level);
-  const std::string text = !sign.caption.empty()          ? sign.caption
-                           : sign.symbol == Sign::Special ? "SP\n" + number
-                                                          : number;
+  const std::string text = !caption.empty() ? caption : (announced ? "SP\n" : "") + std::to_string(level.level());
   const double middle_x = x + width / 2, middle_y = y + sprite_height(sprite_index) / 2.0;
   TextLook look{.font = fntText18, .colour = {64, 64, 64}, .align = Align::Centre, .valign = Align::Middle};
   draw_text(middle_x + 3, middle_y + 3, text, look);
@@ -146,7 +165,7 @@ void LevelButton::draw() {
 enum SignAlarm { SetOut = 0 };
 
 Pointer LevelButton::pointer_on_it() const {
-  const bool locked = sign.symbol != Sign::Wiki && static_cast<int>(image_index) == Locked;
+  const bool locked = !leads_to_wiki() && plate() == Plate::Grey;
   return on_hold || level_chosen || locked ? Pointer::Arrow : Pointer::Hand;
 }
 
@@ -163,7 +182,7 @@ static void hold_map(bool held) {
 
 void LevelButton::pressed(MouseButton button) {
   if (button != MouseButton::Left || pointer_on_it() == Pointer::Arrow) return;
-  if (sign.symbol == Sign::Wiki) return open_wiki();
+  if (leads_to_wiki()) return open_wiki();
   alarm[SetOut] = 30;
   world().create(kind::Enter, 0, 0);
   hold_map(true);
@@ -172,8 +191,8 @@ void LevelButton::pressed(MouseButton button) {
 }
 
 void LevelButton::alarm_event(int) {
-  if (sign.page) return world().go_to(sign.page);
-  if (sign.code != LevelCode()) return level_goto(level_room(sign.code), sign.code);
+  if (page) return world().go_to(page);
+  if (!unfinished) return level_goto(level_room(level), level);
   sound_play(sndBuzzer);
   show_message("特殊关卡还没有制作！");
   world().each(kind::Enter, [](Instance& screen) { screen.remove(); });

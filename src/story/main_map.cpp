@@ -68,14 +68,13 @@ bool remember_the_way_back() {
 bool fly_to_the_castle() {
   if (global::CastleVisited) return true;
   sound_play(sndSwoosh);
-  world_map()->entering = 1;
+  world_map()->entering_castle = true;
   return false;
 }
 
 bool greet_the_temple() {
   if (global::MausoleumVisited) return true;
-  constexpr int cemetery = 2;
-  goto_plot_room(cemetery);
+  goto_plot_room(scene::cemetery);
   return false;
 }
 

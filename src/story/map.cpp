@@ -36,7 +36,7 @@ namespace {
 struct MapRow {
   RoomId room;
   Stream music;
-  int chapter;         // whose next level comes into view; 0: the view stays where it is
+  int chapter = 0;     // whose next level comes into view; 0: the view stays where it is
   bool fixed = false;  // fills the window exactly
 };
 constexpr MapRow maps[] = {
@@ -47,14 +47,14 @@ constexpr MapRow maps[] = {
     {roomMausoleumMap, global::mscMausoleumMap, 4},
     {roomSeirensenMap, global::mscSeirensenMap, 5},
     {roomVododirorMap, global::mscVododirorMap, 6},
-    {roomVododirorMap2, global::mscVododirorMap, 15},
-    {roomVododirorMap3, global::mscVododirorMap, 15},
+    {roomVododirorMap2, global::mscVododirorMap},
+    {roomVododirorMap3, global::mscVododirorMap},
     {roomYoukaiMountainMap, global::mscYoukaiMountainMap, 7},
     {roomEternityHouseMap, global::mscEternityHouseMap, 9},
-    {roomMiniGameMap, global::mscChoosing, 14, true},
-    {roomMiniGameMap2, global::mscChoosing2, 15},
-    {roomPuzzleMap, global::mscChoosing, 15, true},
-    {roomSurvivalMap, global::mscChoosing, 16, true},
+    {roomMiniGameMap, global::mscChoosing, 0, true},
+    {roomMiniGameMap2, global::mscChoosing2},
+    {roomPuzzleMap, global::mscChoosing, 0, true},
+    {roomSurvivalMap, global::mscChoosing, 0, true},
 };
 const MapRow& row_of_room() { return *std::ranges::find(maps, world().room(), &MapRow::room); }
 
@@ -91,7 +91,6 @@ void show_dream(bool nightmare) {
   show_layer("bgBlood", bedroom && nightmare);
 }
 
-enum MapAlarm { StartTalk = 0 };
 constexpr double frames_before_talk = 150;
 constexpr double travel_time = 90;
 
@@ -125,7 +124,7 @@ void Map::centre_on_next_level() {
   const int next = get_next_level(chapter);
   if (world().room() == roomHalloweenMap && next > 11) return;
   world().each<LevelButton>(kind::LevelButton, [&](const LevelButton& button) {
-    if (button.level == next) x = button.x + 28, y = button.y + 20;
+    if (button.level == LevelCode::of(chapter, next)) x = button.x + 28, y = button.y + 20;
   });
 }
 
@@ -233,23 +232,21 @@ void Map::end_step() {
 
 // --- Ways out
 
-void Map::go_into_interlude() {
+void Map::enter_castle() {
   constexpr double closest = 0.02, gate_x = 430, gate_y = 30, pace = 10;
   on_hold = true;
   global::view_xscale = std::max(global::view_xscale - 0.02, closest);
   global::view_yscale = std::max(global::view_yscale - 0.02, closest);
-  if (entering == 1) {
-    const double distance = point_distance(x, y, gate_x, gate_y);
-    const double share = distance > pace ? pace / distance : 1;
-    x += (gate_x - x) * share;
-    y += (gate_y - y) * share;
-  }
+  const double distance = point_distance(x, y, gate_x, gate_y);
+  const double share = distance > pace ? pace / distance : 1;
+  x += (gate_x - x) * share;
+  y += (gate_y - y) * share;
   const double half = 300 * global::view_yscale;
   y = std::clamp(y, 15 + half, 615 - half);
   global::music_fade_speed = -1.0 / 30;
   black_alpha += 1.0 / 60;
   if (black_alpha < 1) return;
-  global::NextInterlude = entering - 1;
+  global::NextInterlude = interlude::to_castle;
   world().go_to(roomInterlude);
 }
 
@@ -298,7 +295,7 @@ void Map::step() {
   if (free_to_move()) zoom();
   if (const Instance* box = world().first(kind::NightmareBox)) nightmare = box->image_index >= 1;
   drag();
-  if (entering > 0) go_into_interlude();
+  if (entering_castle) enter_castle();
   else stay_inside();
   if (from_dark) {
     if (black_alpha <= 0) {

@@ -7,9 +7,15 @@ inline int MapTransition = 0;  // how the next map opens: 0 through the portal, 
 inline int NextInterlude = 0;
 }  // namespace global
 
+// The interludes, as the table of interlude.cpp has them
+namespace interlude {
+constexpr int to_castle = 0, to_temple = 1;
+}
+
 // The controller of a map: the view follows it. It lays the buttons, tells the story that waits, and leads away.
 class Map : public Instance {
  public:
+  enum { StartTalk = 0 };  // its alarm
   enum Portal { None, ThereAndBack, IntoDream };
 
   bool on_hold = false;  // held by a talk, a window or a way out: nothing can be clicked or moved
@@ -17,7 +23,7 @@ class Map : public Instance {
   bool nightmare = false;  // the dream map's other look
   bool unfolding = false;  // the main map appears for the first time
   int portal = None;
-  int entering = 0;               // an interlude, by its number + 1: the view zooms in; 0: none
+  bool entering_castle = false;   // for the first time: the view zooms in on it
   bool entering_crusher = false;  // the whirl into the clue cards
   bool from_dark = false;         // opens out of the dark
   double portal_alpha = 0, black_alpha = 0, circle_radius = 0, spinning_souls_angle = 0;
@@ -29,7 +35,7 @@ class Map : public Instance {
   double drag_x = 0, drag_y = 0;                 // where in the view the mouse took hold
   double seirensen_phase = 0, seirensen_y = 32;  // the ship above the main map
 
-  FIELDS(Instance, on_hold, level_chosen, nightmare, unfolding, portal, entering, entering_crusher, from_dark,
+  FIELDS(Instance, on_hold, level_chosen, nightmare, unfolding, portal, entering_castle, entering_crusher, from_dark,
          portal_alpha, black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake,
          shake_size, shake_x, shake_y, dragging, drag_x, drag_y, seirensen_phase, seirensen_y)
 
@@ -50,7 +56,7 @@ class Map : public Instance {
   void zoom();
   void drag();
   void stay_inside();
-  void go_into_interlude();
+  void enter_castle();
   void whirl_into_clues();
   void tell_story();
   void run_portal();

@@ -36,7 +36,7 @@ class Dreamkey : public Instance {
     map.on_hold = true;
     if (get_next_level(2) > 0) return world().go_to(roomDreamlandMap);
     global::WaitingTalk = 1.11_lv;  // he has yet to fall asleep
-    map.alarm[0] = 1;
+    map.alarm[Map::StartTalk] = 1;
   }
   Pointer pointer_on_it() const override { return on_hold ? Pointer::Arrow : Pointer::Hand; }
 };

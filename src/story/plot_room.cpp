@@ -15,8 +15,6 @@
 
 namespace {
 
-enum Scene { CastleLeft = 1, Cemetery = 2 };
-
 class PlotRoom : public Instance {
  public:
   int shake = 0;  // frames; the talk sets both
@@ -37,7 +35,7 @@ class PlotRoom : public Instance {
 };
 
 void PlotRoom::room_start() {
-  if (global::StoryScene == CastleLeft) {
+  if (global::StoryScene == scene::castle_left) {
     veil_black(60, 1, -1.0 / 60);
     alarm[StartTalk] = 90;
   } else {
@@ -47,10 +45,10 @@ void PlotRoom::room_start() {
 
 void PlotRoom::alarm_event(int number) {
   if (number == StartTalk) return talk_start(global::StoryScene, 0, 1);
-  if (global::StoryScene == CastleLeft) {
+  if (global::StoryScene == scene::castle_left) {
     world().go_to(roomMainMap);
   } else {
-    global::NextInterlude = 1;
+    global::NextInterlude = interlude::to_temple;
     music_stop_all();
     world().go_to(roomInterlude);
   }
@@ -72,7 +70,7 @@ void PlotRoom::step() {
 }
 
 void PlotRoom::draw() {
-  draw_sprite(global::StoryScene == CastleLeft ? sprDavirovavurLeft : sprMyourenjiCemetery, 0, 0, 0);
+  draw_sprite(global::StoryScene == scene::castle_left ? sprDavirovavurLeft : sprMyourenjiCemetery, 0, 0, 0);
   if (chapter_over) draw_sprite(sprChapterOver, 0, 400, 300, {.alpha = over_alpha});
 }
 

@@ -222,9 +222,10 @@ void point_at(Script& script, Ref<Instance> wanted) {
 }
 
 void walk(Script& script, int number) {
+  const LevelCode level = LevelCode::of(room_to_map(world().room()), number);
   const LevelButton* wanted = nullptr;
   world().each<LevelButton>(kind::LevelButton, [&](const LevelButton& button) {
-    if (button.level == number) wanted = &button;
+    if (button.level == level) wanted = &button;
   });
   if (!wanted) throw std::runtime_error("no map with such a button is open");
   point_at(script, *wanted);

@@ -72,7 +72,7 @@ void level_goto(RoomId room, LevelCode code) {
   world().go_to(room);
 }
 
-void goto_plot_room(int place) {
-  global::StoryScene = place;
+void goto_plot_room(int scene) {
+  global::StoryScene = scene;
   world().go_to(roomPlotRoom);
 }

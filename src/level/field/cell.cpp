@@ -17,42 +17,35 @@ struct Ground {
   int type = Cell::Land, over_void = 0;
 };
 
-struct Pool {
-  Box area;
+struct Area {
+  Box cells;
   Ground ground{Cell::Water, 0};
 };
-const FirstMatch<Pool> waters{
+constexpr Ground air{Cell::Land, 1};
+const FirstMatch<Area> areas{
     {{.stages = {stage::dream}}, {{500, 160, 820, 480}}},
     {{.rooms = {roomYoukaiMountain, roomYoukaiMountainNight}}, {{260, 80, 980, 500}}},
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, {{660, 80, 980, 500}, {Cell::Water, 1}}},  // open sea
+    // Where the player sends the monsters he places none among the machines.
+    {{.levels = {6.06_lv, {15.301_lv, 15.305_lv}}}, {{260, 160, 580, 560}, air}},
+    {{.levels = {{15.306_lv, 15.309_lv}, {15.312_lv, 15.316_lv}}}, {{260, 160, 660, 560}, air}},
+    {{.levels = {15.311_lv}}, {{260, 160, 740, 560}, air}},
 };
 
-// Cells that battlefields mark themselves. Some are ordinary ground outside certain levels.
+// Cells that battlefields mark themselves
 struct MarkedCell {
-  MarkedCell(const char* name, Ground ground, LevelSet levels = {})
-      : kind(name, &kind::Cell, nullptr, kind::Cell.look), ground(ground), levels(std::move(levels)) {}
+  MarkedCell(const char* name, Ground ground) : kind(name, &kind::Cell, nullptr, kind::Cell.look), ground(ground) {}
 
   const Kind kind;
   Ground ground;
-  LevelSet levels;
 };
-const MarkedCell marked_cells[] = {
-    {"AirCell", {Cell::Land, 1}},
-    {"AirCell2", {Cell::Land, 1}, {.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
-    {"AirCell3", {Cell::Land, 1}, {.levels = {{15.306_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}}},
-    {"AirCell4", {Cell::Land, 1}, {.levels = {15.311_lv}}},
-    {"AirCell5", {Cell::Land, 1}, {.levels = {15.47_lv}}},
-    {"LavaCell", {Cell::Water, 1}},
-    {"WaterCell", {Cell::Water, 0}},
-};
+const MarkedCell marked_cells[] = {{"LavaCell", {Cell::Water, 1}}, {"WaterCell", {Cell::Water, 0}}};
 
 Ground ground_of(const Cell& cell) {
-  const Situation now = situation();
-  Ground ground;
-  if (const Pool* water = waters.find(now); water && water->area.holds(cell.x, cell.y)) ground = water->ground;
   for (const MarkedCell& marked : marked_cells)
-    if (cell.is(marked.kind) && marked.levels.hold(now)) ground = marked.ground;
-  return ground;
+    if (cell.is(marked.kind)) return marked.ground;
+  const Area* area = areas.find(situation());
+  return area && area->cells.holds(cell.x, cell.y) ? area->ground : Ground();
 }
 
 // The flying ship has no deck at its first and last row.
