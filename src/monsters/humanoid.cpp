@@ -184,7 +184,7 @@ void Humanoid::die_slowly() {
   if (death_reason == DeathReason::Ordinary) {
     if (const Sprite death = death_picture()) collapse(death);
     else if (in_water && row_of_kind().swims) sink_with_bubbles(*this);
-    else image_angle = std::max(image_angle - 5, -90.0);
+    else image_angle = std::max(image_angle - row_of_kind().topples, -90.0);
   }
   if (boat && row_of_kind().boat != MonsterRow::Golden) break_boat(*this);
 }

@@ -163,7 +163,8 @@ const MonsterKind real_skeleton_mage{
      .cold_resistance = true,
      .wisps = Wisps::White,
      .sorts = 3,
-     .cries = sounds::skeleton_cries}};
+     .cries = sounds::skeleton_cries,
+     .topples = 6}};
 const MonsterKind ancient_mage{{"AncientMage", &kind::Enemy, make<AncientMage>, {.sprite = sprAncientMage}},
                                mage_row(2500, sounds::skeleton_cries)};
 
