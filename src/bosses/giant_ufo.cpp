@@ -282,6 +282,7 @@ class GiantUFO : public Boss {
       case Withdraws:
         height += height / 10;
         if (height < saucer::sky) break;
+        position_init(row_ground(std::clamp(row, 1, last_row())), height);  // a dive may have taken it off the field
         fight_phase = Guarded;
         for (const int guard : {Saucer::Red, Saucer::Blue})  // where everybody sees them
           call({.row = random_whole(2, 4), .kind = CellGuest::Guarding, .colour2 = guard});

@@ -3,12 +3,10 @@
 #include "assets.h"
 #include "bursts.h"
 #include "core/particle_types.h"
-#include "core/progress.h"
 #include "factories.h"
 #include "field.h"
 #include "level/camera.h"
 #include "level/level_main.h"
-#include "level/level_table.h"
 #include "runtime/numbers.h"
 #include "runtime/sound.h"
 #include "runtime/world.h"
@@ -112,9 +110,7 @@ void Bullet::change_row() {
 }
 
 void Bullet::sink_into_chasm() {
-  constexpr OnLevels endless_ship{13.05_lv};
-  const bool deep = (global::level.chapter() == 5 || endless_ship()) && over_chasm(x, row, 320);
-  if (!deep || height > 0) return;
+  if (height > 0 || !over_chasm(x, row, 320)) return;
   image_xscale /= 1.1;
   image_yscale /= 1.1;
   xspeed /= 1.1;

@@ -95,6 +95,9 @@ class Enemy : public Combatant {
   void throw_into_next_row();  // up and over: terrain.cpp
   void hop_into_row(int way);  // -1 the one above, 1 the one below
 
+  // How deep it stands in the ground or in water. Beside the flying ship there is neither to hide it.
+  double sunk() const { return in_chasm ? 0 : std::max(-height, 0.0); }
+
   // What a kind may answer for itself
   virtual bool is_biter() const;                            // at all; nobody else is charmed by a touch
   virtual bool stands_on_machine() const { return false; }  // fences don't stop spiders that do

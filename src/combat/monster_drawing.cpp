@@ -16,19 +16,19 @@ void Enemy::pre_draw() {
 
 void Enemy::draw() {
   if (!has_limbs) draw_sprite_above_water();
-  if (height > -drawn_height() || in_chasm) draw_marks();  // unless it is still in the ground
+  if (sunk() < drawn_height()) draw_marks();
 }
 
 void Enemy::draw_sprite_above_water() const {
   const std::array<double, 4> strengths = tint();
   const ShaderScope scope(shdrEnemy, strengths);
   const Colour blend = blood_red ? stain(colour::red) : image_blend;
-  if (height >= 0 || in_chasm) {
+  if (sunk() == 0) {
     draw_sprite(sprite_index, image_index, x, y, {image_xscale, image_yscale, image_angle, blend, image_alpha});
     return;
   }
   const SpriteInfo& sprite = sprite_info(sprite_index);
-  const double shown = sprite.height + height / std::abs(image_yscale);
+  const double shown = sprite.height - sunk() / std::abs(image_yscale);
   if (shown <= 0) return;
   draw_sprite_part(sprite_index, image_index, {0, 0, static_cast<double>(sprite.width), shown},
                    x - sprite.xorigin * image_xscale, ground - shown * image_yscale,

@@ -116,6 +116,7 @@ struct MonsterRow {
     Golden,  // which doesn't
   } boat = NoBoat;
   double body = 30;          // frames that it lies dead
+  double topples = 5;        // degrees a frame, as it falls over
   Sprite death = no_sprite;  // plays instead of its falling over
   Sprite limp = no_sprite;   // its body in water; none: its own picture, or any zombie's
   bool runs = false;         // with long, quick strides

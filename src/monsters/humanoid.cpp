@@ -184,7 +184,7 @@ void Humanoid::die_slowly() {
   if (death_reason == DeathReason::Ordinary) {
     if (const Sprite death = death_picture()) collapse(death);
     else if (in_water && row_of_kind().swims) sink_with_bubbles(*this);
-    else image_angle = std::max(image_angle - 5, -90.0);
+    else image_angle = std::max(image_angle - row_of_kind().topples, -90.0);
   }
   if (boat && row_of_kind().boat != MonsterRow::Golden) break_boat(*this);
 }
@@ -240,6 +240,12 @@ Pose Humanoid::pose() const {
   return pose;
 }
 
+// Climbers and skulls come up bit by bit when they are called. Who lies on the water is seen whole.
+bool Humanoid::hides_below_ground() const {
+  const bool on_water = row_of_kind().swims || has(Trait::NeverDrowns);
+  return has(Trait::ClimbsOut) || (weightless && !on_water);
+}
+
 void Humanoid::draw_own_limb(const Limb& limb, const LimbPlace& place) const {
   for (const auto& ability : abilities())
     if (ability->draw_limb(*this, limb, place)) return;
@@ -275,9 +281,8 @@ void Humanoid::draw() {
   const LightRow& light = row_of_kind().light;
   if (light.size && !dead)
     draw_light(x - light.ahead * image_xscale, y - drawn_height() * light.up, light.size, light.size, light.colour, 1);
-  const bool floats_up = weightless && !row_of_kind().swims;  // a skull, called out of the ground
   if (swimming && dead && row_of_kind().swims) draw_sinking_body(*this);
-  else if (height < 0 && !in_chasm && (hides_below_ground() || floats_up))
+  else if (sunk() > 0 && hides_below_ground())
     draw_above_ground(*this, pose(), [this](const Pose& pose) { draw_figure_of(pose); });
   else draw_figure_of(pose());
   for (const auto& ability : abilities()) ability->draw(*this);

@@ -64,7 +64,7 @@ class Humanoid : public Enemy {
   virtual void die_slowly();                                             // in every frame that it lies dead
   virtual int cries_every() const { return row_of_kind().cries_every; }  // frames
   virtual Sprite death_picture() const { return row_of_kind().death; }
-  virtual bool hides_below_ground() const { return has(Trait::ClimbsOut); }  // what is under the ground or water line
+  virtual bool hides_below_ground() const;  // what is under the ground or water line
   virtual const Figure* figure() const;
   virtual Pose pose() const;
   virtual void draw_own_limb(const Limb&, const LimbPlace&) const;  // those marked `own` in figures.tsv

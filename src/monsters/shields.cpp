@@ -52,8 +52,7 @@ class Shield : public Carried {
 
   // It comes out of the ground with its bearer, and wades with him.
   void draw() override {
-    const bool cut_off = owner && owner->height < 0 && !owner->in_chasm && owner->has(Trait::ClimbsOut);
-    if (!cut_off) return Carried::draw();
+    if (!owner || owner->sunk() == 0 || !owner->has(Trait::ClimbsOut)) return Carried::draw();
     draw_above_ground(*owner, {}, [this](const Pose& feet) {
       draw_sprite(sprite_index, image_index, feet.x + x - owner->x, feet.y + y - owner->y,
                   {image_xscale, image_yscale, image_angle, image_blend, image_alpha});

@@ -134,8 +134,17 @@ class RealLargeSnowball : public Ball {
       shadow.xscale += growth() / 2;
       shadow.yscale += growth() / 2;
       damage = strength();
+      already_hit.clear();
     }
     Ball::step();
+  }
+  // Each once a frame: it meets a shield both by itself and through the bearer.
+  bool may_hit(const Combatant& target) const override {
+    return std::ranges::none_of(already_hit, [&](const Ref<Combatant>& met) { return met == target; });
+  }
+  void hit(Combatant& target) override {
+    Ball::hit(target);
+    already_hit.push_back(target);
   }
   void reach_lane_edge() override { remove(); }
 

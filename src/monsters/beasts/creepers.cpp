@@ -213,7 +213,8 @@ MonsterRow bomb(double hp, double speed = -2.0 / 3, bool fireproof = false) {
           .fire_resistance = fireproof,
           .cold_resistance = true,
           .swims = true,
-          .swim_depth = 5};
+          .swim_depth = 5,
+          .topples = 6};
 }
 
 using enum DamageType;

@@ -112,7 +112,6 @@ class AncientMage : public Mage {
   }
 
  protected:
-  bool casts() const override { return mode == Attacking && !on_players_side(); }
   double pace() const override { return shielded() ? 0.8 : 0.5; }
 
   void act() override {
@@ -127,6 +126,13 @@ class AncientMage : public Mage {
     throw_magic(kind::IceBolt, 15, 14);
     throw_magic(kind::ChargedBolt, 10, 3, 3);
     --volleys_left;
+  }
+  // Charmed, it glides along with stiff limbs.
+  void swing_arms() override {
+    if (!on_players_side()) Mage::swing_arms();
+  }
+  void swing_legs() override {
+    if (!on_players_side()) Mage::swing_legs();
   }
 
  private:
@@ -163,7 +169,8 @@ const MonsterKind real_skeleton_mage{
      .cold_resistance = true,
      .wisps = Wisps::White,
      .sorts = 3,
-     .cries = sounds::skeleton_cries}};
+     .cries = sounds::skeleton_cries,
+     .topples = 6}};
 const MonsterKind ancient_mage{{"AncientMage", &kind::Enemy, make<AncientMage>, {.sprite = sprAncientMage}},
                                mage_row(2500, sounds::skeleton_cries)};
 
