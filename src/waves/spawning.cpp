@@ -235,7 +235,7 @@ class Draw {
   int other_row_than_ = 0;
 };
 
-// Those who have the level's weapon need no shards.
+// Who fights with what the level hands out needs no shards.
 void take_star_shards_away() {
   const LevelMain& level = *level_main();
   using namespace minigame;
