@@ -21,9 +21,9 @@ TEST(Waves, AreCountedByLevelAndDifficulty) {
     EXPECT_EQ(table.growth, growth) << level.number();
   }
   EXPECT_EQ(level_roster(15.31_lv),
-            (MonsterFlags{CappedZombie, Gargoyle, MotherTerror, Reverser, RedZombie, HostZombie}));
-  EXPECT_EQ(level_roster(15.301_lv), (MonsterFlags{Zombie, CappedZombie, HelmetZombie}));
-  EXPECT_EQ(level_roster(0.04_lv), (MonsterFlags{HelmetZombie}));
+            (MonsterIds{CappedZombie, Gargoyle, MotherTerror, Reverser, RedZombie, HostZombie}));
+  EXPECT_EQ(level_roster(15.301_lv), (MonsterIds{Zombie, CappedZombie, HelmetZombie}));
+  EXPECT_EQ(level_roster(0.04_lv), (MonsterIds{HelmetZombie}));
 }
 
 TEST(Waves, HaveTheSizeOfTheirPlace) {
@@ -78,7 +78,7 @@ TEST(Waves, WeighMonstersByTheirKind) {
 
 TEST(Waves, CanSendWhomTheyDraw) {
 #define TYPE_OF(type) MonsterId::type,
-  const MonsterFlags can_be_sent = {MONSTER_FLAGS(TYPE_OF)};
+  const MonsterIds can_be_sent = {WAVE_MONSTERS(TYPE_OF)};
 #undef TYPE_OF
   for (const MonsterType& monster : monster_table) {
     const bool comes = monster.drawn && !(monster.drawn & MonsterType::AsNobody);

@@ -70,7 +70,7 @@ class EntryButton : public Instance {
 
 }  // namespace
 
-const Kind kind::ZombieButton{"ZombieButton", nullptr, make<EntryButton>, {.sprite = sprZombieButton}};
+const Kind kind::MonsterButton{"MonsterButton", nullptr, make<EntryButton>, {.sprite = sprZombieButton}};
 const Kind kind::OtherButton{"OtherButton", nullptr, make<EntryButton>, {.sprite = sprOtherButton}};
 const Kind kind::CharacterButton{"CharacterButton", nullptr, make<EntryButton>, {.sprite = sprCharacterButton}};
 

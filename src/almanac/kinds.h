@@ -7,5 +7,5 @@ extern const Kind Book;         // the first page
 extern const Kind MachineBook;  // machines
 extern const Kind MonsterBook;  // monsters; those of things and of people are rows of entry_book.h
 
-extern const Kind ZombieButton, OtherButton, CharacterButton;  // open an entry
+extern const Kind MonsterButton, OtherButton, CharacterButton;  // open an entry
 }  // namespace kind

@@ -36,8 +36,8 @@ class MonsterBook : public Book {
   void create() override {
     constexpr int rows = 6, columns = 5;
     for (int row = 0; row < rows; ++row)
-      for (int i = 1; i <= (row ? get_zombies_met(row) : columns); ++i)
-        lay_button(kind::ZombieButton, columns * row + i);
+      for (int i = 1; i <= (row ? get_monsters_met(row) : columns); ++i)
+        lay_button(kind::MonsterButton, columns * row + i);
     page_buttons_create(*this, 198, 526, depth);
   }
 

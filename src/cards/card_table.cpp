@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "assets.h"
+#include "combat/games.h"
 #include "combat/hooks.h"
 #include "combat/machine.h"
 #include "combat/monster_table.h"
@@ -162,10 +163,6 @@ const CardRow plain_card{.picture = unknown};
 
 bool in_card_book() { return world().room() == roomWeaponAlmanac; }
 
-// The puzzles in which the player sends the monsters.
-const LevelSet player_sends_monsters{.levels = {6.06_lv, {15.301_lv, 15.309_lv}, {15.311_lv, 15.316_lv}}};
-bool monster_prices() { return !in_card_book() && player_sends_monsters.hold(situation()); }
-
 }  // namespace
 
 std::span<const CardRow> all_cards() { return card_table; }
@@ -219,7 +216,7 @@ Sprite card_get_sprite(double card) {
 int card_get_price(double card) {
   constexpr OnLevels cheap_spikes{15.52_lv};
   double price = card_row(card).price;
-  if (monster_prices()) {
+  if (player_sends_monsters()) {
     const MonsterType* monster = card == std::floor(card) ? monster_type(MonsterId{static_cast<int>(card)}) : nullptr;
     price = monster ? monster->price : MonsterType{}.price;
   } else if (card == SpikeBlock && cheap_spikes() && !in_card_book()) {

@@ -12,8 +12,8 @@ constexpr struct {
 } together[] = {{MonsterId::MotherTerror, MonsterId::ParasiteTerror}, {MonsterId::HellChariot, MonsterId::Anubisand}};
 
 void record(MonsterId monster) {
-  save_number(global::ZombiesMet, static_cast<int>(monster));
-  save_number(global::RecordedZombies, static_cast<int>(monster));
+  save_number(global::MonstersMet, static_cast<int>(monster));
+  save_number(global::RecordedMonsters, static_cast<int>(monster));
 }
 
 }  // namespace
@@ -21,12 +21,12 @@ void record(MonsterId monster) {
 void enemy_fought(MonsterId monster) {
   const int type = static_cast<int>(monster);
   if (type <= first_four) return;
-  if (global::RecordedZombies <= type) record(monster);
+  if (global::RecordedMonsters <= type) record(monster);
   for (const auto& [bringer, brought] : together)
-    if (monster == bringer && global::ZombiesMet < static_cast<int>(brought)) record(brought);
+    if (monster == bringer && global::MonstersMet < static_cast<int>(brought)) record(brought);
 }
 
 void enemy_previewed(MonsterId monster) {
   const int type = static_cast<int>(monster);
-  if (type > first_four && global::ZombiesMet <= type) save_number(global::ZombiesMet, type);
+  if (type > first_four && global::MonstersMet <= type) save_number(global::MonstersMet, type);
 }

@@ -7,7 +7,7 @@
 namespace global {
 GLOBALS(RunningPlayer, MusicVolume, SoundVolume, Fullscreen, DynamicEffect, AllowLighting, AntiAliasingLevel,
         Difficulty, MachinesSpeak, Name, Money, ClearedLevels, ClearedExtraLevels, AllCleared, LevelLocked,
-        ClearedCrushers, Cards, CardSlots, StarShardSlots, ZombiesMet, RecordedZombies, LastMap, InstantActivation,
+        ClearedCrushers, Cards, CardSlots, StarShardSlots, MonstersMet, RecordedMonsters, LastMap, InstantActivation,
         MusicInParts, NightmareBoxOpen, MoneyFound, AlmanacFound, StoreFound, StoreLevel, StarShardFound, DriveFound,
         MinigameFound, FrankensteinFound, MainMapFound, SecondStoreFound, CastleAnnounced, CastleVisited,
         WaitingStoreStory, CastleLeft, MausoleumVisited, ObsidianFirstAidGot, CommandBlockGot, InfectenserGot,
@@ -72,7 +72,7 @@ int get_chapter_cards(int chapter) {
   return owned(global::Cards, chapter, 8);
 }
 
-int get_zombies_met(int chapter) {
-  check_chapter("get_zombies_met", chapter, 1, 12);
-  return owned(global::ZombiesMet, chapter, 5);
+int get_monsters_met(int chapter) {
+  check_chapter("get_monsters_met", chapter, 1, 12);
+  return owned(global::MonstersMet, chapter, 5);
 }

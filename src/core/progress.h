@@ -22,7 +22,7 @@ inline std::string Name;
 inline int64_t Money = 0;
 inline int ClearedLevels = 0, ClearedExtraLevels = 1, AllCleared = 0, LevelLocked = 0, ClearedCrushers = 0;
 inline int Cards = 4, CardSlots = 6, StarShardSlots = 3;
-inline int ZombiesMet = 4, RecordedZombies = 4;
+inline int MonstersMet = 4, RecordedMonsters = 4;
 inline int LastMap = 1;
 inline int InstantActivation = 0, MusicInParts = 0, NightmareBoxOpen = 0;
 
@@ -60,4 +60,4 @@ bool level_cleared(LevelCode code);
 bool dream_has_gone_bad();            // late in the second chapter, and again in its extra levels
 bool level_has_plot(LevelCode code);  // opens with a talk
 int get_chapter_cards(int chapter);   // of a chapter's 8 cards
-int get_zombies_met(int chapter);     // of a chapter's 5 monsters in the almanac
+int get_monsters_met(int chapter);    // of a chapter's 5 monsters in the almanac

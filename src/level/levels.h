@@ -7,7 +7,7 @@
 #include "core/difficulty.h"
 #include "core/kind_names.h"
 #include "core/level_code.h"
-#include "core/monster_flags.h"
+#include "core/wave_monsters.h"
 #include "core/weighted_cards.h"
 #include "runtime/asset.h"
 #include "runtime/sound.h"
@@ -84,7 +84,7 @@ struct HarderWaves {
 // Who belongs to the level, but not before this wave
 struct Latecomers {
   int wave;
-  MonsterFlags who;
+  MonsterIds who;
 };
 
 // Who joins or leaves on the way, and what the monsters of a wave may cost. Of several rows for a wave a later one
@@ -93,7 +93,7 @@ struct Change {
   Waves waves{};
   double budget = as_reckoned;
   double times = 1;
-  MonsterFlags joins{}, leaves{};
+  MonsterIds joins{}, leaves{};
   int to_difficulty = difficulty::hardest;
   static constexpr double as_reckoned = -1;
 };
@@ -180,7 +180,7 @@ struct Level {
   int first_wave = 0;  // frames until it comes; 0: as usual
   WaveTable waves{};
   HarderWaves harder{};
-  MonsterFlags sends{MonsterId::HelmetZombie};  // who comes
+  MonsterIds sends{MonsterId::HelmetZombie};  // who comes
   std::vector<Latecomers> later{};
   std::vector<Change> changes{};
   std::vector<Guests> guests{};

@@ -58,10 +58,11 @@ const std::vector<KindName> machines = {
     "RandomDispenser", "RealSilvenser", "Tripenser", "Pulsenser", "RealSmallDispenser", "SuperFireWorkDispenser"};
 const Content surprises[] = {  // never where the player sends the monsters
     {"Steamer", usual}, {"BrainInVat", rare},
-    {"WSatoriSkeleton", usual}, {"WBerserker", usual}, {"WLeader", usual}, {"WReverser", usual}, {"WWerewolf", usual},
-    {"WNetherWarrior", usual}, {"WKingSkeleton", usual}, {"WSpider", usual},
-    {"WeaponMage", usual}, {"WeaponCreeper", usual}, {"WeaponHellChariot", usual}, {"WeaponBrain", rare},
-    {"WeaponReverserPro", rare}};
+    {"HostileSatoriSkeleton", usual}, {"HostileBerserker", usual}, {"HostileNetherLeader", usual},
+    {"HostileReverser", usual}, {"HostileCatapult", usual}, {"HostileNetherWarrior", usual},
+    {"HostileKingSkeleton", usual}, {"HostileSpider", usual},
+    {"FriendlyMage", usual}, {"FriendlyCreeper", usual}, {"FriendlyHellChariot", usual},
+    {"FriendlySatoriSkeleton", rare}, {"FriendlyReverser", rare}};
 // clang-format on
 
 KindName draw_content() {

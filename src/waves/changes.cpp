@@ -35,7 +35,7 @@ double follow_mallet(WaveController& waves, double budget) {
   const Instance* mallet = fight.hold(situation()) ? miracle_mallet.first() : nullptr;
   if (!mallet) return budget;
   const bool unhurt = revival(*mallet) == Unhurt;
-  const MonsterFlags beasts = {Gargoyle, LifeEmp, Ghast, Dullahan, Werewolf};
+  const MonsterIds beasts = {Gargoyle, LifeEmp, Ghast, Dullahan, Werewolf};
   waves.set_roster({HelmetZombie}, true);
   waves.set_roster({Zombie}, unhurt);
   waves.set_roster(beasts, !unhurt);

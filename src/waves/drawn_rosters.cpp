@@ -19,13 +19,13 @@ bool drawn(MonsterId type, int where) {
   const int lots = monster ? monster->drawn : blank ? InEndless | AsNobody : 0;
   return (lots & where) == where;
 }
-bool holds(const MonsterFlags& types, MonsterId type) { return std::ranges::find(types, type) != types.end(); }
+bool holds(const MonsterIds& types, MonsterId type) { return std::ranges::find(types, type) != types.end(); }
 struct Between {
   int from, to;
 };
 int one_between(const Between& numbers) { return random_whole(numbers.from, numbers.to); }
 
-void send(WaveController& waves, MonsterFlags types) {
+void send(WaveController& waves, MonsterIds types) {
   std::erase_if(types, [](MonsterId type) { return drawn(type, AsNobody); });
   waves.set_roster({Zombie, CappedZombie}, true);
   waves.set_roster(types, true);
@@ -73,7 +73,7 @@ void draw_endless_roster(WaveController& waves) {
   }
   const size_t count = static_cast<size_t>(std::min(rounds / 4 + 2, 5));
   const double step = std::max(2.0, round_even(rounds / 2.0)), heaviest = std::min(45.0, step * step);
-  MonsterFlags types;
+  MonsterIds types;
   while (types.size() < count) {
     const MonsterId type = draw_by_weight(waves, heaviest);
     if (!holds(types, type) && suits_round(type, rounds, *level_main())) types.push_back(type);
@@ -87,7 +87,7 @@ void draw_random_roster(WaveController& waves) {
   waves.clear_roster();
   const size_t count = static_cast<size_t>(draw_count(level.difficulty));
   level.chaos += (count >= 6) + (count > 10);
-  MonsterFlags types;
+  MonsterIds types;
   while (types.size() < count) {
     const MonsterId type{one_between({3, EnemyTypeCount})};
     if (drawn(type, InRandomLevel) && !holds(types, type)) types.push_back(type);

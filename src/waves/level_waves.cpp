@@ -22,4 +22,4 @@ WaveTable wave_table(const Situation& now) {
   return harder ? level.harder.table : level.waves;
 }
 
-const MonsterFlags& level_roster(LevelCode level) { return waves_of(level).sends; }
+const MonsterIds& level_roster(LevelCode level) { return waves_of(level).sends; }

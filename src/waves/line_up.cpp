@@ -18,10 +18,14 @@ struct Place {
 
 constexpr int narrow_stage = 4;
 double nearer_x(MonsterId type) {
-  return type == Skeleton                                                ? 26
-         : type == Spider || type == MotherTerror || type == HellChariot ? 32
-         : type == Dullahan                                              ? 16
-                                                                         : 0;
+  switch (type) {
+    case Skeleton: return 26;
+    case Spider:
+    case MotherTerror:
+    case HellChariot: return 32;
+    case Dullahan: return 16;
+    default: return 0;
+  }
 }
 
 Place draw_place(MonsterId type) {

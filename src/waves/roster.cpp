@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-bool RosterController::sends_any(const MonsterFlags& flags) const {
-  return std::ranges::any_of(flags, [this](MonsterId type) { return sends(type); });
+bool RosterController::sends_any(const MonsterIds& types) const {
+  return std::ranges::any_of(types, [this](MonsterId type) { return sends(type); });
 }
 
-void RosterController::set_roster(const MonsterFlags& flags, bool sent) {
-  for (const MonsterId type : flags) roster_[static_cast<size_t>(type)] = sent;
+void RosterController::set_roster(const MonsterIds& types, bool sent) {
+  for (const MonsterId type : types) roster_[static_cast<size_t>(type)] = sent;
 }
 
 void RosterController::each_field(const FieldCallback& visit) {
   EnemyController::each_field(visit);
-#define FLAG_FIELD(type) visit(Field(#type, roster_[static_cast<size_t>(MonsterId::type)]));
-  MONSTER_FLAGS(FLAG_FIELD)
-#undef FLAG_FIELD
+#define SWITCH_OF(type) visit(Field(#type, roster_[static_cast<size_t>(MonsterId::type)]));
+  WAVE_MONSTERS(SWITCH_OF)
+#undef SWITCH_OF
 }

@@ -151,31 +151,32 @@ void speed_up(const WaveController& waves, bool in_line_up) {
 
 // --- The draw
 
-const MonsterFlags heavy = {
-    HellChariot,          RedMuta,      MutantZombie,     NetherLeader,     MikoZombie,      Hostant,
-    AngryReverser,        WitherMage,   DullahanPro,      HellTroopCarrier, GhostLeader,     SatoriGhost,
-    SatoriSkeleton,       GhostChariot, EightbitSpainder, NukeCreeper,      TripenserZombie, GatlingDispenserZombie,
-    DoubleObsidianZombie, TNTZombie,    Enderman,         Shulker,          PirateMuta,      GamaThree};
-const MonsterFlags never_drawn_as_light = {EmperorZombie, Imp,         ReverseSatellite, NamelessZombie,
-                                           MiddleSlime,   BigSlime,    NetherBallista,   FlagGhost,
-                                           MageChest,     RandomZombie};
-const MonsterFlags for_the_start = {
-    Zombie,           CappedZombie,         HelmetZombie,          Slime,
-    NetherWarrior,    WitherBerserker,      CappedWitherBerserker, HelmetWitherBerserker,
-    WitherSkeleton,   CappedWitherSkeleton, HelmetWitherSkeleton,  MonkZombie,
-    CappedMonkZombie, HelmetMonkZombie};
+// clang-format off
+const MonsterIds heavy = {
+    HellChariot, RedMuta, MutantZombie, NetherLeader, MikoZombie, Hostant, AngryReverser, WitherMage, DullahanPro,
+    HellTroopCarrier, GhostLeader, SatoriGhost, SatoriSkeleton, GhostChariot, EightbitSpainder, NukeCreeper,
+    TripenserZombie, GatlingDispenserZombie, DoubleObsidianZombie, TNTZombie, Enderman, Shulker, PirateMuta,
+    GamaThree};
+const MonsterIds never_drawn_as_light = {
+    EmperorZombie, Imp, ReverseSatellite, NamelessZombie, MiddleSlime, BigSlime, NetherBallista, FlagGhost,
+    MageChest, RandomZombie};
+const MonsterIds for_the_start = {
+    Zombie, CappedZombie, HelmetZombie, Slime, NetherWarrior, WitherBerserker, CappedWitherBerserker,
+    HelmetWitherBerserker, WitherSkeleton, CappedWitherSkeleton, HelmetWitherSkeleton, MonkZombie, CappedMonkZombie,
+    HelmetMonkZombie};
+// clang-format on
 
-MonsterFlags all_light() {
-  MonsterFlags all;
+MonsterIds all_light() {
+  MonsterIds all;
 #define ADD_LIGHT(type)                                                                       \
   if (std::ranges::find(heavy, MonsterId::type) == heavy.end() &&                             \
       std::ranges::find(never_drawn_as_light, MonsterId::type) == never_drawn_as_light.end()) \
     all.push_back(MonsterId::type);
-  MONSTER_FLAGS(ADD_LIGHT)
+  WAVE_MONSTERS(ADD_LIGHT)
 #undef ADD_LIGHT
   return all;
 }
-const MonsterFlags light = all_light();
+const MonsterIds light = all_light();
 
 class Draw {
  public:
@@ -234,7 +235,7 @@ class Draw {
   int other_row_than_ = 0;
 };
 
-// Those who have the level's weapon need no shards.
+// Who fights with what the level hands out needs no shards.
 void take_star_shards_away() {
   const LevelMain& level = *level_main();
   using namespace minigame;

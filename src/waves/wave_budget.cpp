@@ -10,7 +10,7 @@ namespace {
 
 constexpr int endless = 13, first_page = 14, second_page = 15, survival = 16;  // chapters
 
-// Levels with a belt or a weapon of their own begin with many monsters at once.
+// Levels that hand out what one fights with begin with many monsters at once.
 bool begins_large(LevelCode level) {
   static const std::vector<int> of_story = {11, 15, 18}, of_first_page = {3, 10, 13},
                                 of_second_page = {5, 6, 7, 9, 11, 12, 13};

@@ -4,7 +4,7 @@
 #include "roster.h"
 
 WaveTable wave_table(const Situation& now);
-const MonsterFlags& level_roster(LevelCode level);  // at its start
+const MonsterIds& level_roster(LevelCode level);  // at its start
 
 // What a monster takes from the budget of its wave; endless levels count some of them otherwise.
 double enemy_get_weight(MonsterId type, bool endless);

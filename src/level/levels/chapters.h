@@ -2,7 +2,7 @@
 #include "assets.h"
 #include "audio/tracks.h"
 #include "core/card_numbers.h"
-#include "core/monster_flags.h"
+#include "core/wave_monsters.h"
 #include "layouts.h"
 #include "level/enemy_controller.h"
 #include "level/levels.h"

@@ -3,10 +3,10 @@
 
 #include "monster_id.h"
 
-// The monsters that waves are made of. Each has a switch of its own on the wave controller: set
-// EnemyController.Ghost 1.
+// The monsters that waves are made of. Each has a switch of its own on the wave controller, which the stage can set:
+//   set EnemyController.Ghost 1
 // clang-format off
-#define MONSTER_FLAGS(F) \
+#define WAVE_MONSTERS(F) \
   F(Zombie) F(CappedZombie) F(HelmetZombie) F(FlagZombie) F(Skeleton) F(Ghost) F(Gargoyle) F(Mummy) F(Werewolf) \
   F(Spider) F(CaveSpider) F(Ghast) F(MotherTerror) F(ParasiteTerror) F(Reverser) F(Berserker) F(Dullahan) \
   F(HellChariot) F(Anubisand) F(SkeletonWarrior) F(SkeletonMage) F(ShieldZombie) F(SpellZombie) \
@@ -32,4 +32,4 @@
   F(GamaThree) F(Hack) F(WheelSteal)
 // clang-format on
 
-using MonsterFlags = std::vector<MonsterId>;
+using MonsterIds = std::vector<MonsterId>;
