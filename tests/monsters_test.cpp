@@ -14,7 +14,7 @@ namespace {
 
 using Monsters = Battlefield;
 constexpr MonsterId skeleton = MonsterId::Skeleton, ghost = MonsterId::Ghost, warrior = MonsterId::SkeletonWarrior,
-                    shielded = MonsterId::ShieldZombie, hermit = MonsterId::WickedHermitZombie, head = MonsterId::Head2,
+                    shielded = MonsterId::ShieldZombie, hermit = MonsterId::WickedHermitZombie, head = MonsterId::Skull,
                     servant = MonsterId::SkeletonServant, flag_skeleton = MonsterId::FlagSkeletonServant,
                     rally_skeleton = MonsterId::RallySkeletonServant;
 
@@ -289,7 +289,7 @@ TEST_F(Monsters, HeadsHoverLeapHealAndCharge) {
   EXPECT_NEAR(leaper.x, 560, 60);
 
   Machine& wall = machine(kind::Obsidian, 5, 4);
-  Enemy& charger = monster(wall.x + 100, 4, MonsterId::Head3);
+  Enemy& charger = monster(wall.x + 100, 4, MonsterId::RammingHead);
   run(1);
   const double x = charger.x;
   run(1);

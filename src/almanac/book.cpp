@@ -12,7 +12,7 @@
 
 void Book::room_start() {
   music_play(global::mscChoosing);
-  button_create(8, 576, kind::Button5, this, 0, ButtonType::Back, global::strBack, {.return_room = roomAlmanac});
+  button_create(8, 576, kind::SmallButton, this, 0, ButtonType::Back, global::strBack, {.return_room = roomAlmanac});
 }
 
 void Book::draw_words(const std::string& name, const std::string& text, const Place& place) {

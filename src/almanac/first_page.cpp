@@ -36,7 +36,7 @@ class FirstPage : public Instance {
   void room_start() override {
     music_play(global::mscChoosing);
     const auto lead = [this](double at_x, double at_y, const char* caption, RoomId room) {
-      button_create(at_x, at_y, kind::Button2, this, 0, ButtonType::Back, caption, {.return_room = room});
+      button_create(at_x, at_y, kind::LargeButton, this, 0, ButtonType::Back, caption, {.return_room = room});
     };
     lead(160, 160, "查看其他", roomOtherAlmanac);
     lead(160, 384, "查看器械", roomWeaponAlmanac);

@@ -70,7 +70,7 @@ class MonsterBook : public Book {
     constexpr int known_by_hearsay = 5;
     if (!is_met(type) && type > known_by_hearsay) return draw_words("？？？", "还没有遇到", {});
     const MonsterId described = monster_in_slot(type);
-    const int entry = global::AprilFool && described == MonsterId::Head2 ? april_guest : static_cast<int>(described);
+    const int entry = global::AprilFool && described == MonsterId::Skull ? april_guest : static_cast<int>(described);
     draw_words(global::MonsterName[entry], global::MonsterDescription[entry], {});
   }
 };

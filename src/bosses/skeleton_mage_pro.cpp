@@ -183,12 +183,12 @@ class SkeletonMagePro : public Boss {
     sound_play(sndMagicCharge);
     if (world().exists(kind::Machine)) sound_play(sndSpellCard);
     for (int i = 0; i < 2; ++i)
-      if (const Machine* machine = machine_to_strike(party)) world().create(kind::WaterColumn2, machine->x, machine->z);
+      if (const Machine* machine = machine_to_strike(party)) world().create(kind::LavaColumn, machine->x, machine->z);
   }
 
   void blind() {
     sound_play(sndMagicCharge);
-    world().create(kind::Blindness2, world().view.x - 100, world().view.y, -770);
+    world().create(kind::DarkVeil, world().view.x - 100, world().view.y, -770);
   }
 
   void call_lightning() {

@@ -25,5 +25,5 @@ static const ButtonAction action{ButtonType::EndTurn, end_turn, come_up, [](cons
                                  }};
 
 void WeaponChess::create_end_turn_button() {
-  button_create(300, 600, kind::Button2, this, -780, ButtonType::EndTurn, "");
+  button_create(300, 600, kind::LargeButton, this, -780, ButtonType::EndTurn, "");
 }

@@ -24,7 +24,8 @@ CardChooser* card_chooser() { return world().first<CardChooser>(kind::CardChoose
 void card_confirm() {
   if (Camera* camera = ::camera()) camera->alarm[Camera::CardsChosen] = 20;
   if (CardChooser* chooser = card_chooser()) chooser->confirmed = true;
-  for (const NamedKind elsewhere : {NamedKind("Button6"), NamedKind("Button7")}) elsewhere.remove_all();
+  for (const NamedKind elsewhere : {NamedKind("ChooserStoreButton"), NamedKind("ChooserAlmanacButton")})
+    elsewhere.remove_all();
 }
 
 // --- What is on its pages

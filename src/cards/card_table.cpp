@@ -26,7 +26,7 @@ constexpr Sprite unknown = sprCardUnknown;
 const CardRow card_table[] = {
     {Dispenser, "Dispenser", sprDispenser, 125, ShortWait, 0, Stone, LikeStone},
     {1.1, "BomblossomSeed", sprBomblossomSeed, 99999, ShortWait, 0, Stone, LikeGrass},
-    {1.2, "BomblossomSeed1", sprBomblossomSeed1, 99999, ShortWait, 0, Stone, LikeGrass},
+    {1.2, "StrongBomblossomSeed", sprBomblossomSeed1, 99999, ShortWait, 0, Stone, LikeGrass},
     {Furnace, "Furnace", sprFurnace, 50, ShortWait, 0, Stone, LikeStone, NotMechanical | Fiery | Shining},
     {Obsidian, "Obsidian", sprObsidian, 50, LongWait, 0, Stone, LikeStone,
      NotMechanical | Sleepless | ColdProof | Shield},

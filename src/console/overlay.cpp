@@ -107,7 +107,7 @@ constexpr struct {
     {key::menu, go_on_after_loss},
     {'T', end_lesson},
     {'X', [] { create_banner("CopyingGuys"); }},
-    {'G', [] { create_banner("CopyingGuys1"); }},
+    {'G', [] { create_banner("CopyingSkeletons"); }},
     {'M', [] { add_energy(9990); }},
     {'H', [] { reload_cards(); }},
     {'U', hurt_bosses},

@@ -10,7 +10,7 @@
   F(Zombie) F(CappedZombie) F(HelmetZombie) F(FlagZombie) F(Skeleton) F(Ghost) F(Gargoyle) F(Mummy) F(Werewolf) \
   F(Spider) F(CaveSpider) F(Ghast) F(MotherTerror) F(ParasiteTerror) F(Reverser) F(Berserker) F(Dullahan) \
   F(HellChariot) F(Anubisand) F(SkeletonWarrior) F(SkeletonMage) F(ShieldZombie) F(SpellZombie) \
-  F(WickedHermitZombie) F(ShikaisenZombie) F(EmperorZombie) F(LifeEmp) F(Head2) F(RedMuta) F(MutantZombie) F(Imp) \
+  F(WickedHermitZombie) F(ShikaisenZombie) F(EmperorZombie) F(LifeEmp) F(Skull) F(RedMuta) F(MutantZombie) F(Imp) \
   F(ReverseSatellite) F(SkeletonHorse) F(DullahanHead) F(HelmetRedZombie) F(ShieldRedZombie) F(RedZombie) \
   F(HostZombie) F(RedHost) F(DispenserZombie) F(ObsidianZombie) F(Slime) F(AnubiGod) F(ZomHead) F(NetherWarrior) \
   F(NetherArcher) F(NetherLeader) F(LightningOrbZombie) F(SmallDispenserHead) F(GoldenAppleZombie) \

@@ -59,8 +59,8 @@ constexpr BannerRow appearance{.life = 91, .appears = 8, .alpha = 0, .scale = 1.
 const ArmingKind copying_guys{
     {{"CopyingGuys", &kind::LevelObject, make<RackBanner>, {.sprite = sprCopyingGuys}}, appearance},
     {sndHugeWave2, MonsterId::MonkZombie}};
-const ArmingKind copying_guys_1{
-    {{"CopyingGuys1", &kind::LevelObject, make<RackBanner>, {.sprite = sprCopyingGuys}}, appearance},
+const ArmingKind copying_skeletons{
+    {{"CopyingSkeletons", &kind::LevelObject, make<RackBanner>, {.sprite = sprCopyingGuys}}, appearance},
     {sndHugeWave,
      MonsterId::Skeleton,
      {WeaponRack::Flag, WeaponRack::RallyFlag, WeaponRack::FlintAndSteel, WeaponRack::SmallTorch}}};

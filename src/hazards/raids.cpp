@@ -21,7 +21,7 @@ class Raider : public Enemy {
     if (!pausing) remove();
   }
   void destroy() override {
-    const MonsterId type = this->type == Raiding2
+    const MonsterId type = this->type == BarrelThrower
                                ? Fly
                                : choose({PirateSkeletonEX, PirateSkeleton, Reverser, NetherWarrior, NetherArcher});
     Enemy* thrown = enemy_create(x - 120, z, type, party);
@@ -64,7 +64,7 @@ class FlyingBarrel : public Enemy {
 };
 
 const MonsterKind raiding{{"Raiding", &kind::Enemy, make<Raider>, {.sprite = sprBarrel}}},
-    raiding_2{{"Raiding2", &kind::Enemy, make<Raider>, {.sprite = sprBarrel}}},
+    barrel_thrower{{"BarrelThrower", &kind::Enemy, make<Raider>, {.sprite = sprBarrel}}},
     fly{{"Fly", &kind::Enemy, make<FlyingBarrel>, {.sprite = sprBarrel}},
         {.material = Material::Wood, .has_limbs = false, .harmless = true, .fall_resistance = 8848}};
 

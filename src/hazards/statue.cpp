@@ -28,7 +28,7 @@ class Statue : public Obstacle {
     set_field(*woken, "head_kind", 1);
   }
   void strike() {
-    auto& bolt = world().create<Bolt2>(kind::Bolt2, x, y);
+    auto& bolt = world().create<StatueBolt>(kind::StatueBolt, x, y);
     bolt.position_init(z, 0);
     bolt.yspeed = -128;
     sound_play(choose({sndThunderFlash1, sndThunderFlash2, sndThunderFlash3}), {.priority = 2});

@@ -97,7 +97,7 @@ const BombKind fire_tnt{{{"FireTNT", &kind::Machine, make<::FireTNT>, {.sprite =
                         {.fuse = 30, .range = 0}};
 const BombKind seed{{{"BomblossomSeed", &kind::Machine, make<Seed>, {.sprite = sprBomblossomSeed}}},
                     {.fuse = 30, .range = 50, .lit = true}};
-const BombKind seed1{{{"BomblossomSeed1", &kind::Machine, make<Seed>, {.sprite = sprBomblossomSeed1}}},
-                     {.fuse = 30, .range = 80, .lit = true}};
+const BombKind strong_seed{{{"StrongBomblossomSeed", &kind::Machine, make<Seed>, {.sprite = sprBomblossomSeed1}}},
+                           {.fuse = 30, .range = 80, .lit = true}};
 const MachineKind &kind::TNT = tnt, &kind::GravitationBomb = gravitation_bomb, &kind::Nuke = nuke,
-                  &kind::FireTNT = fire_tnt, &kind::BomblossomSeed = seed, &kind::BomblossomSeed1 = seed1;
+                  &kind::FireTNT = fire_tnt, &kind::BomblossomSeed = seed, &kind::StrongBomblossomSeed = strong_seed;

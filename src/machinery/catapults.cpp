@@ -171,7 +171,7 @@ const CatapultKind calypult{
 const CatapultKind stone_pult{
     {{"StonePult", &kind::Machine, make<Catapult>, {.sprite = sprStonePult}}, {.shoot_height = 160}},
     {.shots = {{.projectile = &kind::StoneBullet, .damage = 50}},
-     .volley = {.projectile = &kind::StoneBullet2},
+     .volley = {.projectile = &kind::StunningStoneBullet},
      .flight = 18.5,
      .most = 2,
      .arm = sprStonePultArm,
@@ -179,7 +179,7 @@ const CatapultKind stone_pult{
 const CatapultKind ice_pult{
     {{"IcePult", &kind::Machine, make<Catapult>, {.sprite = sprIcePult}}, {.shoot_height = 160}},
     {.shots = {{.projectile = &kind::IceBlock, .damage = 50}},
-     .volley = {.projectile = &kind::IceBlock2},
+     .volley = {.projectile = &kind::FreezingIceBlock},
      .flight = 18.5,
      .most = 2,
      .arm = sprIcePultArm,

@@ -46,7 +46,7 @@ class Necrotombstone : public Machine {
         {HellChariot, HellChariot},
         {SkeletonMage, SpellZombie},
         {ShikaisenZombie, ZombieUFO},
-        {Head2, Head2},
+        {Skull, Skull},
         {Imp, DullahanHead},
         {HelmetRedZombie, LightningOrbZombie},
         {LightningOrbZombie, GoldenAppleZombie},
@@ -71,7 +71,7 @@ class Necrotombstone : public Machine {
 
   void raise(MonsterId type, double health = 0) { raise_dead(*this, type, health); }
   void summon() {
-    if (!any_monster() && chance(1, 5)) raise(MonsterId::Head2);
+    if (!any_monster() && chance(1, 5)) raise(MonsterId::Skull);
     raise(MonsterId::SkeletonWarrior, 600);
     if (any_monster()) raise(surprise());
     if (nether_warriors_too()) raise(MonsterId::NetherWarrior, 800);

@@ -7,9 +7,9 @@
 #include "runtime/world.h"
 
 const Kind kind::Button{"Button", nullptr, make<::Button>, {.sprite = sprButton}};
-const Kind kind::Button2{"Button2", &kind::Button, nullptr, {.sprite = sprButton2}};
-const Kind kind::Button3{"Button3", &kind::Button, nullptr, {.sprite = sprButton3}};
-const Kind kind::Button5{"Button5", &kind::Button, nullptr, {.sprite = sprButton5}};
+const Kind kind::LargeButton{"LargeButton", &kind::Button, nullptr, {.sprite = sprButton2}};
+const Kind kind::MediumButton{"MediumButton", &kind::Button, nullptr, {.sprite = sprButton3}};
+const Kind kind::SmallButton{"SmallButton", &kind::Button, nullptr, {.sprite = sprButton5}};
 
 namespace {
 

@@ -156,9 +156,9 @@ const ButtonAction view_field{ButtonType::ViewField,
 
 const bool furnished = hook::furnish_card_chooser.answer([](CardChooser& chooser) {
   const double depth = chooser.depth - 1;
-  chooser.start_game_button = button_create(chooser.x + 104, chooser.y + 435, kind::Button2, &chooser, depth,
+  chooser.start_game_button = button_create(chooser.x + 104, chooser.y + 435, kind::LargeButton, &chooser, depth,
                                             ButtonType::StartBattle, global::strLetsRock);
-  chooser.view_field_button = button_create(chooser.x + 154, chooser.y + 490, kind::Button5, &chooser, depth,
+  chooser.view_field_button = button_create(chooser.x + 154, chooser.y + 490, kind::SmallButton, &chooser, depth,
                                             ButtonType::ViewField, global::strViewField);
   if (CardChooser::has_pages()) page_buttons_create(chooser, chooser.x + 340, chooser.y + 440, depth);
 });

@@ -33,7 +33,7 @@ class ContinueDialog : public FirstDialog {
 
  private:
   Button& add(double across, ButtonType type, const std::string& text, const ButtonExtra& extra = {}) {
-    return button_create(x + across, y + 144, kind::Button5, this, depth - 1, type, text, extra);
+    return button_create(x + across, y + 144, kind::SmallButton, this, depth - 1, type, text, extra);
   }
   void hold_buttons() {
     for (const Ref<Button>& held : button)

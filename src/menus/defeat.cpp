@@ -25,7 +25,7 @@ constexpr Intruder intruders[] = {
     {"Zombie", 1}, {"ZomHead", 1}, {"Skeleton", 2}, {"Ghost", 3}, {"GhostWarrior", 3}, {"GloomGhost", 3},
     {"Gargoyle", 4}, {"Mummy", 5}, {"Werewolf", 6}, {"Spider", 7}, {"CaveSpider", 8}, {"Ghast", 9},
     {"MotherTerror", 10}, {"ParasiteTerror", 11}, {"Reverser", 12}, {"Berserker", 13}, {"GhostBerserker", 13},
-    {"Dullahan", 14}, {"SkeletonHorse", 14}, {"DullahanHead", 14}, {"Head2", 14}, {"DarkHorse", 14},
+    {"Dullahan", 14}, {"SkeletonHorse", 14}, {"DullahanHead", 14}, {"Skull", 14}, {"DarkHorse", 14},
     {"BerserkerHead", 14}, {"DullahanPro", 14}, {"HellChariot", 15}, {"Anubisand", 16}, {"SpellZombie", 17},
     {"WickedHermitZombie", 18}, {"ShikaisenZombie", 19}, {"EmperorZombie", 20}, {"MutantZombie", 59}, {"RedMuta", 59},
     {"Imp", 60}, {"SkeletonWarrior", 65}, {"SkeletonMage", 65}, {"RealSkeletonMage", 65}, {"HostZombie", 67},
@@ -91,9 +91,9 @@ WayOut way_out() {
 
 void make_buttons(Dialog& dialog) {
   const auto [back, room] = way_out();
-  button_create(dialog.x + 16, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::RestartRoom,
+  button_create(dialog.x + 16, dialog.y + 96, kind::SmallButton, &dialog, dialog.depth - 1, ButtonType::RestartRoom,
                 global::strRetry);
-  button_create(dialog.x + 142, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::Back, back,
+  button_create(dialog.x + 142, dialog.y + 96, kind::SmallButton, &dialog, dialog.depth - 1, ButtonType::Back, back,
                 {.return_room = room});
 }
 

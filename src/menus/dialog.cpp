@@ -37,8 +37,8 @@ void Dialog::step() {
   const Question& question = *questions().at(type);
   text = question.text(*this);
   if (question.make_buttons) return question.make_buttons(*this);
-  button_create(x + 16, y + 96, kind::Button5, this, depth - 1, ButtonType::Yes, global::strYes);
-  button_create(x + 142, y + 96, kind::Button5, this, depth - 1, ButtonType::No, global::strNo);
+  button_create(x + 16, y + 96, kind::SmallButton, this, depth - 1, ButtonType::Yes, global::strYes);
+  button_create(x + 142, y + 96, kind::SmallButton, this, depth - 1, ButtonType::No, global::strNo);
 }
 
 void Dialog::end_step() {

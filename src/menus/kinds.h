@@ -2,13 +2,13 @@
 #include "runtime/instance.h"
 
 namespace kind {
-extern const Kind Button;                             // the wide one of the title, parent of all others: button.h
-extern const Kind Button2, Button3, Button5;          // 200, 145 and 100 pixels wide
-extern const Kind MenuButton;                         // opens a level's menu: menu_button.h
-extern const Kind Button6, Button7;                   // to the store and the almanac: level_buttons.h
-extern const Kind MusicButton, SpeedButton, StartButton;  // of a level: level_buttons.h
-extern const Kind PageButton;                         // an arrow that turns pages: page_button.h
-extern const Kind VolumeSlider;                       // the slider of a volume: volume_slider.h
+extern const Kind Button;                                  // the wide one of the title, parent of all others: button.h
+extern const Kind LargeButton, MediumButton, SmallButton;  // 200, 145 and 100 pixels wide
+extern const Kind MenuButton;                              // opens a level's menu: menu_button.h
+extern const Kind ChooserStoreButton, ChooserAlmanacButton;  // to the store and the almanac: level_buttons.h
+extern const Kind MusicButton, SpeedButton, StartButton;     // of a level: level_buttons.h
+extern const Kind PageButton;                                // an arrow that turns pages: page_button.h
+extern const Kind VolumeSlider;                              // the slider of a volume: volume_slider.h
 
 extern const Kind FirstDialog, SecondDialog;  // parents of all windows: windows.h
 extern const Kind ContinueDialog;             // whether to go on with a saved level

@@ -61,8 +61,9 @@ void remove_windows() {
   for (const Kind* kind : {&kind::MenuDialog, &kind::Dialog})
     world().each(*kind, [](Instance& window) { window.remove(); });
   world().each<Button>(kind::Button, [](Button& button) {
-    const bool of_window = button.is(kind::Button3) || button.is(kind::Button5) || button.is(kind::VolumeSlider);
-    if (of_window || (button.is(kind::Button2) && button.type != ButtonType::StartBattle)) button.remove();
+    const bool of_window =
+        button.is(kind::MediumButton) || button.is(kind::SmallButton) || button.is(kind::VolumeSlider);
+    if (of_window || (button.is(kind::LargeButton) && button.type != ButtonType::StartBattle)) button.remove();
   });
 }
 

@@ -12,9 +12,10 @@
 #include "runtime/loop.h"
 #include "runtime/sound.h"
 
-const Kind kind::Button6{"Button6", &kind::Button, make<AsideButton>, {.sprite = sprChooserStoreButton, .depth = -780}};
-const Kind kind::Button7{
-    "Button7", &kind::Button, make<AsideButton>, {.sprite = sprChooserAlmanacButton, .depth = -780}};
+const Kind kind::ChooserStoreButton{
+    "ChooserStoreButton", &kind::Button, make<AsideButton>, {.sprite = sprChooserStoreButton, .depth = -780}};
+const Kind kind::ChooserAlmanacButton{
+    "ChooserAlmanacButton", &kind::Button, make<AsideButton>, {.sprite = sprChooserAlmanacButton, .depth = -780}};
 const Kind kind::MusicButton{"MusicButton", &kind::Button, make<::MusicButton>, {.sprite = sprButton5, .depth = -780}};
 const Kind kind::SpeedButton{
     "SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};

@@ -68,6 +68,6 @@ class AsideButton : public BattleButton {
   ButtonCaption caption() const override;
 
  private:
-  bool to_store() const { return is(kind::Button6); }
+  bool to_store() const { return is(kind::ChooserStoreButton); }
   RoomId room() const { return to_store() ? roomStore : roomAlmanac; }
 };

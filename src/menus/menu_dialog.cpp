@@ -88,7 +88,7 @@ class MenuDialog : public FirstDialog {
  private:
   void add(double at_x, double at_y, ButtonType action, const std::string& text, const ButtonExtra& extra = {}) {
     buttons.push_back(
-        {&button_create(x + at_x, y + at_y, kind::Button3, this, depth - 1, action, text, extra), at_x, at_y});
+        {&button_create(x + at_x, y + at_y, kind::MediumButton, this, depth - 1, action, text, extra), at_x, at_y});
   }
   void add_option(double at_x, double at_y, Setting option, const std::string& text) {
     add(at_x, at_y, ButtonType::ChangeOption, text, {.option = option});
@@ -137,10 +137,11 @@ class MoreOptionsDialog : public SecondDialog {
   FIELDS(SecondDialog, buttons)
 
   void create() override {
-    buttons = {{&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::ChangeOption,
-                               global::strDynamicEffects, {.option = Setting::DynamicEffects}),
-                10, 45},
-               {&button_create(x, y, kind::Button3, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
+    buttons = {
+        {&button_create(x, y, kind::MediumButton, this, depth - 1, ButtonType::ChangeOption, global::strDynamicEffects,
+                        {.option = Setting::DynamicEffects}),
+         10, 45},
+        {&button_create(x, y, kind::MediumButton, this, depth - 1, ButtonType::Close, global::strBack), 170, 270}};
   }
   void step() override {
     keep_in_middle(*this);

@@ -67,7 +67,7 @@ void MusicRoom::create() {
 }
 
 void MusicRoom::room_start() {
-  button_create(8, 576, kind::Button5, this, 0, ButtonType::Back, global::strBack, {.return_room = roomMainMenu});
+  button_create(8, 576, kind::SmallButton, this, 0, ButtonType::Back, global::strBack, {.return_room = roomMainMenu});
 }
 
 template <typename Use>

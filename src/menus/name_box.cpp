@@ -121,7 +121,7 @@ class InputDialog : public SecondDialog {
 
  private:
   void add_button(double across, ButtonType answer, const std::string& text) {
-    button_create(x + across, y + 96, kind::Button5, this, depth - 1, answer, text);
+    button_create(x + across, y + 96, kind::SmallButton, this, depth - 1, answer, text);
   }
   bool over_field() const { return Box{x + 24, y + 65, x + 232, y + 83}.holds(mouse_x(), mouse_y()); }
   std::string before_caret() const { return first_characters(input, caret_index); }

@@ -52,7 +52,7 @@ class PauseDialog : public Instance {
 
   void create() override {
     figure = up_to(3);
-    button = &button_create(x + 60, y + 260, kind::Button2, this, depth - 1, ButtonType::Resume,
+    button = &button_create(x + 60, y + 260, kind::LargeButton, this, depth - 1, ButtonType::Resume,
                             figure == 0 ? "你好呀～" : "回到游戏", {.in_level = true});
     picture_index = up_to(sprite_frames(sprPauseImage) - 1);
     if (level_main() && level_main()->nightmare) sprite_index = sprPauseDialogDie;

@@ -20,7 +20,7 @@ static constexpr double row_height = (list.bottom - list.top) / PlayerList::rows
 
 void PlayerList::create() {
   auto add = [this](double across, double down, ButtonType type, const std::string& text) {
-    button_create(x + across, y + down, kind::Button3, this, depth - 1, type, text);
+    button_create(x + across, y + down, kind::MediumButton, this, depth - 1, type, text);
   };
   add(10, 220, ButtonType::RenamePlayer, global::strRename);
   add(165, 220, ButtonType::AskToDeletePlayer, global::strDelete);
@@ -51,7 +51,7 @@ void PlayerList::step() {
   const bool was_held = on_hold;
   FirstDialog::step();
   if (was_held && !on_hold) read_players();  // one of them may have a new name
-  world().each<Button>(kind::Button3, [this](Button& button) {
+  world().each<Button>(kind::MediumButton, [this](Button& button) {
     if (button.owner == *this) button.on_hold = on_hold;
   });
   row_pointed_at = on_hold ? 0 : row_under_mouse();

@@ -155,7 +155,7 @@ std::string ask_to_buy(const Dialog& dialog) {
 const Question purchase{DialogType::Purchase, ask_to_buy, buy};
 
 void make_confirm_button(Dialog& dialog) {
-  button_create(dialog.x + 78, dialog.y + 96, kind::Button5, &dialog, dialog.depth - 1, ButtonType::Close,
+  button_create(dialog.x + 78, dialog.y + 96, kind::SmallButton, &dialog, dialog.depth - 1, ButtonType::Close,
                 global::strConfirm);
 }
 const Question not_enough_money{DialogType::NotEnoughMoney, [](const Dialog&) { return global::strNotEnoughMoney; },
@@ -200,7 +200,7 @@ void Store::room_start() {
                : global::SecondStoreFound ? global::mscTrapofAppointment
                                           : global::mscGensokyo);
   if (on_hold && second_store && !global::SecondStoreFound) save_number(global::SecondStoreFound, 1);
-  way_back = button_create(300, 544, kind::Button2, this, 0, ButtonType::Back, global::strBack,
+  way_back = button_create(300, 544, kind::LargeButton, this, 0, ButtonType::Back, global::strBack,
                            {.return_room = global::ReturnRoom});
 }
 

@@ -9,7 +9,7 @@
 namespace {
 
 // A skull that the undead leave behind. Against a steered machine it wears out on its way and breaks on the ground.
-class Head2 : public Humanoid {
+class Skull : public Humanoid {
  public:
   void create() override {
     Humanoid::create();
@@ -69,7 +69,7 @@ class FlyingHead : public Humanoid {
 };
 
 using enum Material;
-const MonsterKind head2{{"Head2", &kind::Enemy, make<Head2>, {.sprite = sprHEAD}},
+const MonsterKind skull{{"Skull", &kind::Enemy, make<Skull>, {.sprite = sprHEAD}},
                         {.hp = 260,
                          .first_hp = 240,
                          .speed = -0.8,
@@ -123,11 +123,11 @@ const MonsterKind flying_head{{"FlyingHead", &kind::Enemy, make<FlyingHead>, {.s
                                .flying = true,
                                .fall_resistance = 15,
                                .abilities = {with<Nodding>()}}};
-const MonsterKind head3{{"Head3", &kind::Enemy, make<Humanoid>, {.sprite = sprHeadMageHead}},
-                        {.hp = 200,
-                         .speed = -0.8,
-                         .material = Bone,
-                         .attack_height = 20,
-                         .abilities = {with<Hovering>(), with<Nodding>(), with<Ram>()}}};
+const MonsterKind ramming_head{{"RammingHead", &kind::Enemy, make<Humanoid>, {.sprite = sprHeadMageHead}},
+                               {.hp = 200,
+                                .speed = -0.8,
+                                .material = Bone,
+                                .attack_height = 20,
+                                .abilities = {with<Hovering>(), with<Nodding>(), with<Ram>()}}};
 
 }  // namespace

@@ -65,7 +65,7 @@ void FireCharge::draw() {
 namespace {
 
 // Rains from the sky on both sides.
-class FireCharge2 : public FireCharge {
+class FallingFireCharge : public FireCharge {
  public:
   void create() override {
     FireCharge::create();
@@ -137,8 +137,9 @@ void WitherSkull::burst() {
 
 const BulletKind kind::FireCharge{{"FireCharge", &kind::Bullet, make<::FireCharge>, {.sprite = sprFireCharge}},
                                   {.explosive = true, .directional = false}};
-const BulletKind kind::FireCharge2{{"FireCharge2", &kind::Bullet, make<::FireCharge2>, {.sprite = sprFireCharge}},
-                                   {.damage = 100, .explosive = true, .directional = false, .falls = true}};
+const BulletKind kind::FallingFireCharge{
+    {"FallingFireCharge", &kind::Bullet, make<::FallingFireCharge>, {.sprite = sprFireCharge}},
+    {.damage = 100, .explosive = true, .directional = false, .falls = true}};
 const BulletKind kind::WitherSkull{{"WitherSkull", &kind::Bullet, make<::WitherSkull>, {.sprite = sprWitherSkull}},
                                    {.explosive = true, .directional = false}};
 const BulletKind kind::Spectre{{"Spectre", &kind::Bullet, make<::Spectre>, {.sprite = sprSpectre}},

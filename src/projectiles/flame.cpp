@@ -68,7 +68,7 @@ void Flame::draw() {
 }
 
 // A monster's, in blue. It burns only while the monster stands still.
-class Flame2 : public Flame {
+class BlueFlame : public Flame {
  public:
   void create() override {
     Flame::create();
@@ -85,4 +85,4 @@ class Flame2 : public Flame {
 };
 
 const Kind kind::Flame{"Flame", &kind::LevelObject, make<::Flame>, {.sprite = sprFlame}};
-const Kind kind::Flame2{"Flame2", &kind::LevelObject, make<::Flame2>, {.sprite = sprFlame2}};
+const Kind kind::BlueFlame{"BlueFlame", &kind::LevelObject, make<::BlueFlame>, {.sprite = sprFlame2}};

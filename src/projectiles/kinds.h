@@ -5,15 +5,15 @@ namespace kind {
 extern const BulletKind Arrow, LargeArrow, IceArrow;  // arrows.cpp
 extern const BulletKind Knife;
 extern const BulletKind Bandage, PsychicSphere;
-extern const BulletKind ChargedBolt, FireBall, FireBolt, IceBolt;       // magic_bolts.cpp
-extern const BulletKind FireCharge, FireCharge2, Spectre, WitherSkull;  // charges.h
-extern const BulletKind Dart;                                           // sticks in what it strikes
-extern const BulletKind Note;                                           // shuttles between its block and its target
+extern const BulletKind ChargedBolt, FireBall, FireBolt, IceBolt;             // magic_bolts.cpp
+extern const BulletKind FireCharge, FallingFireCharge, Spectre, WitherSkull;  // charges.h
+extern const BulletKind Dart;                                                 // sticks in what it strikes
+extern const BulletKind Note;  // shuttles between its block and its target
 extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SmallBullet, SnowBall,
     Spear;  // plain_shots.cpp
 extern const BulletKind GravitationSphere;
 extern const BulletKind BigBricks, Bricks, Caly, Flint, Gravel;  // lobbed.h
-extern const BulletKind &IceBlock, &IceBlock2, &StoneBullet, &StoneBullet2;
+extern const BulletKind &IceBlock, &FreezingIceBlock, &StoneBullet, &StunningStoneBullet;
 extern const BulletKind Parabots;  // parabots.h
 extern const BulletKind PoisonBall, LargePoisonBall;
 extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h
@@ -29,6 +29,6 @@ extern const Kind Bolt, LBolt;             // lightning.h
 extern const Kind SlimePuddle, Vomitus;    // vomit.cpp
 extern const Kind WitherMeteor;            // meteors.h
 extern const Kind DesireBolt;              // desire_bolt.h
-extern const Kind Flame, Flame2;           // flame.h
+extern const Kind Flame, BlueFlame;        // flame.h
 extern const Kind SnipeBlade, Target;      // snipe.h
 }  // namespace kind

@@ -69,14 +69,15 @@ constexpr BulletRow lob{.directional = false, .centred = true};
 }  // namespace
 
 const StoneKind stone_bullet{{{"StoneBullet", &kind::Bullet, make<Stone>, {.sprite = sprStoneBullet}}, lob}};
-const StoneKind stone_bullet2{{{"StoneBullet2", &kind::StoneBullet, make<Stone>, {.sprite = sprStoneBullet}}, lob},
-                              {.only_monsters = true, .stun = 220}};
+const StoneKind stunning_stone_bullet{
+    {{"StunningStoneBullet", &kind::StoneBullet, make<Stone>, {.sprite = sprStoneBullet}}, lob},
+    {.only_monsters = true, .stun = 220}};
 const StoneKind ice_block{{{"IceBlock", &kind::Bullet, make<Stone>, {.sprite = sprIceBlock}}, lob},
                           {.slow = 300, .chips = frosty_blue}};
-const StoneKind ice_block2{{{"IceBlock2", &kind::IceBlock, make<Stone>, {.sprite = sprIceBlock}}, lob},
-                           {.only_monsters = true, .freeze = 220, .chips = frosty_blue}};
-const BulletKind &kind::StoneBullet = stone_bullet, &kind::StoneBullet2 = stone_bullet2, &kind::IceBlock = ice_block,
-                 &kind::IceBlock2 = ice_block2;
+const StoneKind freezing_ice_block{{{"FreezingIceBlock", &kind::IceBlock, make<Stone>, {.sprite = sprIceBlock}}, lob},
+                                   {.only_monsters = true, .freeze = 220, .chips = frosty_blue}};
+const BulletKind &kind::StoneBullet = stone_bullet, &kind::StunningStoneBullet = stunning_stone_bullet,
+                 &kind::IceBlock = ice_block, &kind::FreezingIceBlock = freezing_ice_block;
 const BulletKind kind::Caly{{"Caly", &kind::Bullet, make<::Caly>, {.sprite = sprCaly}}, lob};
 const BulletKind kind::Gravel{{"Gravel", &kind::Bullet, make<Lobbed>, {.sprite = sprGravel}}, lob};
 const BulletKind kind::Flint{{"Flint", &kind::Bullet, make<Lobbed>, {.sprite = sprFlint}}, lob};

@@ -140,7 +140,7 @@ void Map::room_start() {
     centre_on_next_level();
   }
   if (row_of_room().fixed && room != roomMainMap)
-    button_create(8, 576, kind::Button5, nullptr, -10, ButtonType::Back, global::strBack,
+    button_create(8, 576, kind::SmallButton, nullptr, -10, ButtonType::Back, global::strBack,
                   {.return_room = roomMainMenu});
   if (room == roomHalloweenMap && get_next_level(1) >= 12) world().create(kind::Dreamkey, 2226, 1130, 1);
   if (room == roomDreamlandMap && get_next_extra_level(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);

@@ -77,7 +77,7 @@ void Paper::create() {
                                : letter.next == LeadsTo::LastMap ? global::strBackToTheMap
                                                                  : global::strBackToTheMainmenu;
   Button& button =
-      button_create(300, 540, kind::Button3, nullptr, 0, goes_on ? ButtonType::PutLetterAway : ButtonType::Back,
+      button_create(300, 540, kind::MediumButton, nullptr, 0, goes_on ? ButtonType::PutLetterAway : ButtonType::Back,
                     caption, {.return_room = letter.next == LeadsTo::LastMap ? get_last_map() : roomMainMenu});
   button.on_hold = letter.has_talk && letter.next != LeadsTo::Store;
   if (button.on_hold) alarm[StartTalk] = 90;
@@ -98,7 +98,7 @@ void Paper::alarm_event(int number) {
 
 void Paper::go_on() {
   if (std::exchange(going_on, true)) return;
-  world().each<Button>(kind::Button3, [](Button& button) { button.on_hold = true; });
+  world().each<Button>(kind::MediumButton, [](Button& button) { button.on_hold = true; });
   if (letter().next == LeadsTo::Store) {
     alarm[StartTalk] = 2;
   } else {
@@ -119,7 +119,7 @@ void Paper::pressed(MouseButton button) {
 
 // Nobody is shown a button that doesn't answer yet.
 void Paper::step() {
-  world().each<Button>(kind::Button3, [](Button& button) { button.visible = !button.on_hold; });
+  world().each<Button>(kind::MediumButton, [](Button& button) { button.visible = !button.on_hold; });
   if (going_on && letter().next == LeadsTo::FirstLevel) portal_alpha = std::min(portal_alpha + 0.02, 1.0);
 }
 

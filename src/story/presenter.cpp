@@ -162,7 +162,7 @@ void Presenter::finish() {
       break;
     case TalkFamily::Letter:
       save_write_user(global::UserPath, letter_key, 0);
-      world().each<Button>(kind::Button3, [](Button& button) { button.on_hold = false; });
+      world().each<Button>(kind::MediumButton, [](Button& button) { button.on_hold = false; });
       break;
     case TalkFamily::Store: global::WaitingTalk = {}; break;
     default: break;

@@ -156,10 +156,10 @@ void break_glass(WaveController& waves) {
 
 void clear_weather(WaveController& waves) {
   static const FirstMatch<const Kind*> titles{
-      {{.levels = {15.15_lv}, .waves = {19}}, &kind::LevelTitle},
-      {{.waves = {16}, .bosses = {"Wither"}}, &kind::LevelTitle},
-      {{.waves = {16}, .bosses = {"Giant"}}, &kind::LevelTitle3},
-      {{.waves = {16}, .bosses = {"MageChest"}}, &kind::LevelTitle2},
+      {{.levels = {15.15_lv}, .waves = {19}}, &kind::CastleTitle},
+      {{.waves = {16}, .bosses = {"Wither"}}, &kind::CastleTitle},
+      {{.waves = {16}, .bosses = {"Giant"}}, &kind::TombTitle},
+      {{.waves = {16}, .bosses = {"MageChest"}}, &kind::TempleTitle},
   };
   const Kind* const* title = waves.title_created ? nullptr : titles.find(situation());
   if (!title) return;

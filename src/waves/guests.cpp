@@ -42,7 +42,7 @@ void show_banners(WaveController& waves) {
     return std::ranges::find(moments, waves.wave) != moments.end();
   };
   if (waves.wave == level.night_falls && !waves.title_created) {
-    world().create(kind::LevelTitle4, 620, 300, -810);
+    world().create(kind::NightFall, 620, 300, -810);
     waves.title_created = true;
   }
   const Camera* camera = ::camera();

@@ -59,7 +59,7 @@ Coming lava_columns(int count) {
 void rain_fire(WaveController&) {
   for (int i = 0; i < 10; ++i) {
     const double x = random_range(580, 1000), z = random_range(150, 600);
-    Instance& charge = NamedKind("FireCharge2").create(x, z, -820);
+    Instance& charge = NamedKind("FallingFireCharge").create(x, z, -820);
     set_field(charge, "height", 500.0);
     set_field(charge, "party", int64_t(global::nobodys_party));
   }
@@ -95,7 +95,7 @@ void open_portals(WaveController&) {
   for (int row = 1; row <= last_row(); ++row) open_nightmare_portal(920, row);
 }
 void board(WaveController&) {
-  for (int row = 1; row <= 5; ++row) summon_monster(MonsterId::Raiding2, row, 1);
+  for (int row = 1; row <= 5; ++row) summon_monster(MonsterId::BarrelThrower, row, 1);
   show_in_middle("FlyBarrel");
 }
 void grow_rack_after_flag(WaveController& waves) {
@@ -159,7 +159,7 @@ const Hazard with_huge_waves[] = {
     {{.levels = {5.09_lv}}, open_spawners},
     {{.levels = {5.08_lv, 5.12_lv, 5.14_lv, 6.20_lv}}, darkness(kind::Blindness)},
     {{.levels = {5.16_lv, {6.01_lv, 6.03_lv}, 6.12_lv, 13.07_lv, 15.27_lv, {15.31_lv, 15.32_lv}, 16.06_lv}},
-     darkness(kind::Blindness2),
+     darkness(kind::DarkVeil),
      &RandomLevel::rolled_yard},
     {{.stages = {stage::courtyard}}, open_portals},
     {{.rooms = {roomPirateSea, roomPirateSeaNight}}, board, &RandomLevel::rolled_pirates},

@@ -27,11 +27,11 @@ const std::vector<MonsterId> zombies{Zombie,       Zombie,       Zombie,       Z
 const FirstMatch<Visitors> visitors{
     {{.levels = {2.10_lv, 2.11_lv, 2.14_lv, 5.18_lv, 5.19_lv, 6.14_lv, 15.20_lv}}, {zombies, true, true}},
     {{.levels = {2.15_lv, 6.08_lv, 15.13_lv, 15.14_lv}},
-     {{Ghost, Ghost, Ghost, Ghost, Ghast, Anubisand, DullahanHead, DullahanHead, Head2, Head2}, false}},
+     {{Ghost, Ghost, Ghost, Ghost, Ghast, Anubisand, DullahanHead, DullahanHead, Skull, Skull}, false}},
     {{.levels = {15.01_lv}}, {{RealSkeletonMage, SkeletonWarrior}, false}},
-    {{.levels = {14.11_lv, 14.18_lv}}, {{Head2, DullahanHead}}},
-    {{.levels = {5.08_lv}}, {{FlyingPot, DullahanHead, DullahanHead, Head2, Head2}}},
-    {{.levels = {5.14_lv}}, {{Anubisand, DullahanHead, DullahanHead, Head2, Head2}}},
+    {{.levels = {14.11_lv, 14.18_lv}}, {{Skull, DullahanHead}}},
+    {{.levels = {5.08_lv}}, {{FlyingPot, DullahanHead, DullahanHead, Skull, Skull}}},
+    {{.levels = {5.14_lv}}, {{Anubisand, DullahanHead, DullahanHead, Skull, Skull}}},
     {{.levels = {6.23_lv}}, {{Skeleton, DullahanHead}, false}},
     {{.stages = {stage::courtyard}},
      {{NetherServant, Ghast,        GhostArcher,  Anubisand,     Spider,          SkeletonServant,
@@ -40,7 +40,7 @@ const FirstMatch<Visitors> visitors{
        WitherGhost,   GhostLeader,  ReverserKing, KingSkeleton,  AnubiGod}}},
     {{.levels = {6.11_lv, 6.15_lv, 6.25_lv, 15.27_lv}}, {{GhostArcher, WitherGhost, GhostLeader}}},
     {{.levels = {6.18_lv}}, {{Ghast, Anubisand}}},
-    {{}, {{Ghost, Anubisand, DullahanHead, DullahanHead, Head2, Head2}}},
+    {{}, {{Ghost, Anubisand, DullahanHead, DullahanHead, Skull, Skull}}},
 };
 
 constexpr double above_ground = 58;  // its middle

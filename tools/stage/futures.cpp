@@ -23,7 +23,7 @@ namespace levels {
 // What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, silk
 // and flashes fade, darkness deepens and the music before a boss dies away.
 static bool may_differ(const Instance& instance) {
-  static constexpr std::string_view kinds[] = {"AudioStopper",       "ColorScreen", "ColorScreen2",
+  static constexpr std::string_view kinds[] = {"AudioStopper",       "ColorScreen", "ColorLayers",
                                                "DarkSmoke",          "DreamSilk",   "GlowPowder",
                                                "MiracleMalletFlash", "Wallet",      "Xiaoshenlin"};
   return std::ranges::find(kinds, instance.kind().name) != std::end(kinds);

@@ -91,7 +91,7 @@ static void choose_cards(Script& script, const CardChooser& chooser, const std::
 // A player who clicks on and has seen all lessons.
 void answer_talk() {
   const Instance* no = nullptr;
-  if (world().exists(kind::Dialog)) world().each(kind::Button5, [&](const Instance& button) { no = &button; });
+  if (world().exists(kind::Dialog)) world().each(kind::SmallButton, [&](const Instance& button) { no = &button; });
   if (no) mouse::point_at(*no);
   else input::move_to(790, 300);  // nothing else to press there
   mouse::click();
@@ -174,7 +174,7 @@ static void read_on(Script& script) {
     const Map* map = world_map();
     if ((map && world().frames > 2 && !map->on_hold) || world().room() == roomMainMenu) return;
     if (level_main() && !level_main()->victory) return;
-    const auto* letter = world().first<Button>(kind::Button3);
+    const auto* letter = world().first<Button>(kind::MediumButton);
     if (presenter().talking || world().room() == roomPlotRoom) answer_talk();
     else if (letter && !letter->on_hold) mouse::point_at(*letter), mouse::click();
     script.run_frame(false);

@@ -164,7 +164,7 @@ void start_battle(LevelMain& level) {
   }
   blend_music(level, battle_begins);
   if (is_any(level.minigame, {minigame::steered_machine, minigame::hungry_devourer}))
-    create_once(kind::FlagMeter2, 208, world().view.y + lower_edge, -749);
+    create_once(kind::SteeringFlagMeter, 208, world().view.y + lower_edge, -749);
   lay_fog();  // twice in a row, so it is as thick as it should be
   if (global::level == 15.58_lv) create_once("Gear", 236, 16, 0);
 }

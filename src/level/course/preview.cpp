@@ -84,7 +84,7 @@ constexpr double lower_edge = 560, frame_depth = -820;
 constexpr double over_pickups = -721;  // some lie there still in the next round
 
 void show_store_and_almanac() {
-  for (const NamedKind button : {NamedKind("Button6"), NamedKind("Button7")})
+  for (const NamedKind button : {NamedKind("ChooserStoreButton"), NamedKind("ChooserAlmanacButton")})
     if (!button.exists()) button.create(world().view.x + 800, lower_edge, frame_depth);
 }
 

@@ -12,7 +12,7 @@
 void clear_sight(LevelMain& level) {
   if (!level.choosing && !level.victory) return;
   if (level.choosing) level.shows_level_name = false;
-  for (const Kind* veil : {&kind::Blindness, &kind::Blindness2})
+  for (const Kind* veil : {&kind::Blindness, &kind::DarkVeil})
     world().each(*veil, [](Instance& instance) { instance.remove(); });
 }
 

@@ -3,4 +3,4 @@
 #include "level/kinds.h"
 #include "runtime/world.h"
 
-bool is_blinded() { return world().exists(kind::Blindness) || world().exists(kind::Blindness2); }
+bool is_blinded() { return world().exists(kind::Blindness) || world().exists(kind::DarkVeil); }

@@ -14,7 +14,7 @@ const Kind kind::MindControlLine{
     "MindControlLine", &kind::LevelObject, make<::MindControlLine>, {.sprite = sprMindControlLine}};
 const Kind kind::ElectricArea{
     "ElectricArea", &kind::LevelObject, make<::ElectricArea>, {.sprite = sprElectricArea, .depth = 12}};
-const Kind kind::Bolt2{"Bolt2", &kind::LevelObject, make<::Bolt2>, {.sprite = sprBolt2}};
+const Kind kind::StatueBolt{"StatueBolt", &kind::LevelObject, make<::StatueBolt>, {.sprite = sprBolt2}};
 
 void ForceWave::step() {
   if (is_paused()) return;
@@ -88,9 +88,9 @@ void ElectricArea::draw() {
     draw_sprite(sprite_index, 0, x, y, {.xscale = copy.xscale, .yscale = copy.yscale, .alpha = copy.alpha});
 }
 
-void Bolt2::create() { image_alpha = 0.6; }
+void StatueBolt::create() { image_alpha = 0.6; }
 
-void Bolt2::step() {
+void StatueBolt::step() {
   if (is_paused()) return;
   constexpr double foot = 32;  // below the picture's origin
   position_set(Altitude::FollowsGround, -foot * image_yscale);

@@ -50,7 +50,7 @@ class ElectricArea : public LevelObject {
 };
 
 // Lightning that strikes a statue awake. Its maker sets it on the statue's ground line, at height 0 and falling.
-class Bolt2 : public FieldObject {
+class StatueBolt : public FieldObject {
  public:
   enum Phase { Brightens = 1, Fades };
   int phase = Brightens;

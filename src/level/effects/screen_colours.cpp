@@ -10,7 +10,7 @@
 constexpr double over_interface = -829;
 
 const Kind kind::ColorScreen{"ColorScreen", nullptr, make<::ColorScreen>, {.depth = over_interface}};
-const Kind kind::ColorScreen2{"ColorScreen2", nullptr, make<::ColorScreen2>, {.depth = over_interface}};
+const Kind kind::ColorLayers{"ColorLayers", nullptr, make<::ColorLayers>, {.depth = over_interface}};
 
 static Box view_box() {
   const View& view = world().view;
@@ -52,13 +52,13 @@ void ColorScreen::draw() {
   show(white, white_alpha, white_alpha_speed, colour::white, colour::white);
 }
 
-void ColorScreen2::reset(int layer) {
+void ColorLayers::reset(int layer) {
   colours[layer] = colour::white;
   alpha[layer] = alpha_speed[layer] = time[layer] = 0;
   constant[layer] = false;
 }
 
-void ColorScreen2::draw() {
+void ColorLayers::draw() {
   for (int i = 0; i < color_number; ++i) {
     if (time[i] <= 0 && !constant[i]) {
       reset(i);
@@ -72,23 +72,23 @@ void ColorScreen2::draw() {
 
 template <typename Change>
 static void change_layer(int layer, Change&& change) {
-  if (layer < 0 || layer >= ColorScreen2::color_number) return;
-  world().each<ColorScreen2>(kind::ColorScreen2, change);
+  if (layer < 0 || layer >= ColorLayers::color_number) return;
+  world().each<ColorLayers>(kind::ColorLayers, change);
 }
 void color_screen_set_color(int layer, Colour colour) {
-  change_layer(layer, [=](ColorScreen2& screen) { screen.colours[layer] = colour; });
+  change_layer(layer, [=](ColorLayers& screen) { screen.colours[layer] = colour; });
 }
 void color_screen_set_alpha(int layer, double alpha) {
-  change_layer(layer, [=](ColorScreen2& screen) { screen.alpha[layer] = alpha; });
+  change_layer(layer, [=](ColorLayers& screen) { screen.alpha[layer] = alpha; });
 }
 void color_screen_set_alpha_speed(int layer, double speed) {
-  change_layer(layer, [=](ColorScreen2& screen) { screen.alpha_speed[layer] = speed; });
+  change_layer(layer, [=](ColorLayers& screen) { screen.alpha_speed[layer] = speed; });
 }
 void color_screen_set_time(int layer, bool constant, double frames) {
-  change_layer(layer, [=](ColorScreen2& screen) { screen.constant[layer] = constant, screen.time[layer] = frames; });
+  change_layer(layer, [=](ColorLayers& screen) { screen.constant[layer] = constant, screen.time[layer] = frames; });
 }
 void color_screen_over(int layer) {
-  change_layer(layer, [=](ColorScreen2& screen) { screen.reset(layer); });
+  change_layer(layer, [=](ColorLayers& screen) { screen.reset(layer); });
 }
 
 void color_screen_flash(Colour colour) {

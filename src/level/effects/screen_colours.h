@@ -28,7 +28,7 @@ void veil_purple(double frames, double alpha, double alpha_speed);
 void veil_white(double frames, double alpha, double alpha_speed);
 
 // Sixteen layers of any colour; a later one lies over an earlier one.
-class ColorScreen2 : public Instance {
+class ColorLayers : public Instance {
  public:
   static constexpr int color_number = 16;
   std::array<Colour, color_number> colours{};

@@ -44,7 +44,7 @@ class Blindness : public Veil {
 };
 
 // Darkens the whole field as well; the level brings the light back.
-class Blindness2 : public Veil {
+class DarkVeil : public Veil {
  public:
   void create() override {
     sound_play(sndCave);
@@ -63,7 +63,7 @@ class Blindness2 : public Veil {
 };
 
 // Faint and black, while night falls.
-class Blindness3 : public Veil {
+class DuskVeil : public Veil {
  public:
   double fire_timer = 180;
   FIELDS(Veil, fire_timer)
@@ -105,8 +105,8 @@ constexpr double over_field = -770;
 
 const Kind kind::Blindness{
     "Blindness", &kind::LevelObject, make<::Blindness>, {.sprite = sprBlindness, .depth = over_field}};
-const Kind kind::Blindness2{
-    "Blindness2", &kind::LevelObject, make<::Blindness2>, {.sprite = sprBlindness2, .depth = over_field}};
-const Kind kind::Blindness3{
-    "Blindness3", &kind::LevelObject, make<::Blindness3>, {.sprite = sprBlindness3, .depth = over_field}};
+const Kind kind::DarkVeil{
+    "DarkVeil", &kind::LevelObject, make<::DarkVeil>, {.sprite = sprBlindness2, .depth = over_field}};
+const Kind kind::DuskVeil{
+    "DuskVeil", &kind::LevelObject, make<::DuskVeil>, {.sprite = sprBlindness3, .depth = over_field}};
 const Kind kind::NightmareSpike{"NightmareSpike", nullptr, make<::NightmareSpike>, {.depth = -841}};

@@ -14,8 +14,8 @@ constexpr double on_the_ground = 130;  // under decks and banks
 
 const PoolKind kind::Pool{{"Pool", &kind::LevelObject, make<::Pool>, {.depth = on_the_ground}},
                           {{500, 160, 820, 480}, sprPoolWater, sprPool}};
-const PoolKind kind::Pool2{{"Pool2", &kind::Pool, make<::Pool>, {.depth = on_the_ground}},
-                           {{260, 40, 980, 580}, sprPoolWater2, sprpool2}};
+const PoolKind kind::Lake{{"Lake", &kind::Pool, make<::Pool>, {.depth = on_the_ground}},
+                          {{260, 40, 980, 580}, sprPoolWater2, sprpool2}};
 
 constexpr double full_turn = 2 * std::numbers::pi;
 constexpr int cells = 20;  // of the net that is bent, each way

@@ -54,7 +54,7 @@ void burst_foam(Particles& particles, double x, double y, double half_width) {
 namespace {
 
 // Of lava: nothing that it reaches lives on, whatever protects it.
-class WaterColumn2 : public RisingColumn {
+class LavaColumn : public RisingColumn {
  protected:
   const Matter& matter() const override {
     static const Matter lava{sprlava, sprLavaEnd, 8, sndFlame};
@@ -76,11 +76,11 @@ class WaterColumn2 : public RisingColumn {
 
 }  // namespace
 
-const Kind kind::WaterColumn2{"WaterColumn2", &kind::LevelObject, make<::WaterColumn2>, {.depth = -711}};
+const Kind kind::LavaColumn{"LavaColumn", &kind::LevelObject, make<::LavaColumn>, {.depth = -711}};
 
 void raise_lava_columns(int count) {
   for (int i = 0; i < count; ++i) {
     const double z = random_range(150, 600), x = random_range(240, 1000);
-    world().create(kind::WaterColumn2, x, z);
+    world().create(kind::LavaColumn, x, z);
   }
 }

@@ -35,7 +35,7 @@ class NightFall : public Banner {
   void create() override {
     Banner::create();
     const View& view = world().view;
-    world().create(kind::Blindness3, view.x, view.y, -770);
+    world().create(kind::DuskVeil, view.x, view.y, -770);
   }
   void step() override {
     Banner::step();
@@ -58,10 +58,10 @@ constexpr KindLook title(Sprite picture) { return {.sprite = picture, .depth = -
 
 }  // namespace
 
-const BannerKind kind::LevelTitle{{"LevelTitle", &kind::LevelObject, make<::LevelTitle>, title(sprLevelTitle)}, shown};
-const BannerKind kind::LevelTitle2{{"LevelTitle2", &kind::LevelTitle, make<::LevelTitle>, title(sprLevelTitle2)},
+const BannerKind kind::CastleTitle{{"CastleTitle", &kind::LevelObject, make<::LevelTitle>, title(sprLevelTitle)},
                                    shown};
-const BannerKind kind::LevelTitle3{{"LevelTitle3", &kind::LevelTitle, make<::LevelTitle>, title(sprLevelTitle3)},
+const BannerKind kind::TempleTitle{{"TempleTitle", &kind::LevelObject, make<::LevelTitle>, title(sprLevelTitle2)},
                                    shown};
-const BannerKind kind::LevelTitle4{{"LevelTitle4", &kind::LevelObject, make<NightFall>, title(sprLevelTitle4)},
-                                   {.life = 120, .appears = 60, .alpha = 0, .fades = 60}};
+const BannerKind kind::TombTitle{{"TombTitle", &kind::LevelObject, make<::LevelTitle>, title(sprLevelTitle3)}, shown};
+const BannerKind kind::NightFall{{"NightFall", &kind::LevelObject, make<::NightFall>, title(sprLevelTitle4)},
+                                 {.life = 120, .appears = 60, .alpha = 0, .fades = 60}};

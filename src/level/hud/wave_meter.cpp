@@ -10,8 +10,8 @@
 
 // Behind people who talk, like the level's name beside it.
 const Kind kind::FlagMeter{"FlagMeter", &kind::LevelObject, make<::FlagMeter>, {.sprite = sprFlagMeter, .depth = -749}};
-const Kind kind::FlagMeter2{
-    "FlagMeter2", &kind::FlagMeter, make<::FlagMeter2>, {.sprite = sprFlagMeter, .depth = -749}};
+const Kind kind::SteeringFlagMeter{
+    "SteeringFlagMeter", &kind::FlagMeter, make<::SteeringFlagMeter>, {.sprite = sprFlagMeter, .depth = -749}};
 
 namespace {
 
@@ -154,7 +154,7 @@ void FlagMeter::draw_boss(const Boss& boss) const {
   draw_text(x, y - 18, "使用WASD进行移动", {.colour = colour_hsv(halo_hue, 80, 255), .outline = 2});
 }
 
-void FlagMeter2::draw() {
+void SteeringFlagMeter::draw() {
   FlagMeter::draw();
   if (level_main()->death == LevelMain::ObjectiveFailed) remove();
 }

@@ -37,7 +37,7 @@ class FlagMeter : public LevelObject {
 };
 
 // Of the levels in which the player steers a machine: it shows its health too.
-class FlagMeter2 : public FlagMeter {
+class SteeringFlagMeter : public FlagMeter {
  public:
   void draw() override;
 

@@ -17,7 +17,7 @@ const std::vector<Level> chapter0{
     {.code = 0.02_lv,
      .name = "头都先到了",
      .waves = {36, 9, 1.16},
-     .sends = {Head2, DullahanHead, AnubiGod, ZomHead, SmallDispenserHead, RedHead, FlyingHead, BerserkerHead}},
+     .sends = {Skull, DullahanHead, AnubiGod, ZomHead, SmallDispenserHead, RedHead, FlyingHead, BerserkerHead}},
     {.code = 0.03_lv,
      .name = "一夫当灶",
      .music = mscMinigame2_,

@@ -7,5 +7,5 @@ const std::vector<Level> chapter10{
     {.code = 10.01_lv,
      .waves = {22, 11, 1.17},
      .harder = {{22, 11, 1.19}},
-     .sends = {CappedZombie, HelmetZombie, Skeleton, Head2, MineZombie, SatoriGhost, KoishiSkeleton, SatoriSkeleton}},
+     .sends = {CappedZombie, HelmetZombie, Skeleton, Skull, MineZombie, SatoriGhost, KoishiSkeleton, SatoriSkeleton}},
 };

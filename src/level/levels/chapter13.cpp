@@ -8,7 +8,7 @@ const std::vector<Level> chapter13{
     {.code = 13.02_lv, .field = roomDreamland, .changes = {{.joins = {Zombie, CappedZombie, HostZombie}}}},
     {.code = 13.03_lv, .field = roomDavirovavur, .changes = {{.joins = {Zombie, CappedZombie, DullahanHead}}}},
     {.code = 13.04_lv, .field = roomMausoleum, .grows = {.spawners = 3},
-     .changes = {{.joins = {Zombie, CappedZombie, Head2}}}},
+     .changes = {{.joins = {Zombie, CappedZombie, Skull}}}},
     {.code = 13.05_lv, .field = roomSeirensen, .changes = {{.joins = {Zombie, CappedZombie, Slime}}}},
     {.code = 13.06_lv, .field = roomPrologue, .changes = {{.joins = {Zombie, CappedZombie}}}},
     {.code = 13.07_lv, .field = roomVododiror, .changes = {{.joins = {Zombie, CappedZombie, RealSkeletonMage}}}},

@@ -4,7 +4,7 @@ using namespace level_words;
 
 // clang-format off
 const std::vector<Level> chapter9{
-    {.code = 9.01_lv, .waves = {22, 11, 1.17}, .sends = {CappedZombie, HelmetZombie, Skeleton, Spider, Head2}},
+    {.code = 9.01_lv, .waves = {22, 11, 1.17}, .sends = {CappedZombie, HelmetZombie, Skeleton, Spider, Skull}},
     {.code = 9.02_lv, .waves = {24, 8, 1.138},
      .sends = {CappedZombie, HelmetZombie, Ghost, Spider, MotherTerror, Berserker, Creeper}},
     {.code = 9.03_lv, .waves = {21, 7, 1.144},

@@ -29,7 +29,8 @@ class Enderman : public Humanoid {
   void push_machines() const {
     static const KindSet too_heavy(
         "Obsidian DoubleObsidian DreamCrystal StoneFence TeslaCoil GiantBowl SpikeBlock LightningOrb Anvil HellFire "
-        "Necrotombstone Devourer Bomblossom BomblossomSeed BomblossomSeed1 PurpleFlag GunpowderBarrel CommandBlock");
+        "Necrotombstone Devourer Bomblossom BomblossomSeed StrongBomblossomSeed PurpleFlag GunpowderBarrel "
+        "CommandBlock");
     constexpr double arms = 32, two_cells = 160;
     const Box body = box();
     world().each<Machine>(kind::Machine, [&](Machine& machine) {

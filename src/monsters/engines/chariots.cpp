@@ -22,7 +22,7 @@ static const EngineKind hell_chariot{
                .levels = {.but_not = {{.levels = {15.38_lv}}, {.minigames = {minigame::monsters_side}}}}},
               {.type = MonsterId::Reverser,
                .levels = {.to_difficulty = difficulty::hard, .but_not = {{.minigames = {minigame::monsters_side}}}}},
-              {.type = MonsterId::Head2, .number = 3},
+              {.type = MonsterId::Skull, .number = 3},
               {.type = MonsterId::AngryReverser, .levels = {.from_difficulty = difficulty::hardest}}},
      .manned = manned}};
 

@@ -93,7 +93,7 @@ class AnubiGod : public Priest {
   double empty_hole() override {
     sound_play(sndCave, {.priority = 10});
     if (Enemy* head = drop(MonsterId::DullahanHead)) head->weightless = true;
-    if (!tombstones_fight() && !one_machine_steered() && !on_players_side()) summon_monster(MonsterId::Head2, row, 1);
+    if (!tombstones_fight() && !one_machine_steered() && !on_players_side()) summon_monster(MonsterId::Skull, row, 1);
     return one_machine_steered() ? 300 : 120;
   }
 };

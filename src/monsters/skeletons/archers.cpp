@@ -48,7 +48,7 @@ const MonsterKind necrotombstone_skeleton{
      .non_melee = true,
      .abilities = {with<Bow>({.elsewhere = {{{.levels = {1.15_lv}}, {.arrow = {.damage = 280}}}}}),
                    with<Calls>({.then = {300, 300},
-                                .called = {{MonsterId::Head2, 5, false}, {MonsterId::SkeletonWarrior}},
+                                .called = {{MonsterId::Skull, 5, false}, {MonsterId::SkeletonWarrior}},
                                 .ahead = 0})},
      .sorts = 4,
      .cries = sounds::skeleton_cries}};

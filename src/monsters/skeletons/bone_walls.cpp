@@ -57,7 +57,7 @@ using enum MonsterId;
 const WallKind bone_wall{{{"BoneWall", &kind::Enemy, make<Wall>, {.sprite = sprBoneWallBase}},
                           {.hp = 500, .material = Material::Bone, .has_limbs = false, .harmless = true}},
                          Bones::Pale,
-                         {Skeleton, SkeletonServant, Head2, SkeletonWarrior}};
+                         {Skeleton, SkeletonServant, Skull, SkeletonWarrior}};
 const WallKind wither_bone_wall{
     {{"WitherBoneWall", &kind::Enemy, make<Wall>, {.sprite = sprWitherBoneWallBase}},
      {.hp = 500, .material = Material::Bone, .has_limbs = false, .harmless = true, .fire_resistance = true}},

@@ -8,7 +8,8 @@
 namespace {
 
 void raise_heads(Humanoid& mage) {
-  call_up(mage, {.called = {{MonsterId::Head3}}, .rows = CallRow::Near, .ahead = 80 * mage.facing(), .height = -80});
+  call_up(mage,
+          {.called = {{MonsterId::RammingHead}}, .rows = CallRow::Near, .ahead = 80 * mage.facing(), .height = -80});
 }
 
 void throw_sparks(Humanoid& mage, double left) {

@@ -12,7 +12,7 @@ const MonsterKind kind::KingSkeleton{
      .fall_resistance = 8848,
      .abilities = {with<Floating>({.levels = {.except = {15.11_lv}}}),
                    with<Calls>({.then = {200, 350},
-                                .called = {{MonsterId::Head2, 3}, {MonsterId::SkeletonServant}},
+                                .called = {{MonsterId::Skull, 3}, {MonsterId::SkeletonServant}},
                                 .rows = CallRow::Near})},
      .wisps = Wisps::White,
      .cries = sounds::skeleton_cries}};

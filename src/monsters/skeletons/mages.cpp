@@ -146,8 +146,8 @@ class AncientMage : public Mage {
     });
     if (machines.empty()) return;
     const Machine& struck = *one_of(machines);
-    auto& coal =
-        static_cast<FireCharge&>(bullet_create(struck.x, struck.z, sky, kind::FireCharge2, 250, 0, -10, 0, party));
+    auto& coal = static_cast<FireCharge&>(
+        bullet_create(struck.x, struck.z, sky, kind::FallingFireCharge, 250, 0, -10, 0, party));
     coal.range = 120;
     sound_play(sndBolt, {.priority = 10});
     volleys_left = 5;

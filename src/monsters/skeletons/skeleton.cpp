@@ -35,4 +35,4 @@ const MonsterKind kind::Skeleton{
      .cries = sounds::skeleton_cries,
      .swims = true,
      .head = sprSkeletonHead,
-     .loose_head = MonsterId::Head2}};
+     .loose_head = MonsterId::Skull}};

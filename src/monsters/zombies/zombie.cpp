@@ -41,7 +41,7 @@ MonsterId hidden_guest(bool on_foot) {
   static constexpr MonsterId anybody[] = {
       Zombie, CappedZombie, HelmetZombie, FlagZombie, Skeleton, Gargoyle, Mummy, Werewolf, Spider, CaveSpider, Ghast,
       MotherTerror, ParasiteTerror, Reverser, Berserker, Dullahan, HellChariot, SkeletonWarrior, SkeletonMage,
-      ShieldZombie, SpellZombie, ShikaisenZombie, EmperorZombie, LifeEmp, ZombieUFO, Head2, Imp, ReverseSatellite,
+      ShieldZombie, SpellZombie, ShikaisenZombie, EmperorZombie, LifeEmp, ZombieUFO, Skull, Imp, ReverseSatellite,
       SkeletonHorse, DullahanHead, HelmetRedZombie, ShieldRedZombie, RedZombie, HostZombie, RedHost, DispenserZombie,
       ObsidianZombie, Slime, AnubiGod, ZomHead, NetherWarrior, NetherArcher, NetherLeader, LightningOrbZombie,
       LightningOrbZombie, SmallDispenserHead, GoldenAppleZombie, NecrotombstoneSkeleton, NukeZombie, DesirePotZombie,
