@@ -122,8 +122,8 @@ void Picking::pressed_anywhere(MouseButton button) {
     picking_reset();
     sound_play(sndTap);
   }
-  if (button != MouseButton::Left || stands_still(level_main())) return;
-  if (type == Pickaxe && !frame_lock) picking_reset();
+  if (button != MouseButton::Left || frame_lock || stands_still(level_main())) return;
+  if (type == Pickaxe) picking_reset();
   if (type == Mallet) swing();
 }
 

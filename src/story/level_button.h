@@ -12,6 +12,7 @@ bool from_value(const Value& value, Plate& plate);
 //   LevelButton 332 945 level=5.19 colour=purple     beside the road: the level's name, always open
 //   LevelButton 2042 725 level=2.80 caption="8+"     so is whoever has a caption
 //   LevelButton 392 540 page=roomPuzzleMap caption=解谜模式
+//   LevelButton 400 300 caption=WIKI                neither level nor page: to the game's wiki, drifting about
 class LevelButton : public Instance {
  public:
   LevelCode level;
