@@ -12,7 +12,7 @@ static double still_height(const Combatant& fighter) { return fighter.height + g
 // wade so deep that their shots fly low over water, and bolts are thicker than arrows.
 bool level_with(const Combatant& shooter, const Combatant& target) {
   if (target.role == Role::Machine && static_cast<const Machine&>(target).embedded) return false;
-  const double size = std::min(std::abs(shooter.image_yscale), 1.0);  // who has been made larger aims down: bow.cpp
+  const double size = std::min(std::abs(shooter.image_yscale), 1.0);  // who has been made larger aims down: volleys.cpp
   const double breast = 53 * size, arrow = 4 * size, bolt = 7 * size;
   const double foot = still_height(target), top = foot + target.body_height();
   return foot <= still_height(shooter) + breast + (over_water(target.x, target.row) ? bolt : arrow) &&

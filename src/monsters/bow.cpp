@@ -35,17 +35,10 @@ void Bow::act(Humanoid& archer) {
   if (bow_warp == 0) shooting = false;
 }
 
-// Level, the arrows of one whom a spell has made large would pass over every machine.
-static void aim_down(Bullet& shot, const Combatant& target) {
-  const double frames = (target.x - shot.x) / shot.xspeed;
-  shot.yspeed = (target.total_height + target.body_height() / 2 - shot.total_height) / frames;
-}
-
 void Bow::loose(Humanoid& archer, const BowRow& bow) {
   const ArrowRow& arrow = archer.hp < bow.nervous && bow.last_arrows.damage ? bow.last_arrows : bow.arrow;
   Bullet& shot = archer.shoot(arrow.kind ? *arrow.kind : kind::Arrow, arrow.damage, bow.speed);
   shot.fire_type = arrow.fire_type;
-  if (archer.size > Enemy::usual_size) aim_down(shot, *archer.attack_target);
   shooting = true;
 }
 

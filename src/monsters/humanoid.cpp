@@ -242,7 +242,7 @@ Pose Humanoid::pose() const {
 
 // Climbers and skulls come up bit by bit when they are called. Who lies on the water is seen whole.
 bool Humanoid::hides_below_ground() const {
-  const bool on_water = row_of_kind().swims || has(Trait::NeverDrowns);
+  const bool on_water = row_of_kind().swims || (above_water && has(Trait::NeverDrowns));
   return has(Trait::ClimbsOut) || (weightless && !on_water);
 }
 

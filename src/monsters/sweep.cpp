@@ -14,9 +14,10 @@ void Sweep::act(Humanoid& swordsman) {
 }
 
 void Sweep::strike(Humanoid& swordsman) const {
-  constexpr double reach = 64, up_to = 48;
+  constexpr double up_to = 48;
+  const double reach = 64 * std::max(std::abs(swordsman.image_xscale), 1.0);  // who is large stops further off
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
-    const double above = other.total_height - swordsman.total_height;
+    const double above = other.height - swordsman.height;  // each over his own ground, which may slope
     if (!sees_foe(swordsman, other) || above < 0 || above >= up_to || std::abs(other.x - swordsman.x) >= reach) return;
     other.take_damage(row.damage);
     sound_play(sndKnifeHit, {.priority = 10});

@@ -17,6 +17,12 @@ bool swing_to_cast(double& phase, double& angle, double pace, double swing) {
   return leaves;
 }
 
+// Level, the shots of one whom a spell has made large would pass over every machine.
+static void aim_down(Bullet& shot, const Combatant& target) {
+  const double frames = (target.x - shot.x) / shot.xspeed;
+  if (frames > 0) shot.yspeed = (target.total_height + target.body_height() / 2 - shot.total_height) / frames;
+}
+
 Bullet& shoot_ahead(Combatant& shooter, const Kind& projectile, double damage, double speed, double from_height) {
   const double width = shooter.image_xscale, size = shooter.image_yscale;
   Bullet& shot = bullet_create(shooter.x + 10 * width, shooter.z, from_height * size + shooter.height, projectile,
@@ -27,6 +33,7 @@ Bullet& shoot_ahead(Combatant& shooter, const Kind& projectile, double damage, d
   shot.basic_xscale = shot.image_xscale = width;
   shot.basic_yscale = shot.image_yscale = size;
   shot.can_strike = true;
+  if (shooter.role == Role::Monster && size > 1 && shooter.attack_target) aim_down(shot, *shooter.attack_target);
   return shot;
 }
 

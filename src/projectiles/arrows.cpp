@@ -46,12 +46,12 @@ class ArrowShot : public Bullet {
   }
 };
 
-// Its row is that of its tip.
+// Its row is that of its tip, unless it only comes down steeply within the one in which it flies.
 class Arrow : public ArrowShot {
  public:
   void step() override {
     ArrowShot::step();
-    row = get_row(z - 16 * std::sin(image_angle * degrees));
+    row = get_row(zspeed ? z - 16 * std::sin(image_angle * degrees) : z);
   }
 };
 

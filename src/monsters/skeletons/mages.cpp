@@ -49,8 +49,9 @@ class WitherMage : public Mage {
       ++meteors_since_skull;
       return;
     }
-    const double from_height = 32 + random_whole(-4, 4) - std::min(height, 0.0);  // above the water in which he wades
-    auto& skull = static_cast<::WitherSkull&>(shoot(kind::WitherSkull, 400, 10, from_height));
+    constexpr double lowest = 28;  // lower ones burst at once: those of who wades or has been made tiny
+    auto& skull = static_cast<::WitherSkull&>(shoot(kind::WitherSkull, 400, 10, 32 + random_whole(-4, 4)));
+    skull.height = std::max(skull.height, lowest);
     skull.withers = true;
     if (monsters_are_cards()) {
       skull.damage = 65535;
