@@ -8,8 +8,10 @@
 #include "audio/kinds.h"
 #include "audio/music.h"
 #include "audio/sounds.h"
+#include "combat/factories.h"
 #include "core/progress.h"
 #include "core/saves.h"
+#include "machinery/kinds.h"
 #include "menus/kinds.h"
 #include "runtime/files.h"
 #include "runtime/input.h"
@@ -160,6 +162,17 @@ TEST_F(Music, QuickPickUpsSoundHigher) {
   }
   run(40);
   EXPECT_EQ(pitch(), 1);
+}
+
+TEST_F(Music, ACoilThatBreaksAsItDischargesFallsSilent) {
+  write_silence("sounds/sndDischarge.wav", 1);
+  const Ref<Machine> coil = machine_create(400, 352, kind::TeslaCoil);
+  coil->star_power = 1;
+  run(2);
+  EXPECT_TRUE(sound_is_playing(sndDischarge));
+  coil->hp = 0;
+  run(2);
+  EXPECT_FALSE(sound_is_playing(sndDischarge));
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ void TeslaCoil::step() {
   Machine::step();
   if (stopped) sound_pause(discharge_sound_);
   else sound_resume(discharge_sound_);
-  if (stopped) return;
+  if (stopped || !alive()) return;
   lightning_seed = random_whole(-65535, 65535);
   spark_frame = std::fmod(spark_frame + 0.5, 4);
   if (!global::TimeStopping) charging_progress = std::min(charging_progress + 1, full);
