@@ -8,6 +8,7 @@
 #include "level/course/pausing.h"
 #include "level/course/saved_level.h"
 #include "level/level_main.h"
+#include "level/named_kind.h"
 #include "levels.h"
 #include "menus/leaving.h"
 #include "runtime/files.h"
@@ -20,11 +21,10 @@
 
 namespace levels {
 
-// What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, silk
-// and flashes fade, darkness deepens and the music before a boss dies away.
+// What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, flashes
+// fade, darkness deepens and the music before a boss dies away.
 static bool may_differ(const Instance& instance) {
-  static constexpr std::string_view kinds[] = {"AudioStopper",       "ColorScreen", "ColorLayers",
-                                               "DarkSmoke",          "DreamSilk",   "GlowPowder",
+  static constexpr std::string_view kinds[] = {"AudioStopper",       "ColorScreen", "ColorLayers", "DarkSmoke",
                                                "MiracleMalletFlash", "Wallet",      "Xiaoshenlin"};
   return std::ranges::find(kinds, instance.kind().name) != std::end(kinds);
 }
@@ -96,6 +96,8 @@ void compare_futures(Script& script, int frames) {
     }
     return seen;
   };
+  // Silk and powder fade in a pause, too, and who bites at them would go on the sooner.
+  for (const NamedKind fading : {NamedKind("DreamSilk"), NamedKind("GlowPowder")}) fading.remove_all();
   world().create(pause, 0, 0);
   script.run_frames(1);
   if (!save_level()) throw std::runtime_error("the level couldn't be saved");
