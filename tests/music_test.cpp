@@ -164,15 +164,16 @@ TEST_F(Music, QuickPickUpsSoundHigher) {
   EXPECT_EQ(pitch(), 1);
 }
 
-TEST_F(Music, ACoilThatBreaksAsItDischargesFallsSilent) {
-  write_silence("sounds/sndDischarge.wav", 1);
-  const Ref<Machine> coil = machine_create(400, 352, kind::TeslaCoil);
+TEST_F(Music, MachinesThatBreakAtWorkFallSilent) {
+  const Sound at_work[] = {sndDischarge, sndMetalSaw};
+  for (const Sound sound : at_work) write_silence("sounds/" + std::string(sound_name(sound)) + ".wav", 1);
+  const Ref<Machine> coil = machine_create(400, 352, kind::TeslaCoil), saw = machine_create(800, 352, kind::Devourer);
   coil->star_power = 1;
   run(2);
-  EXPECT_TRUE(sound_is_playing(sndDischarge));
-  coil->hp = 0;
-  run(2);
-  EXPECT_FALSE(sound_is_playing(sndDischarge));
+  for (const Sound sound : at_work) EXPECT_TRUE(sound_is_playing(sound)) << sound_name(sound);
+  coil->hp = saw->hp = 0;
+  run(40);  // the saw dies away
+  for (const Sound sound : at_work) EXPECT_FALSE(sound_is_playing(sound)) << sound_name(sound);
 }
 
 }  // namespace

@@ -79,9 +79,10 @@ void Devourer::run_sounds() {
 
 void Devourer::step() {
   Machine::step();
+  if (!alive()) return;
   run_sounds();
   depth = -z - 3;
-  if (pausing || !alive()) return;  // while it is merely unable it goes on
+  if (pausing) return;  // while it is merely unable it goes on
   if (!roams) come_down();
   else if (steered()) follow_keys();
   else roam();
