@@ -176,10 +176,8 @@ const EveryMatch<Light> lamps{
 
 // --- Music: before a boss it dies away; while he comes there is silence, and it returns with him
 
-constexpr Stream whatever_plays = 0;
 struct BossMusic {
-  Stream track = whatever_plays;
-  bool returns = false;
+  Stream returns = 0;          // what plays when he is beaten
   bool static_screen = false;  // the picture breaks up in the silence
   bool evening_ends = false;   // the shafts of light go out
 };
@@ -187,8 +185,8 @@ constexpr int earlier_boss_is_due = 16;
 const LevelSet earlier_boss{.levels = {3.18_lv}, .from_wave = earlier_boss_is_due, .to_wave = earlier_boss_is_due + 1};
 
 const FirstMatch<BossMusic> boss_music{
-    {{.bosses = {"Frankenstein"}}, {global::mscMinigame2, true}},
-    {{.bosses = {"Nightmare"}}, {global::mscAttheSpeedofLight, true, true}},
+    {{.bosses = {"Frankenstein"}}, {global::mscMinigame2}},
+    {{.bosses = {"Nightmare"}}, {global::mscAttheSpeedofLight, true}},
     {{.bosses = {"Wither", "Giant"}}, {.evening_ends = true}},
     {{.except = {15.27_lv}, .bosses = {"MiracleMallet", "MageChest"}}, {}},
 };
@@ -201,7 +199,7 @@ void fade_out(LevelMain& level, const BossMusic& music) {
     return;
   }
   global::music_fade_speed = 0;
-  music_stop(music.track == whatever_plays ? global::music : music.track);
+  music_stop(global::music);
   if (!music.static_screen) return;
   level.snow_screen = true;
   if (!sound_is_playing(sndStare)) sound_play(sndStare);
@@ -220,7 +218,7 @@ void play_for_boss(LevelMain& level) {
     case BossIsDue: return fade_out(level, *music);
     case BossFights: return music_set_fade(1, 0);
     case BossIsBeaten:
-      if (music->returns) fade_in(music->track);
+      if (music->returns) fade_in(music->returns);
   }
 }
 
