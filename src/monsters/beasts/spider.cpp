@@ -23,7 +23,7 @@ class Spider : public Crawler {
   }
 
   bool climbs_over(Machine& wall) override {
-    if (on_gravity_block) return false;
+    if (!can_climb()) return false;
     wall_ahead = wall;
     return true;
   }
@@ -52,6 +52,9 @@ class Spider : public Crawler {
   virtual Retreat way_of_retreat() const { return {max_hp / 3, heroes_come() ? -0.8 : -2.8, true}; }
 
  private:
+  // Whom a spell has made small is kept near the ground: he would hang at the foot of the wall for ever.
+  bool can_climb() const { return !on_gravity_block && size >= usual_size; }
+
   void retreat(bool at_edge, bool heals) {
     if (heals) {
       hp += 3;
@@ -70,7 +73,7 @@ class Spider : public Crawler {
     treading = climbing = weightless = false;
     on_gravity_block = stands_on(*this, kind::GravityBlock);
     const Machine* wall = wall_ahead.get();
-    if (!wall || on_gravity_block || wall->party == party || wall->row != row) return;
+    if (!wall || !can_climb() || wall->party == party || wall->row != row) return;
     const double reach = sprite_width(sprite_index) / 2.0;
     const Box front{facing() > 0 ? x - reach : x, y - drawn_height(), facing() > 0 ? x : x + reach, y};
     if (!front.touches(wall->box())) return;
