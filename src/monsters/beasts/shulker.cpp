@@ -17,10 +17,10 @@ class Shulker : public Humanoid {
 
  protected:
   void act() override {
-    constexpr double edge = 1040, inside = 940, leap = 100;
+    constexpr double inside = 940, leap = 100;
     constexpr WaitRow rest{50, 80};
     sprite_index = mode == Attacking ? sprShulkerFire : sprShulker;
-    if (mode == OnShow || mode == Attacking || x > edge) return;
+    if (mode == OnShow || mode == Attacking) return;
     if (x <= inside && (unable || dead)) return;  // only its leap into the field can't be stopped
     jump_timer = alarm_go(jump_timer);
     if (!alarm_triggered(jump_timer)) return;
