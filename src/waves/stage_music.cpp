@@ -93,7 +93,7 @@ void change_stage_music(const WaveController& waves) {
   static const NamedKind in_parts("MusicButton");
   const Instance* button = in_parts.first();
   if (!button || get_field(*button, "music_in_parts").number() == 0 || world().exists(kind::Belt)) return;
-  if (waves.waves_to_flag <= 0 || waves.wave % waves.waves_to_flag != 0) return;
+  if (waves.waves_to_flag <= 0 || waves.wave <= 0 || waves.wave % waves.waves_to_flag != 0) return;
   const double flags = double(waves.total_waves) / waves.waves_to_flag;
   const size_t flag = static_cast<size_t>(waves.wave / waves.waves_to_flag);
   const Situation now = situation();
