@@ -24,8 +24,7 @@ TEST(Names, AreUniqueWithinAKind) {
   for (const Kind* kind : all_kinds()) {
     const auto instance = World::make_silently(*kind);
     std::set<std::string_view> fields;
-    instance->each_field([&](const Field& field) {
-      EXPECT_TRUE(fields.insert(field.name).second) << kind->name << '.' << field.name;
-    });
+    instance->each_field(
+        [&](const Field& field) { EXPECT_TRUE(fields.insert(field.name).second) << kind->name << '.' << field.name; });
   }
 }

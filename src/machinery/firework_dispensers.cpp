@@ -178,8 +178,8 @@ void SuperFireWorkDispenser::send(double at_x, double ground_line) {
 
 void SuperFireWorkDispenser::pressed_anywhere(MouseButton button) {
   const Picking* hand = picking();
-  const bool busy = (hand && (hand->type != Picking::Nothing || hand->frame_lock)) ||
-                    level_main()->choosing;  // then it is for something else
+  // Then the press is for something else.
+  const bool busy = (hand && (hand->type != Picking::Nothing || hand->frame_lock)) || level_main()->choosing;
   asked = button == MouseButton::Left && !target_mark && ready_timer <= 0 && !unable && !busy && !is_pausing();
 }
 

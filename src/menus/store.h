@@ -7,8 +7,8 @@ class Store : public Instance {
  public:
   DayPhase sky = DayPhase::Day;
   bool second_store = false;  // with a keeper of its own
-  bool on_hold = false;    // while a story is told the shelves are gone
-  int shake = 0;           // frames left; written by the stories
+  bool on_hold = false;       // while a story is told the shelves are gone
+  int shake = 0;              // frames left; written by the stories
   double shake_size = 0;
   double shake_x = 0, shake_y = 0, rest_x = 0, rest_y = 0;  // the offset, and the place it is added to
   Ref<Button> way_back;

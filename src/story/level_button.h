@@ -10,9 +10,9 @@ bool from_value(const Value& value, Plate& plate);
 // A sign on a map, into a level or to another page. Its line in the room file says all that it has of its own:
 //   LevelButton 960 1480 level=1.02                  a number, open when its turn has come
 //   LevelButton 332 945 level=5.19 colour=purple     beside the road: the level's name, always open
-//   LevelButton 2042 725 level=2.80 caption="8+"     so is whoever has a caption
+//   LevelButton 2042 725 level=2.80 caption="8+"     with a caption of its own: always open, too
 //   LevelButton 392 540 page=roomPuzzleMap caption=解谜模式
-//   LevelButton 400 300 caption=WIKI                neither level nor page: to the game's wiki, drifting about
+//   LevelButton 400 300 caption=WIKI                 neither level nor page: to the game's wiki, drifting about
 class LevelButton : public Instance {
  public:
   LevelCode level;
