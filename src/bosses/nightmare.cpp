@@ -17,7 +17,6 @@
 #include "level/level_main.h"
 #include "level/level_table.h"
 #include "level/named_kind.h"
-#include "monsters/kinds.h"
 #include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/window.h"

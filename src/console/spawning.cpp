@@ -3,7 +3,6 @@
 #include "commands.h"
 #include "deeds.h"
 #include "level/enemy_controller.h"
-#include "level/kinds.h"
 #include "machinery/kinds.h"
 #include "prompts.h"
 #include "runtime/random.h"

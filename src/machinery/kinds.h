@@ -22,7 +22,7 @@ extern const MachineKind &BigObsidian, &BoomObsidian, &DoubleObsidian, &Obsidian
 extern const MachineKind Bowling;
 extern const Kind RainbowRing;  // heals round a dream crystal
 // Bombs: fuse_bomb.h, mine_tnt.cpp
-extern const MachineKind &BomblossomSeed, &StrongBomblossomSeed, &FireTNT, &GravitationBomb, &Nuke, &TNT;
+extern const MachineKind &BomblossomSeed, &FireTNT, &GravitationBomb, &Nuke, &StrongBomblossomSeed, &TNT;
 extern const MachineKind BlueIce, EnvyDetonator, MineTNT, PermanentIce;
 extern const Kind TNTSeed;  // grows into a mine where it comes down
 // At close range

@@ -2,7 +2,6 @@
 #include "combat/games.h"
 #include "gun.h"
 #include "hover.h"
-#include "kinds.h"
 #include "projectiles/kinds.h"
 #include "ram.h"
 

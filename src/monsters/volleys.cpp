@@ -5,7 +5,6 @@
 #include "combat/factories.h"
 #include "core/easing.h"
 #include "projectiles/kinds.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/sound.h"
 

@@ -6,14 +6,14 @@ extern const BulletKind Arrow, LargeArrow, IceArrow;  // arrows.cpp
 extern const BulletKind Knife;
 extern const BulletKind Bandage, PsychicSphere;
 extern const BulletKind ChargedBolt, FireBall, FireBolt, IceBolt;             // magic_bolts.cpp
-extern const BulletKind FireCharge, FallingFireCharge, Spectre, WitherSkull;  // charges.h
+extern const BulletKind FallingFireCharge, FireCharge, Spectre, WitherSkull;  // charges.h
 extern const BulletKind Dart;                                                 // sticks in what it strikes
 extern const BulletKind Note;  // shuttles between its block and its target
 extern const BulletKind CrossbowBolt, Danmaku, Needle, NetherStar, RealSnowBall, SmallBullet, SnowBall,
     Spear;  // plain_shots.cpp
 extern const BulletKind GravitationSphere;
 extern const BulletKind BigBricks, Bricks, Caly, Flint, Gravel;  // lobbed.h
-extern const BulletKind &IceBlock, &FreezingIceBlock, &StoneBullet, &StunningStoneBullet;
+extern const BulletKind &FreezingIceBlock, &IceBlock, &StoneBullet, &StunningStoneBullet;
 extern const BulletKind Parabots;  // parabots.h
 extern const BulletKind PoisonBall, LargePoisonBall;
 extern const BulletKind Boulder, Cobble, GoldenBall, LargeSnowball, RealLargeSnowball, WoodenBall;  // balls.h

@@ -6,7 +6,6 @@
 #include "core/progress.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
-#include "runtime/numbers.h"
 #include "runtime/random.h"
 #include "runtime/world.h"
 

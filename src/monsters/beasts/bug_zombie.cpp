@@ -1,7 +1,6 @@
 #include "combat/bursts.h"
 #include "combat/factories.h"
 #include "monsters/hover.h"
-#include "monsters/kinds.h"
 #include "runtime/random.h"
 
 // An insect that carries an egg high over the field. Shot down, it lets the zombie out; its hat tells which one.

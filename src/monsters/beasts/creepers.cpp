@@ -12,7 +12,6 @@
 #include "level/level_table.h"
 #include "monsters/aim.h"
 #include "monsters/humanoid.h"
-#include "monsters/kinds.h"
 #include "projectiles/flying_tnt.h"
 #include "projectiles/lightning.h"
 #include "runtime/world.h"

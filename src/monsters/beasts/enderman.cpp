@@ -1,7 +1,6 @@
 // What comes out of the void: a tall one that puts machines out of its way, and the vermin in its clothes.
 #include "combat/factories.h"
 #include "monsters/hover.h"
-#include "monsters/kinds.h"
 #include "monsters/swallows.h"
 #include "runtime/random.h"
 

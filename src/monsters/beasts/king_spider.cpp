@@ -5,7 +5,6 @@
 #include "level/level_table.h"
 #include "monsters/crawler.h"
 #include "monsters/crushing.h"
-#include "monsters/kinds.h"
 #include "runtime/random.h"
 
 // Half as large again as any other spider, and too heavy for small machines. Others follow it into its row.

@@ -1,5 +1,4 @@
 #include "level/minigames.h"
-#include "monsters/kinds.h"
 #include "siege_engine.h"
 
 static const LevelSet manned{.but_not = {{.levels = {15.25_lv}}, {.puzzles = {puzzle::monsters_side}}}};

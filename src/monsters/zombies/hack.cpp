@@ -3,7 +3,6 @@
 #include "core/countdown.h"
 #include "level/energy.h"
 #include "monsters/humanoid.h"
-#include "monsters/kinds.h"
 #include "projectiles/kinds.h"
 #include "runtime/random.h"
 #include "runtime/world.h"

@@ -2,7 +2,6 @@
 #include "level/kinds.h"
 #include "level/named_kind.h"
 #include "monsters/humanoid.h"
-#include "monsters/kinds.h"
 
 // Comes on skates, and brings the ice itself.
 class SailorZombie : public Humanoid {
