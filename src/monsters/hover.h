@@ -25,12 +25,15 @@ class Hovering : public AbilityWith<HoverRow> {
 struct FloatRow {
   LevelSet levels{};  // elsewhere it walks like others
 };
-// Stays at the height at which it comes, also over water, as long as it can act.
+// Glides just above the ground, also over water, as long as it can act. What lifts it lets it sink again.
 class Floating : public AbilityWith<FloatRow> {
  public:
   using AbilityWith::AbilityWith;
   void create(Humanoid& ghostly) override { act(ghostly); }
-  void act(Humanoid& ghostly) override { ghostly.weightless = !ghostly.unable && row.levels.hold(situation()); }
+  void act(Humanoid& ghostly) override {
+    if (row.levels.hold(situation())) hover(ghostly, 0);
+    else ghostly.weightless = false;
+  }
 };
 
 struct BobRow {
