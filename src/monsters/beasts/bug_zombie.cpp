@@ -8,8 +8,8 @@ class BugZombie : public Humanoid {
  public:
   int egg = 0;  // 0 a plain zombie, 1 with a cap, 2 with a helmet
   bool egg_whole = true;
-  double wing_phase = 0, wing_angle = 40, tail_phase = 0;
-  FIELDS(Humanoid, egg, egg_whole, wing_phase, wing_angle, tail_phase)
+  double wing_phase = 0, tail_phase = 0;
+  FIELDS(Humanoid, egg, egg_whole, wing_phase, tail_phase)
 
   void create() override {
     Humanoid::create();
@@ -30,7 +30,6 @@ class BugZombie : public Humanoid {
     if (iced > 0) slowed = 285;
     if (dead || stunned > 0 || iced > 0) return;
     wing_phase += 10 * speed_modifier;
-    wing_angle += 30 * std::sin(wing_phase / 7);
     tail_phase += speed_modifier;
   }
 
@@ -41,7 +40,7 @@ class BugZombie : public Humanoid {
 
   Pose pose() const override {
     Pose pose = Humanoid::pose();
-    pose[Joint::wing] = wing_angle;
+    pose[Joint::wing] = 66 - 26 * std::cos(wing_phase / 7);
     pose[Joint::tail] = 5 * std::sin(tail_phase / 7);
     return pose;
   }
