@@ -20,11 +20,12 @@ class Shulker : public Humanoid {
     constexpr double inside = 940, leap = 100;
     constexpr WaitRow rest{50, 80};
     sprite_index = mode == Attacking ? sprShulkerFire : sprShulker;
-    if (mode == OnShow || mode == Attacking) return;
+    if (mode == OnShow || mode == Attacking || entered_house) return;
     if (x <= inside && (unable || dead)) return;  // only its leap into the field can't be stopped
     jump_timer = alarm_go(jump_timer);
     if (!alarm_triggered(jump_timer)) return;
-    x -= leap * facing();
+    move_speed = -leap * facing();  // also through the door: nobody who stands still gets that far
+    x += move_speed;
     jump_timer = rest.drawn();
   }
 };
