@@ -19,6 +19,7 @@ class ThunderDrum : public Driven {
 
   void step() override {
     Machine::step();
+    if (!alive()) return;
     run_sound();
     if (stopped) return;
     image_index = ready ? 0 : 1;
