@@ -177,4 +177,15 @@ TEST_F(Music, MachinesThatBreakAtWorkFallSilent) {
   for (const Sound sound : at_work) EXPECT_FALSE(sound_is_playing(sound)) << sound_name(sound);
 }
 
+TEST_F(Music, AnEngineThatRollsOutOfTheFieldFallsSilent) {
+  write_silence("sounds/sndTrain.wav", 2);
+  const Ref<Enemy> engine = enemy_create(1000, 352, MonsterId::HellChariot, OwnParty);
+  run(2);
+  EXPECT_TRUE(sound_is_playing(sndTrain));
+  engine->x = 1500;
+  run(2);
+  EXPECT_FALSE(engine);
+  EXPECT_FALSE(sound_is_playing(sndTrain));
+}
+
 }  // namespace

@@ -65,6 +65,7 @@ void Humanoid::step() {
   dance();
   Enemy::step();
   if (pausing) return riser_.fall_silent();
+  if (!alive() && !dead) return;  // it has left the field
   cry();
   if (mode != OnShow) {
     if (row_of_kind().swims) run_water_body(*this, row_of_kind().swim_depth);
