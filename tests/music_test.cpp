@@ -168,11 +168,14 @@ TEST_F(Music, MachinesThatBreakAtWorkFallSilent) {
   const Sound at_work[] = {sndDischarge, sndMetalSaw, sndEarthquake};
   for (const Sound sound : at_work) write_silence("sounds/" + std::string(sound_name(sound)) + ".wav", 2);
   const Ref<Machine> coil = machine_create(400, 352, kind::TeslaCoil), saw = machine_create(800, 352, kind::Devourer),
+                     frozen_saw = machine_create(720, 352, kind::Devourer),
                      drum = machine_create(600, 352, kind::ThunderDrum);
   coil->star_power = drum->star_power = 1;
   run(2);
   for (const Sound sound : at_work) EXPECT_TRUE(sound_is_playing(sound)) << sound_name(sound);
-  coil->hp = saw->hp = drum->hp = 0;
+  frozen_saw->iced = 10;
+  run(1);
+  coil->hp = saw->hp = frozen_saw->hp = drum->hp = 0;
   run(40);  // the saw dies away
   for (const Sound sound : at_work) EXPECT_FALSE(sound_is_playing(sound)) << sound_name(sound);
 }

@@ -32,11 +32,9 @@ AudioStopper& sound_die_away(Playing sound, double pitch, double frames) {
   auto& made = world().create<AudioStopper>(kind::AudioStopper, 0, 0);
   made.audio = sound;
   made.pitch_fall_speed = (sound_pitch(sound) - pitch) / frames;
+  made.alarm[0] = frames;
   sound_fade(sound, 0, 1000 * frames / world().rate);
   return made;
 }
 
-void AudioStopper::step() {
-  sound_set_pitch(audio, sound_pitch(audio) - pitch_fall_speed);
-  if (sound_gain(audio) <= 0) remove();
-}
+void AudioStopper::step() { sound_set_pitch(audio, sound_pitch(audio) - pitch_fall_speed); }

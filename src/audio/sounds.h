@@ -18,6 +18,7 @@ class AudioStopper : public Instance {
   FIELDS(Instance, pitch_fall_speed)
 
   void step() override;
+  void alarm_event(int) override { remove(); }  // even if the sound stands still, as that of a frozen machine
   void clean_up() override { sound_stop(audio); }
 };
 AudioStopper& sound_die_away(Playing sound, double pitch, double frames);

@@ -129,7 +129,7 @@ void fade(LevelMain& level) {
 
 void leave_field(LevelMain& level) {
   sound_stop(level.rain_sound);
-  for (const Sound sound : {sndDirtRise, sndRain, sndFlame}) sound_stop(sound);
+  for (const Sound sound : {sndDirtRise, sndRain, sndFlame, sndTorch}) sound_stop(sound);
   music_set_fade(1, 0);  // whatever made it fade stays behind
   sound_pitches_reset();
   global::ps_above.clear();
