@@ -11,6 +11,8 @@
 #include "combat/factories.h"
 #include "core/progress.h"
 #include "core/saves.h"
+#include "level/course/phases.h"
+#include "level/level_main.h"
 #include "machinery/kinds.h"
 #include "menus/kinds.h"
 #include "runtime/files.h"
@@ -189,6 +191,18 @@ TEST_F(Music, AnEngineThatRollsOutOfTheFieldFallsSilent) {
   run(2);
   EXPECT_FALSE(engine);
   EXPECT_FALSE(sound_is_playing(sndTrain));
+}
+
+TEST_F(Music, RainIsHeardInASavedLevel) {
+  write_silence("sounds/sndRain.wav", 1);
+  global::level = 2.10_lv;
+  LevelMain saved;
+  start_storm_sound(saved);
+  EXPECT_FALSE(sound_is_playing(sndRain));
+  saved.blood_rain_timer = 1;
+  start_storm_sound(saved);
+  EXPECT_TRUE(sound_is_playing(sndRain));
+  global::level = {};
 }
 
 }  // namespace

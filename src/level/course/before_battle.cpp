@@ -116,9 +116,13 @@ void grow(const Growth& first) {
 
 }  // namespace
 
+// Also when a saved level is taken up in the rain that a wave has brought.
 void start_storm_sound(LevelMain& level) {
   static const LevelSet rain_all_the_time{.levels = {15.05_lv, 15.22_lv}};
-  const bool rain_is_heard = is_storm(level) || rain_all_the_time.hold(situation());
+  const auto brings_rain = [](const WeatherChange& change) { return change.weather.falls != Weather::Nothing; };
+  const bool it_rains = level.rain_timer > 0 || level.blood_rain_timer > 0;
+  const bool rain_is_heard = is_storm(level) || rain_all_the_time.hold(situation()) ||
+                             (it_rains && std::ranges::any_of(this_level().weather, brings_rain));
   if (rain_is_heard && !sound_is_playing(level.rain_sound)) level.rain_sound = sound_play(sndRain, {.loop = true});
 }
 
