@@ -129,10 +129,7 @@ class RealLargeSnowball : public Ball {
  public:
   void step() override {
     if (!pausing) {
-      image_xscale += growth();
-      image_yscale += growth();
-      shadow.xscale += growth() / 2;
-      shadow.yscale += growth() / 2;
+      if (height > 0 || !over_chasm(x, row, 320)) grow();  // where it sinks it would hang in the air for ever
       damage = strength();
       already_hit.clear();
     }
@@ -155,6 +152,14 @@ class RealLargeSnowball : public Ball {
   void meet_water() override {
     Ball::meet_water();
     damage = std::pow(image_xscale, 4);
+  }
+
+ private:
+  void grow() {
+    image_xscale += growth();
+    image_yscale += growth();
+    shadow.xscale += growth() / 2;
+    shadow.yscale += growth() / 2;
   }
 };
 
