@@ -1,6 +1,7 @@
 #include "core/hooks.h"
 #include "core/snapshot.h"
 #include "deeds.h"
+#include "prompts.h"
 #include "runtime/canvas.h"
 #include "runtime/input.h"
 #include "runtime/window.h"
@@ -13,10 +14,9 @@ static void switch_smoothing() {
 }
 
 static void scramble_saved_level() {
-  const std::string typed = ask_text("输入要解密的存档的关卡").value_or("");
-  double code = 0;
-  if (!read_number(typed, code)) return;
-  const std::string path = get_save_path(LevelCode(code));
+  const std::optional<double> code = ask_value("输入要解密的存档的关卡", 0, 999);
+  if (!code) return;
+  const std::string path = get_save_path(LevelCode(*code));
   level_scramble(path);
   show_message("存档已加/解密\n" + path);
 }
