@@ -50,7 +50,10 @@ void change_card() {
   });
 }
 
-void throw_item(KindName item) { item_create(mouse_x(), mouse_y(), 1, item); }
+void throw_item(KindName item) {
+  if (item == "StarShard") star_shard_create(mouse_x(), mouse_y());  // it drifts over the field, and never lies there
+  else item_create(mouse_x(), mouse_y(), 1, item);
+}
 
 void ask_game_speed() {
   if (const std::optional<double> rate = ask_value("设置游戏速度（帧每秒）", 1, 240)) world().rate = *rate;
