@@ -44,7 +44,9 @@ void bake_figures(const fs::path& assets, const fs::path& out) {
     const bool against = joint.starts_with('-');
     joint.erase(0, against);
     if (!joint.empty() && std::find(joints.begin(), joints.end(), joint) == joints.end()) joints.push_back(joint);
-    limbs << "    {" << parts.get(row, "part") << ", " << parts.get(row, "frame") << ", " << parts.get(row, "x") << ", "
+    // What the compiler finds wrong in a row is told with the row's own place.
+    limbs << "#line " << row + 2 << " \"assets/figures.tsv\"\n"
+          << "    {" << parts.get(row, "part") << ", " << parts.get(row, "frame") << ", " << parts.get(row, "x") << ", "
           << parts.get(row, "y") << ", " << number_or(parts.get(row, "angle"), "0") << ", "
           << number_or(parts.get(row, "on"), "0") << ", Joint::" << (joint.empty() ? "none" : joint) << ", "
           << (against ? "true" : "false") << ", Limb::" << choice(parts, row, "shows", shows)
