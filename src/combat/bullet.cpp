@@ -109,8 +109,10 @@ void Bullet::change_row() {
   else z += z < row_changing_z ? 8 : 0;
 }
 
+bool Bullet::in_chasm() const { return height <= 0 && over_chasm(x, row, 320); }
+
 void Bullet::sink_into_chasm() {
-  if (height > 0 || !over_chasm(x, row, 320)) return;
+  if (!in_chasm()) return;
   image_xscale /= 1.1;
   image_yscale /= 1.1;
   xspeed /= 1.1;

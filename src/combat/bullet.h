@@ -62,6 +62,7 @@ class Bullet : public FieldObject {
   virtual void pass_any_fire() {}                      // of either side and in any row
   virtual void pass_coil() {}                          // of its side, that charges what passes
   bool pierces() const { return infinite_pierce || keeps_striking || pierce_times > 0; }
+  bool in_chasm() const;  // beside the flying ship's deck, where it shrinks away
 
   void turn_into_row(int way);                                      // that beside its own: -1 up, 1 down
   void discharge(double damage, DamageType type, double halt = 0);  // all of the other side within 30 pixels in its row

@@ -129,7 +129,7 @@ class RealLargeSnowball : public Ball {
  public:
   void step() override {
     if (!pausing) {
-      if (height > 0 || !over_chasm(x, row, 320)) grow();  // where it sinks it would hang in the air for ever
+      if (!in_chasm()) grow();  // there it would hang in the air for ever
       damage = strength();
       already_hit.clear();
     }
@@ -147,7 +147,7 @@ class RealLargeSnowball : public Ball {
 
  protected:
   virtual double growth() const { return 0.062; }
-  virtual double strength() const { return (image_xscale - 1) * 5; }
+  virtual double strength() const { return std::max(image_xscale - 1, 0.0) * 5; }  // also while it shrinks away
   void spin() override { image_angle -= 5; }
   void meet_water() override {
     Ball::meet_water();
