@@ -11,28 +11,16 @@ struct HoverRow {
   double pace = usual_hover;
   bool enters_house = false;  // comes down before it
   bool body_falls = false;    // once it is dead; others die in the air
+  LevelSet levels{};          // elsewhere it walks like others
 };
 class Hovering : public AbilityWith<HoverRow> {
  public:
   using AbilityWith::AbilityWith;
-  void create(Humanoid& flyer) override { flyer.weightless = true; }
+  void create(Humanoid& flyer) override { flyer.weightless = row.levels.hold(situation()); }
   void act(Humanoid& flyer) override {
+    if (!row.levels.hold(situation())) return;
     hover(flyer, row.enters_house ? height_before_house(flyer, row.height) : row.height, row.pace);
     if (row.body_falls && flyer.dead) flyer.weightless = false;
-  }
-};
-
-struct FloatRow {
-  LevelSet levels{};  // elsewhere it walks like others
-};
-// Glides just above the ground, also over water, as long as it can act. What lifts it lets it sink again.
-class Floating : public AbilityWith<FloatRow> {
- public:
-  using AbilityWith::AbilityWith;
-  void create(Humanoid& ghostly) override { act(ghostly); }
-  void act(Humanoid& ghostly) override {
-    if (row.levels.hold(situation())) hover(ghostly, 0);
-    else ghostly.weightless = false;
   }
 };
 

@@ -147,7 +147,7 @@ class RealLargeSnowball : public Ball {
 
  protected:
   virtual double growth() const { return 0.062; }
-  virtual double strength() const { return std::max(image_xscale - 1, 0.0) * 5; }  // also while it shrinks away
+  virtual double strength() const { return std::max(image_xscale - 1, 0.0) * 5; }  // never heals, however small
   void spin() override { image_angle -= 5; }
   void meet_water() override {
     Ball::meet_water();

@@ -61,7 +61,7 @@ static const EngineKind hell_troop_carrier{
                   {{.levels = {15.01_lv, 15.14_lv}}, {.hp = 10000, .speed = -1.6}},
                   {{.levels = {6.19_lv}}, {.hp = 2900}}},
       .material = Material::Stone,
-      .abilities = {with<Floating>({.levels = {.levels = {15.01_lv, 15.14_lv}}})},
+      .abilities = {with<Hovering>({.height = 0, .levels = {.levels = {15.01_lv, 15.14_lv}}})},
       .cries = sounds::wither_skeleton_cries}},
     {.crushes = {.giants = KindSet("MutantZombie RedMuta Hostant"), .engines = KindSet("HellChariot NetherBallista")},
      .shakes_off_gravel = true,

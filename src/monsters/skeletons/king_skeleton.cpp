@@ -10,7 +10,7 @@ const MonsterKind kind::KingSkeleton{
      .changes = {{{.levels = {14.09_lv}}, {.hp = 1400}}},
      .material = Material::Bone,
      .fall_resistance = 8848,
-     .abilities = {with<Floating>({.levels = {.except = {15.11_lv}}}),
+     .abilities = {with<Hovering>({.height = 0, .levels = {.except = {15.11_lv}}}),
                    with<Calls>({.then = {200, 350},
                                 .called = {{MonsterId::Skull, 3}, {MonsterId::SkeletonServant}},
                                 .rows = CallRow::Near})},

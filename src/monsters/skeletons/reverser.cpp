@@ -39,7 +39,7 @@ static const MonsterKind reverser_king{
      .material = Material::Bone,
      .fire_resistance = true,
      .fall_resistance = 8848,
-     .abilities = {with<Floating>({.levels = {.except = {15.11_lv, 15.37_lv}}}),
+     .abilities = {with<Hovering>({.height = 0, .levels = {.except = {15.11_lv, 15.37_lv}}}),
                    with<Calls>({.then = {250, 350},
                                 .first_there = {{{.levels = {15.01_lv, 15.14_lv}}, {200, 300}}},
                                 .called = {{MonsterId::NetherWarrior, 3}, {MonsterId::NetherServant}}}),
