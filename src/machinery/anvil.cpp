@@ -7,12 +7,6 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-void Anvil::create() {
-  Machine::create();
-  constexpr double usual_height = 1000;
-  position_init(y + usual_height, usual_height);
-}
-
 void Anvil::placed(Cell* cell) {
   height = 3600;
   if (cell) cell->fence = *this;

@@ -8,7 +8,6 @@ class Anvil : public Machine {
   std::vector<Ref<Combatant>> already_hit;  // everyone only once
   FIELDS(Machine, falling, already_hit)
 
-  void create() override;
   void placed(Cell* cell) override;
   void step() override;
   bool tempts(Enemy& monster) override { return !falling && Machine::tempts(monster); }
