@@ -86,7 +86,7 @@ const std::vector<Level> chapter7{
      .raids = {11, 14, 20, 24}},
     {.code = 7.14_lv,
      .name = "海上起雾",
-     .field = roomPirateSeaNight,
+     .field = roomPirateSea,
      .music = mscPirateSeaNight,
      .stands = decks({280, 360, 520}),
      .waves = {30, 10, 1.123},
