@@ -143,9 +143,9 @@ void start_battle(LevelMain& level) {
     delete_file(get_save_path(global::level));  // if there is one
     level.delete_save = true;
     level.shows_level_name = !star_shard_unknown();
+    show_buttons(level);  // before the cards: while the button that calls the waves waits, none has to recharge
     hook::card_create();
     level.choosing = false;
-    show_buttons(level);
     show_energy(level);
     show_pickaxe(level);
     show_star_shards(level);
