@@ -49,11 +49,19 @@ class HackBullet : public Lobbed {
     Lobbed::step();
     if (!alive() && height <= 0) burst();
   }
-  void hit(Combatant&) override { burst(); }
+  // It goes off once for each whom it reaches, flying pots aside: machines that stand close together suffer most.
+  void hit(Combatant&) override {
+    static const KindSet ignored("FlyingPot");
+    const Blast reach{x, y, z, party, radius};
+    world().each<Combatant>(kind::Object, [&](const Combatant& other) {
+      if (other.row == row && in_blast(other, reach) && !ignored.holds(other)) burst();
+    });
+  }
 
  private:
+  static constexpr double radius = 50;
+
   void burst() const {
-    constexpr double radius = 50;
     const double middle = y - sprite_height(sprite_index) / 2.0;
     burst_explosion(x, middle, radius, 64, 64);
     explode({x, middle, z, party, radius}, 300);
