@@ -26,7 +26,12 @@ class BlueIce : public Machine {
   int flash_timer = 0;
   FIELDS(Machine, blast_timer, ready, flash_timer)
 
-  void touched_by(Combatant& enemy) override { ready |= enemy.hp > 0; }
+  // A shield that is carried before somebody doesn't light it: he would stand too far away.
+  void touched_by(Combatant& enemy) override {
+    if (ready || enemy.hp <= 0 || enemy.role == Role::Stationary) return;
+    ready = true;
+    attack_target = enemy;
+  }
 
   void step() override {
     Machine::step();
@@ -54,7 +59,8 @@ class BlueIce : public Machine {
   }
   void burst() {
     each_enemy([&](Enemy& monster) {
-      if (point_distance(monster.x, monster.z, x, z) > 50 * std::abs(monster.image_xscale)) return;
+      const bool near = point_distance(monster.x, monster.z, x, z) <= 50 * std::abs(monster.image_xscale);
+      if (!near && attack_target != monster) return;  // whoever lit it is caught, however wide
       freeze(monster, 140, 380);
       monster.take_damage(30);
     });
