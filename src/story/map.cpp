@@ -264,6 +264,9 @@ void Map::whirl_into_clues() {
   move_progress = std::min(move_progress + 1, glide);
   x = ease_in_and_out(move_x, candle->x, glide, move_progress);
   y = ease_in_and_out(move_y, candle->y, glide, move_progress);
+  stay_inside();
+  whirl_x = (candle->x - x) / global::view_xscale + 400;
+  whirl_y = (candle->y - y) / global::view_yscale + 300;
   if (circle_radius >= 3000) {
     black_alpha += 1.0 / 45;
     if (black_alpha >= 2) world().go_to(roomRumourCrusher);
@@ -339,8 +342,8 @@ void Map::draw() {
 void Map::draw_gui() {
   if (portal_alpha > 0) draw_portal(image_index, portal_alpha);
   if (circle_radius > 0) {
-    draw_circle(400, 300, circle_radius);
-    draw_sprite(sprSpinningSouls, 0, 400, 300,
+    draw_circle(whirl_x, whirl_y, circle_radius);
+    draw_sprite(sprSpinningSouls, 0, whirl_x, whirl_y,
                 {.xscale = circle_radius / 64, .yscale = circle_radius / 64, .angle = spinning_souls_angle});
   }
   if (black_alpha > 0) draw_rectangle({0, 0, 800, 600}, {.colour = colour::black, .alpha = black_alpha});

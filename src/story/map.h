@@ -28,7 +28,8 @@ class Map : public Instance {
   bool from_dark = false;         // opens out of the dark
   double portal_alpha = 0, black_alpha = 0, circle_radius = 0, spinning_souls_angle = 0;
   int move_progress = 0;
-  double move_x = 0, move_y = 0;  // where the whirl began
+  double move_x = 0, move_y = 0;    // where the whirl began
+  double whirl_x = 0, whirl_y = 0;  // its candle on the screen
   int shake = 0;
   double shake_size = 5, shake_x = 0, shake_y = 0;
   bool dragging = false;
@@ -36,8 +37,8 @@ class Map : public Instance {
   double seirensen_phase = 0, seirensen_y = 32;  // the ship above the main map
 
   FIELDS(Instance, on_hold, level_chosen, nightmare, unfolding, portal, entering_castle, entering_crusher, from_dark,
-         portal_alpha, black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, shake,
-         shake_size, shake_x, shake_y, dragging, drag_x, drag_y, seirensen_phase, seirensen_y)
+         portal_alpha, black_alpha, circle_radius, spinning_souls_angle, move_progress, move_x, move_y, whirl_x,
+         whirl_y, shake, shake_size, shake_x, shake_y, dragging, drag_x, drag_y, seirensen_phase, seirensen_y)
 
   void create() override;
   void room_start() override;
