@@ -86,7 +86,7 @@ constexpr PlaceKind::Condition store_found = seen<global::SecondStoreFound>, lat
 // clang-format off
 const PlaceKind places[] = {
     {"Halloween", {63, 580}, global::strLevelName[1], {40, 595}, always, always, roomHalloweenMap},
-    {"Dreamland", {143, 580}, global::strLevelName[2], {112, 595}, always, always, roomDreamlandMap},
+    {"Dreamland", {143, 580}, global::strLevelName[2], {112, 589}, always, always, roomDreamlandMap},
     {"Kourindou", {600, 190}, global::strKourindou, {574, 210}, always, always, roomStore, remember_the_way_back},
     {"Davirovavur", {450, 45}, global::strLevelName[3], {425, 61}, store_found, store_found, roomDavirovavurMap,
      fly_to_the_castle},
