@@ -24,7 +24,7 @@ namespace {
 const LevelSet nobody_minds_cold{
     .levels = {{6.08_lv, 6.11_lv}, 6.14_lv, {6.16_lv, 6.18_lv}, 13.09_lv, 15.21_lv, 15.41_lv, 16.08_lv}};
 constexpr OnLevels nobody_is_seen{5.13_lv, 14.03_lv, 15.08_lv}, hot_blooded{2.16_lv}, all_are_tiny{15.18_lv},
-    nobody_stands_still{15.10_lv}, each_dancer_counts{3.06_lv};
+    nobody_stands_still{15.10_lv}, everybody_runs{15.10_lv, 15.17_lv}, each_dancer_counts{3.06_lv};
 
 struct SizeClass {
   double scale, pace, shadow, height;  // `pace` is that of the limbs
@@ -68,6 +68,7 @@ void Enemy::create() {
   buried = has(Trait::ClimbsOut);  // until it stands on the ground for the first time
 
   basic_xspeed = values.speed ? values.speed : nobody_stands_still() ? -4.0 / 3 : 0;
+  speed_boost = everybody_runs();
   own_pace = random_range(4 / 7.0, 1);
   basic_damage = level && level->minigame == minigame::hungry_devourer ? 10.0 / 9 : 10.0 / 3;
   if (difficulty >= difficulty::hard) basic_damage *= 1.5;
