@@ -105,3 +105,16 @@ void add_globals(void (*each)(const FieldCallback&)) { global_lists().push_back(
 void each_global(const FieldCallback& visit) {
   for (auto each : global_lists()) each(visit);
 }
+
+void visit_named(const FieldCallback& visit, std::string_view names, std::span<Field> fields) {
+  const auto is_space = [](char c) { return c == ' ' || c == '\n'; };
+  for (Field& field : fields) {
+    const size_t end = std::min(names.find(','), names.size());
+    std::string_view name = names.substr(0, end);
+    names.remove_prefix(std::min(end + 1, names.size()));
+    while (!name.empty() && is_space(name.front())) name.remove_prefix(1);
+    while (!name.empty() && is_space(name.back())) name.remove_suffix(1);
+    field.name = name;
+    visit(field);
+  }
+}

@@ -4,6 +4,7 @@
 #include <concepts>
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <tuple>
@@ -184,17 +185,11 @@ class Field {
 using FieldCallback = std::function<void(const Field&)>;
 
 // `names` is the text of the list in FIELDS: "throw_timer, hand_angle".
+void visit_named(const FieldCallback& visit, std::string_view names, std::span<Field> fields);
 template <typename... T>
 void visit_fields(const FieldCallback& visit, std::string_view names, T&... fields) {
-  auto next = [&names] {
-    const size_t end = std::min(names.find(','), names.size());
-    std::string_view name = names.substr(0, end);
-    names.remove_prefix(std::min(end + 1, names.size()));
-    while (!name.empty() && (name.front() == ' ' || name.front() == '\n')) name.remove_prefix(1);
-    while (!name.empty() && (name.back() == ' ' || name.back() == '\n')) name.remove_suffix(1);
-    return name;
-  };
-  (visit(Field(next(), fields)), ...);
+  std::array<Field, sizeof...(T)> list{Field({}, fields)...};
+  visit_named(visit, names, list);
 }
 
 // The state of a class, after its parent's. Every field whose value lasts from one frame to the next belongs here.
