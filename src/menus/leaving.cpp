@@ -58,7 +58,7 @@ bool can_be_saved() {
 
 // The saved level holds all that stands in the room, so the windows go first.
 void remove_windows() {
-  for (const Kind* kind : {&kind::MenuDialog, &kind::Dialog})
+  for (const Kind* kind : {&kind::MenuDialog, &kind::PauseDialog, &kind::Dialog})
     world().each(*kind, [](Instance& window) { window.remove(); });
   world().each<Button>(kind::Button, [](Button& button) {
     const bool of_window =
