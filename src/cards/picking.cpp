@@ -47,10 +47,11 @@ bool stands_still(const LevelMain* level) { return !level || level->pausing || l
 
 }  // namespace
 
-// Before any press of this frame is answered: one that goes on with a talk or that a tool has used does nothing else.
+// Before any press of this frame is answered: one that goes on with a talk, ends a pause or that a tool has used does
+// nothing else.
 void Picking::begin_step() {
   has_struck = false;
-  frame_lock = somebody_talks();
+  frame_lock = somebody_talks() || stands_still(level_main());
   use_tool(*this);
 }
 
@@ -135,7 +136,8 @@ void Picking::swing() {
 }
 
 void Picking::touch(Instance& monster) {
-  const bool strikes = type == Mallet && mouse_pressed(MouseButton::Left) && !has_struck && ban_timer <= 0;
+  const bool strikes =
+      type == Mallet && mouse_pressed(MouseButton::Left) && !frame_lock && !has_struck && ban_timer <= 0;
   if (strikes && !stands_still(level_main())) strike(static_cast<Enemy&>(monster));
 }
 

@@ -11,7 +11,7 @@ class Picking : public Instance {
   Ref<Instance> card_source;  // where the card came from: a CardSource
   bool command = false;       // a command card
   bool places_monster = false;
-  bool frame_lock = false;  // the press of this frame isn't for it: that took it, or goes on with a talk
+  bool frame_lock = false;  // the press of this frame isn't for it: that took it, goes on with a talk or ends a pause
   bool has_struck = false;  // the mallet has struck in this frame
   double ban_timer = 0;     // frames left in which the mallet strikes nothing
 

@@ -134,7 +134,7 @@ class SuperFireWorkTarget : public LevelObject {
   void step() override;
 
  private:
-  void follow_pointer();
+  void follow_pointer(bool was_paused);
 };
 
 void SuperFireWorkDispenser::create() {
@@ -192,19 +192,21 @@ void SuperFireWorkDispenser::aim() {
 }
 
 void SuperFireWorkTarget::step() {
+  const bool was_paused = pausing;
   if (is_paused()) return;
   image_angle += 3;
-  if (!fired) return follow_pointer();
+  if (!fired) return follow_pointer(was_paused);
   image_xscale = image_yscale = std::max(image_xscale - 0.025, 1.0);
   if (--fade_timer > 0) return;
   fade_by(0.1);
 }
 
-void SuperFireWorkTarget::follow_pointer() {
+// The press that ends a pause confirms nothing.
+void SuperFireWorkTarget::follow_pointer(bool was_paused) {
   constexpr double field_top = 70;
   x = mouse_x(), y = mouse_y();
   const bool cancelled = mouse_pressed(MouseButton::Right) || somebody_talks(),
-             confirmed = button_released && mouse_pressed(MouseButton::Left);
+             confirmed = button_released && mouse_pressed(MouseButton::Left) && !was_paused;
   button_released |= mouse_released(MouseButton::Left);
   if (!cancelled && !confirmed) return;
   picking_reset();
