@@ -88,8 +88,10 @@ void Enemy::land() {
 void Enemy::sink() {
   if (height >= 0) return;
   constexpr double deepest = -58;
-  if (has(Trait::NeverDrowns) || (boat && has(Trait::RowsBoats))) height = std::max(height, deepest);
-  else drown();
+  if (!has(Trait::NeverDrowns) && !(boat && has(Trait::RowsBoats))) return drown();
+  if (height > deepest) return;
+  height = deepest;
+  if (death_reason == DeathReason::Held) death_reason = DeathReason::Ordinary;  // no whirl gets it any deeper
 }
 
 void Enemy::fall_into_chasm() {
