@@ -34,13 +34,19 @@ bool is_offered(const Machine& machine, double tool) {
   return tool == Picking::DriveHand && can_be_driven(machine);
 }
 
+// Low ones don't look out of their fence: they are found above it.
+bool is_pointed_at(const Machine& machine) {
+  const Machine* fence = is(machine, "LilyPad") ? nullptr : machine.protector.get();
+  return machine.under_mouse() || (fence && fence->box().holds(mouse_x(), mouse_y() + fence->box().height()));
+}
+
 // The one in front.
 Machine* machine_under_mouse(double tool) {
   Machine* chosen = nullptr;
   double nearest = std::numeric_limits<double>::infinity();
   world().each<Machine>(kind::Machine, [&](Machine& machine) {
     if (machine.is_pausing() || !machine.on_players_side() || machine.cursed) return;
-    if (!is_offered(machine, tool) || !machine.under_mouse()) return;
+    if (!is_offered(machine, tool) || !is_pointed_at(machine)) return;
     if (machine.depth > nearest) return;
     chosen = &machine;
     nearest = machine.depth;
