@@ -30,6 +30,7 @@ const FirstMatch<Area> areas{
     {{.levels = {6.06_lv, {15.301_lv, 15.305_lv}}}, {{260, 160, 580, 560}, air}},
     {{.levels = {{15.306_lv, 15.309_lv}, {15.312_lv, 15.316_lv}}}, {{260, 160, 660, 560}, air}},
     {{.levels = {15.311_lv}}, {{260, 160, 740, 560}, air}},
+    {{.levels = {15.47_lv}}, {{500, 160, 980, 560}, air}},  // what rolls starts near the house
 };
 
 // Cells that battlefields mark themselves
