@@ -12,6 +12,10 @@ class LargePoisonBall : public Bullet {
     shadow.xscale = shadow.yscale = 1.5;
     y_offset *= size;
   }
+  void step() override {
+    height = 0;  // or slopes and waves would swallow it
+    Bullet::step();
+  }
 };
 
 const BulletKind kind::PoisonBall{{"PoisonBall", &kind::Bullet, nullptr, {.sprite = sprPoisonBall}},
