@@ -11,6 +11,11 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
+// Ground to lie in: no water, and no air as beside the flying ship.
+static bool takes_mine(const Cell& cell) {
+  return cell.type == Cell::Land && !cell.over_void && cell.machine_type == Cell::Free;
+}
+
 // Buried at first. Once it has come up, the first monster to touch it sets it off. A star shard sows two more.
 class MineTNT : public Machine {
  public:
@@ -95,7 +100,7 @@ class MineTNT : public Machine {
   static const Cell* free_cell(const Cell* taken) {
     std::vector<const Cell*> free;
     world().each<Cell>(kind::Cell, [&](const Cell& cell) {
-      if (cell.type != Cell::Land || cell.machine_type != Cell::Free || &cell == taken) return;
+      if (!takes_mine(cell) || &cell == taken) return;
       const auto in_row = std::find_if(free.begin(), free.end(), [&](const Cell* it) { return it->row == cell.row; });
       if (in_row == free.end()) free.push_back(&cell);
       else if (cell.x > (*in_row)->x) *in_row = &cell;
@@ -133,7 +138,7 @@ class TNTSeed : public FieldObject {
   void plant() const {
     const int row = get_row(z);
     world().each<Cell>(kind::Cell, [&](Cell& cell) {
-      if (!cell.holds(x, row) || cell.machine_type != Cell::Free) return true;
+      if (!cell.holds(x, row) || !takes_mine(cell)) return true;
       Machine& mine = machine_create(cell.x + Cell::width / 2, cell.z, kind::MineTNT);
       mine.alarm[MineTNT::Rise] = 1;  // it comes up at once
       cell.machine_type = mine.type;
