@@ -56,7 +56,7 @@ class FireBall : public Bullet {
   }
   void draw() override {
     const double back = 24 * image_yscale;
-    draw_sprite(sprFire, flame_frame, x - along_x(24 * image_xscale, flight()), y - along_y(back, flight()),
+    draw_sprite(sprFire, flame_frame, x - along_x(back, flight()), y - along_y(back, flight()),
                 {1.5 * image_xscale, 3 * image_yscale, image_angle + 90});
     Bullet::draw();
   }
