@@ -11,7 +11,7 @@
 
 void Combatant::drown() {
   die(DeathReason::AtOnce);
-  burst_splash(particles(), x, y);
+  burst_splash(particles(), x, ground);
 }
 
 void Enemy::fly_thrown() {
