@@ -19,13 +19,13 @@ void Mage::swing_arms() {
 }
 
 void Mage::draw() {
-  constexpr double knee = -66, arm = 32;
+  constexpr double arm = 32;
   for (const Point shoulder : {Point{10, -66}, Point{14, -62}}) {
-    if (height <= knee) break;
     const Point hand =
         beside({x, y, facing() * image_angle}, image_xscale, image_yscale,
                shoulder.x - arm * std::cos(hand_angle * degrees), shoulder.y + arm * std::sin(hand_angle * degrees));
-    draw_light(hand.x, hand.y, 32, 32, light(), 1);
+    const bool hidden = height < 0 && hand.y > y + height;  // under the ground, the water or the deck
+    if (!hidden) draw_light(hand.x, hand.y, 32, 32, light(), 1);
   }
   Humanoid::draw();
 }
