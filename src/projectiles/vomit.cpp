@@ -81,9 +81,9 @@ class VomitusBall : public Bullet {
     yspeed -= 1;
     splash(4, 0);
   }
-  // Who is struck stands in two puddles.
+  // Who is spat at stands in two puddles, who is under a saucer in one.
   void hit(Combatant&) override {
-    leave_puddle();
+    if (damage > 0) leave_puddle();
     remove();
   }
   void destroy() override { leave_puddle(); }
