@@ -2,6 +2,7 @@
 #include "assets.h"
 #include "combat/machine.h"
 #include "kinds.h"
+#include "level/level_main.h"
 #include "level/level_table.h"
 #include "steering.h"
 #include "waves/summon.h"
@@ -24,7 +25,7 @@ class Steamer : public Machine {
   }
 };
 
-// Must be guarded: with it the level is lost.
+// Must be guarded: with it the level is lost, broken or charmed.
 class BrainInVat : public Machine {
  public:
   void create() override {
@@ -37,6 +38,12 @@ class BrainInVat : public Machine {
     shining = !unable;
     sprite_index = unable ? sprBrainInVat : sprBurningBrianInVat;
     image_speed = stopped ? 0 : 0.5;
+  }
+  // After the monsters' steps: as long as it stands, they undo any loss.
+  void end_step() override {
+    Machine::end_step();
+    const bool taken = charmed && !on_players_side();
+    if (taken && !level_main()->victory) lose_objective();
   }
   void destroy() override {
     Machine::destroy();
