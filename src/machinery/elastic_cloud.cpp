@@ -9,8 +9,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
-// Bounces monsters back and sends shots home. Driven, it rises out of reach and comes down again. A star shard mends
-// and electrifies it for good.
+// Bounces monsters back and sends shots home. Driven, it rises out of reach, into whoever flies over it, and comes down
+// again. A star shard mends and electrifies it for good.
 class ElasticCloud : public Machine {
  public:
   double charge_timer = 3;  // until it can bounce again
@@ -32,8 +32,9 @@ class ElasticCloud : public Machine {
     world().each<Machine>(kind::Machine, [&](const Machine& other) {
       if (&other != this && other.x == x && other.row == row) can_drive = false;
     });
-    constexpr double speed = 64.0 / 15;
-    height += std::clamp((times_driven ? 80 : 15) - height, -speed, speed);
+    constexpr double low = 15, speed = 64.0 / 15;
+    if (times_driven && height <= low) hit_flyers();
+    height += std::clamp((times_driven ? 80 : low) - height, -speed, speed);
     shadow.xscale = shadow.yscale = std::max((600 - height) / 400, 0.0);
     if (star_power) electrify();
     if (electrified) crackle();
@@ -57,6 +58,16 @@ class ElasticCloud : public Machine {
   }
 
  private:
+  void hit_flyers() {
+    world().each<Enemy>(kind::Enemy, [&](Enemy& monster) {
+      if (monster.party == party || monster.row != row || !monster.flying || monster.dead) return;
+      if (std::abs(monster.x - x) > 32) return;
+      monster.take_damage(300, DeathReason::Ordinary, DamageType::Plain, Body);
+      monster.knockback_speed += 10;
+      basic_xscale = basic_yscale = 0.5;
+      hp -= 20;
+    });
+  }
   void electrify() {
     star_power = 0;
     hp = max_hp;
