@@ -6,7 +6,8 @@
 void Casting::act(Humanoid& caster) {
   constexpr double duration = 40;
   if (caster.mode == Enemy::OnShow || (caster.unable && !row.shielded_mind)) return;
-  if (caster.x < row.furthest && !caster.dead && (caster.mode != Enemy::Attacking || spell_timer > 0)) {
+  const bool fights = caster.x < row.furthest && !caster.dead && !caster.entered_house;
+  if (fights && (caster.mode != Enemy::Attacking || spell_timer > 0)) {
     fire_timer = alarm_go(fire_timer);
     if (alarm_triggered(fire_timer)) {
       fire_timer = row.then.drawn();

@@ -39,6 +39,7 @@ void Gun::fire_burst(Humanoid& bearer) {
 }
 
 void Gun::fire(Humanoid& bearer) {
+  if (bearer.entered_house) return;  // the battle is over, and his shots would hang in the doorway
   const bool ready = row.when_touched ? touched : bearer.x < row.furthest && !bearer.dead && !bearer.unable;
   if (!ready) return;
   touched = false;

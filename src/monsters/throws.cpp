@@ -9,7 +9,8 @@ void Throws::take_aim(const Humanoid& thrower) {
 }
 
 void Throws::act(Humanoid& thrower) {
-  if (thrower.mode == Enemy::Walking && !thrower.unable) throw_timer = alarm_go(throw_timer, thrower.speed_modifier);
+  const bool throws = thrower.mode == Enemy::Walking && !thrower.unable && !thrower.entered_house;
+  if (throws) throw_timer = alarm_go(throw_timer, thrower.speed_modifier);
   if (!alarm_triggered(throw_timer)) return;
   take_aim(thrower);
   thrower.shoot(*row.missile, 0, row.speed).x = thrower.x + row.behind * thrower.image_xscale;

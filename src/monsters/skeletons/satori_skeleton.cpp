@@ -50,7 +50,7 @@ class SatoriSkeleton : public Humanoid {
 
   void alarm_event(int number) override {
     if (number == Throw) {
-      if (x < 1040 && !dead && !unable) throw_something();
+      if (x < 1040 && !dead && !unable && !entered_house) throw_something();
       alarm[Throw] = usual_pause;
     } else if (number == Hurry) {
       alarm[Hurry] = 1;
