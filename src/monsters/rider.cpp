@@ -21,6 +21,7 @@ void Rider::act() {
   if (dead) return;
   weightless = riding || swimming;
   if (riding) {
+    if (entered_house && !carrier->entered_house) carrier->x = x, carrier->z = z;  // he was first through the door
     sit();
     entered_house = carrier->entered_house = entered_house || carrier->entered_house;
   } else {
