@@ -18,6 +18,7 @@ class FlyingPot : public Humanoid {
  protected:
   void act() override {
     stunned = iced = poisoned = 0;
+    weightless = true;  // whatever stops it, or a flash would send it down a chasm
     if (!dead || mode == OnShow || death_reason != DeathReason::Ordinary) return;
     burst_rubble(*this, {106, 76, 56}, 50 * global::ParticleModifier);
     play_one(sounds::stone);
