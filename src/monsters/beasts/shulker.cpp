@@ -12,6 +12,7 @@ class Shulker : public Humanoid {
 
   void create() override {
     Humanoid::create();
+    weightless = true;  // from the start, or one that comes over water would drown
     jump_timer = WaitRow{20, 50}.drawn();
   }
 
@@ -20,6 +21,7 @@ class Shulker : public Humanoid {
     constexpr double inside = 940, leap = 100;
     constexpr WaitRow rest{50, 80};
     sprite_index = mode == Attacking ? sprShulkerFire : sprShulker;
+    weightless = height == 0 && fall_speed >= 0;  // also on water and in the air; once lifted it falls
     if (mode == OnShow || mode == Attacking || entered_house) return;
     if (x <= inside && (unable || dead)) return;  // only its leap into the field can't be stopped
     jump_timer = alarm_go(jump_timer);
