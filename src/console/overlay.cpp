@@ -3,6 +3,7 @@
 #include "bosses/last_breath.h"
 #include "cards/belt.h"
 #include "cards/card.h"
+#include "cards/hud.h"
 #include "cards/kinds.h"
 #include "cards/picking.h"
 #include "combat/boss.h"
@@ -41,7 +42,7 @@ class DebugOverlay : public Instance {
 
   FIELDS(Instance, shows_log, shows_health, start_time)
 
-  void create() override { depth = -711; }  // whoever makes it: in front of the battlefield
+  void create() override { depth = frame_depth - 2; }  // whoever makes it: in front of the cards, also on a belt
   void step() override;
   void draw() override;
 
