@@ -1,6 +1,7 @@
 #include "aim.h"
 
 #include "combat/field.h"
+#include "combat/kind_set.h"
 #include "combat/machine.h"
 #include "level/field/position.h"
 #include "runtime/world.h"
@@ -29,7 +30,10 @@ Combatant* target_towards(const Combatant& shooter, double way, const std::funct
   return target;
 }
 
-Combatant* target_ahead(const Combatant& shooter, double furthest) {
+Combatant* target_ahead(const Combatant& shooter, double furthest, bool brains_too) {
+  static const KindSet brains("Brain");
   if (shooter.x > furthest) return nullptr;
-  return target_towards(shooter, -shooter.facing(), [&](const Combatant& other) { return level_with(shooter, other); });
+  return target_towards(shooter, -shooter.facing(), [&](const Combatant& other) {
+    return level_with(shooter, other) && (brains_too || !brains.holds(other));
+  });
 }

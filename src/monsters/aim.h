@@ -9,7 +9,8 @@ inline bool sees_foe(const Combatant& who, const Combatant& other) {
 }
 
 // The last one ahead of it in its row that an arrow would hit; nullptr: none, or it has only just come in.
-Combatant* target_ahead(const Combatant& shooter, double furthest = 940);
+// Brains swallow arrows and bolts: who has nothing else would stand before them for ever.
+Combatant* target_ahead(const Combatant& shooter, double furthest = 940, bool brains_too = false);
 // The same to the left (-1) or to the right (1), wherever it looks. `fits` says who can be hit.
 Combatant* target_towards(const Combatant& shooter, double way, const std::function<bool(const Combatant&)>& fits);
 bool level_with(const Combatant& shooter, const Combatant& target);  // a flat shot would hit it

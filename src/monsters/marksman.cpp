@@ -6,7 +6,7 @@
 
 void Marksman::act(Humanoid& shooter) {
   if (!shoots() || shooter.mode == Enemy::OnShow || shooter.dead) return;
-  shooter.attack_target = shooter.unable ? nullptr : target_ahead(shooter, row.furthest);
+  shooter.attack_target = shooter.unable ? nullptr : target_ahead(shooter, row.furthest, true);
   shooter.mode = shooter.attack_target ? Enemy::Attacking : Enemy::Walking;
   if (shooter.mode == Enemy::Walking) return;
   shooter.position_set_speed(0, 0, 0);
