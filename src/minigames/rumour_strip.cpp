@@ -37,6 +37,11 @@ class RumourCard : public Instance {
   bool under_pointer() const {
     return mouse_x() >= x && mouse_x() < x + width && mouse_y() >= y && mouse_y() < y + height;
   }
+  // A new one slides in behind the others.
+  bool covered() const {
+    return world().any<RumourCard>(
+        kind::RumourCard, [this](const RumourCard& other) { return other.order < order && other.under_pointer(); });
+  }
 };
 
 void RumourCard::step() {
@@ -62,7 +67,7 @@ void RumourCard::pressed_anywhere(MouseButton button) {
   RumourCrusher& game = rumour_crusher();
   if (button != MouseButton::Left || !game.running || game.pausing) return;
   const bool on_glass = point_distance(mouse_x(), mouse_y(), x + glass_x, y + glass_y) < glass_radius;
-  if (under_pointer() && (clickable || game.chosen(type))) game.choose(type);
+  if (under_pointer() && !covered() && (clickable || game.chosen(type))) game.choose(type);
   else if (on_glass && clickable && searchable())
     rumour_crusher_details().start_research(rumour_card_get_details(type, state()));
 }
