@@ -147,11 +147,19 @@ class Dozudor : public CastleBoss {
   // --- His end
 
   void lie_down() {
+    if (charging) end_run();
     charging = ready_to_charge = false;
     if (puppet.action < FaintRight) puppet.play(xspeed >= 0 ? FaintRight : FaintLeft);
     if (!awake) return;
     if (puppet.playing(FaintRight)) puppet.play(WakeRight);
     if (puppet.playing(FaintLeft)) puppet.play(WakeLeft);
+  }
+
+  // However fast he is, he slides no further than he was running: not out of the field.
+  void end_run() {
+    constexpr double slide = 6;  // times his speed, until `change_form` has stopped him
+    const double way = point_distance(x, z, charging_x, charging_z);
+    move_towards(charging_x, charging_z, std::min(std::hypot(xspeed, zspeed), way / slide));
   }
 
   static void join_talk(int side) { talk_join("dozudor", 2, side); }
