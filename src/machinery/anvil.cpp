@@ -24,24 +24,23 @@ void Anvil::step() {
   Machine::step();
   if (stopped || !alive()) return;
   row = get_row(z);
-  if (falling) smash();
   if (height > 0) {
     falling = true;
-    height -= 40;
+    height = std::max(height - 40, 0.0);
   }
+  position_update(-32);
+  if (falling) smash();  // on the ground, too: it meets the low ones only there
   if (falling && height <= 0) {
-    height = 0;
     falling = false;
     sound_play(sndAnvil, {.priority = 10});
   }
-  position_update(-32);
   image_index = hp >= 1667 ? 0 : hp >= 833 ? 1 : 2;
   shadow.xscale = shadow.yscale = (3600 - height) / 3600;
 }
 
-// Machines of its own side too, but those that call it.
+// Machines of its own side too, but those that call it and the lily pad that carries it.
 void Anvil::smash() {
-  static const KindSet spared("GravityBlock AntiGravityBlock"), with_lives("MiracleMallet");
+  static const KindSet spared("GravityBlock AntiGravityBlock LilyPad"), with_lives("MiracleMallet");
   const Box body = box();
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     const bool machine = other.role == Role::Machine;
