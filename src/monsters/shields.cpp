@@ -50,13 +50,15 @@ class Shield : public Carried {
     follow_owner();
   }
 
-  // It comes out of the ground with its bearer, and wades with him.
+  // As small as its bearer. It comes out of the ground with him, and wades with him.
   void draw() override {
-    if (!owner || owner->sunk() == 0 || !owner->has(Trait::ClimbsOut)) return Carried::draw();
-    draw_above_ground(*owner, {}, [this](const Pose& feet) {
-      draw_sprite(sprite_index, image_index, feet.x + x - owner->x, feet.y + y - owner->y,
-                  {image_xscale, image_yscale, image_angle, image_blend, image_alpha});
-    });
+    const double size = owner ? owner->image_yscale : 1;
+    const auto draw_at = [&](double left, double top) {
+      draw_sprite(sprite_index, image_index, left, top,
+                  {size * image_xscale, size * image_yscale, image_angle, image_blend, image_alpha});
+    };
+    if (!owner || owner->sunk() == 0 || !owner->has(Trait::ClimbsOut)) return draw_at(x, y);
+    draw_above_ground(*owner, {}, [&](const Pose& feet) { draw_at(feet.x + x - owner->x, feet.y + y - owner->y); });
   }
 
  private:
