@@ -7,6 +7,10 @@
 #include "runtime/random.h"
 #include "runtime/world.h"
 
+void Torch::begin_step(Humanoid& bearer) {
+  if (bearer.pausing) sound_pause(whirring_);
+}
+
 void Torch::act(Humanoid& bearer) {
   if (row.whirled) whirr(bearer);
   if (burning && !bearer.unable) burn(bearer);

@@ -22,6 +22,7 @@ class Torch : public AbilityWith<TorchRow> {
   using AbilityWith::AbilityWith;
   void each_field(const FieldCallback& visit) override { VISIT_FIELDS(visit, burning, torch_angle, right_hand_angle); }
 
+  void begin_step(Humanoid& bearer) override;
   void act(Humanoid& bearer) override;
   void destroy(Humanoid&) override;
   void pose(const Humanoid&, Pose& pose) const override;
