@@ -28,6 +28,7 @@ class LilyPad : public Machine {
   void step() override {
     Machine::step();
     depth = 11;
+    if (!own_cell) own_cell = cell_at(x, row);  // it lay there from the start
     if (stopped || !star_power) return;
     star_power = 0;
     spread();
@@ -79,7 +80,7 @@ class LilyPad : public Machine {
   }
 
   void spread() {
-    const Cell* own = cell_at(x, row);  // also of one that lay there from the start
+    const auto* own = static_cast<const Cell*>(own_cell.get());
     if (!own) return;
     world().each<Cell>(kind::Cell, [&](Cell& cell) {
       const double across = std::abs(cell.x - own->x), down = std::abs(cell.row - own->row);
