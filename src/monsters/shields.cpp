@@ -50,14 +50,15 @@ class Shield : public Carried {
     follow_owner();
   }
 
-  // As small as its bearer. It comes out of the ground with him, and wades with him.
+  // As small as its bearer. It comes out of the ground with him, wades with him, and is out of sight once he is gone.
   void draw() override {
-    const double size = owner ? owner->image_yscale : 1;
+    if (!owner) return;
+    const double size = owner->image_yscale;
     const auto draw_at = [&](double left, double top) {
       draw_sprite(sprite_index, image_index, left, top,
                   {size * image_xscale, size * image_yscale, image_angle, image_blend, image_alpha});
     };
-    if (!owner || owner->sunk() == 0 || !owner->has(Trait::ClimbsOut)) return draw_at(x, y);
+    if (owner->sunk() == 0 || !owner->has(Trait::ClimbsOut)) return draw_at(x, y);
     draw_above_ground(*owner, {}, [&](const Pose& feet) { draw_at(feet.x + x - owner->x, feet.y + y - owner->y); });
   }
 
