@@ -28,7 +28,8 @@ class HeadMage : public Humanoid {
  protected:
   void draw_own_limb(const Limb& limb, const LimbPlace& place) const override {
     constexpr double shielded = 700;
-    if (hp >= shielded) draw_sprite(limb.sprite, 0, place.x, place.y, {.alpha = 0.5});
+    if (hp >= shielded)
+      draw_sprite(limb.sprite, 0, place.x, place.y, {.xscale = image_xscale, .yscale = image_yscale, .alpha = 0.5});
   }
 };
 
