@@ -28,7 +28,6 @@ class LilyPad : public Machine {
   void step() override {
     Machine::step();
     depth = 11;
-    if (!own_cell) own_cell = cell_at(x, row);  // it lay there from the start
     if (stopped || !star_power) return;
     star_power = 0;
     spread();
@@ -37,6 +36,7 @@ class LilyPad : public Machine {
     Machine::end_step();
     if (stopped || !alive()) return;
     static const KindSet fence("StoneFence");
+    passenger = nullptr;
     each_on_it([&](Machine& machine) {
       if (!fence.holds(machine)) passenger = machine;
     });
@@ -51,6 +51,9 @@ class LilyPad : public Machine {
   void destroy() override {
     Machine::destroy();
     if (auto* cell = static_cast<Cell*>(own_cell.get())) cell->lily_pad = nullptr;
+    const bool another =
+        world().any<LilyPad>(kind::LilyPad, [this](const LilyPad& other) { return shares_cell(other); });
+    if (another || !over_water(x, row)) return;  // nobody sinks on a second pad or on the shore
     static const KindSet flying("ElasticCloud");
     bool any = false;
     each_on_it([&](Machine& machine) {
@@ -64,10 +67,11 @@ class LilyPad : public Machine {
   }
 
  private:
+  // Wherever they were placed: hooks and monsters part them. A steered machine, which no card places, only drives past.
   template <typename Visit>
   void each_on_it(Visit visit) {
     world().each<Machine>(kind::Machine, [&](Machine& other) {
-      if (other.row == row && own_cell && other.own_cell == own_cell && !other.is(kind::LilyPad)) visit(other);
+      if (other.type && shares_cell(other) && !other.is(kind::LilyPad)) visit(other);
     });
   }
 
@@ -80,7 +84,7 @@ class LilyPad : public Machine {
   }
 
   void spread() {
-    const auto* own = static_cast<const Cell*>(own_cell.get());
+    const Cell* own = cell_at(x, row);  // also of one that lay there from the start
     if (!own) return;
     world().each<Cell>(kind::Cell, [&](Cell& cell) {
       const double across = std::abs(cell.x - own->x), down = std::abs(cell.row - own->row);
