@@ -7,6 +7,8 @@
 #include "runtime/sound.h"
 #include "runtime/world.h"
 
+static constexpr double fall = 40;  // a frame
+
 void Anvil::placed(Cell* cell) {
   height = 3600;
   if (cell) cell->fence = *this;
@@ -24,24 +26,26 @@ void Anvil::step() {
   Machine::step();
   if (stopped || !alive()) return;
   row = get_row(z);
+  if (falling) smash();
   if (height > 0) {
     falling = true;
-    height = std::max(height - 40, 0.0);
+    height -= fall;
   }
-  position_update(-32);
-  if (falling) smash();  // on the ground, too: it meets the low ones only there
   if (falling && height <= 0) {
+    height = 0;
     falling = false;
     sound_play(sndAnvil, {.priority = 10});
   }
+  position_update(-32);
   image_index = hp >= 1667 ? 0 : hp >= 833 ? 1 : 2;
   shadow.xscale = shadow.yscale = (3600 - height) / 3600;
 }
 
-// Machines of its own side too, but those that call it and the lily pad that carries it.
+// Machines of its own side too, but those that call it and what carries or surrounds it.
 void Anvil::smash() {
-  static const KindSet spared("GravityBlock AntiGravityBlock LilyPad"), with_lives("MiracleMallet");
-  const Box body = box();
+  static const KindSet spared("GravityBlock AntiGravityBlock LilyPad StoneFence"), with_lives("MiracleMallet");
+  Box body = box();
+  if (height <= fall) body.bottom += height;  // down to the ground, where the low ones are
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     const bool machine = other.role == Role::Machine;
     if (&other == this || other.row != row || (other.party == party && !machine) || spared.holds(other) ||
