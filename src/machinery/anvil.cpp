@@ -1,6 +1,7 @@
 #include "anvil.h"
 
 #include "assets.h"
+#include "combat/enemy.h"
 #include "combat/kind_set.h"
 #include "kinds.h"
 #include "level/field/cell.h"
@@ -48,7 +49,9 @@ void Anvil::smash() {
   if (height <= fall) body.bottom += height;  // down to the ground, where the low ones are
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     const bool machine = other.role == Role::Machine;
-    if (&other == this || other.row != row || (other.party == party && !machine) || spared.holds(other) ||
+    // Who has yet to make his first step has only now burst out of somebody crushed.
+    const bool newborn = other.role == Role::Monster && !static_cast<const Enemy&>(other).equipped;
+    if (&other == this || newborn || other.row != row || (other.party == party && !machine) || spared.holds(other) ||
         !body.touches(other.box()))
       return;
     for (const Ref<Combatant>& smashed : already_hit)
