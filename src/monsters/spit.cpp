@@ -5,9 +5,7 @@
 #include "runtime/world.h"
 
 Combatant* nearest_foe(const Enemy& floating) {
-  constexpr double in_field = 1020;
   Combatant* nearest = nullptr;
-  if (floating.x > in_field) return nearest;
   const double x = floating.x;
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (sees_foe(floating, other) && (!nearest || std::abs(other.x - x) < std::abs(nearest->x - x))) nearest = &other;

@@ -11,6 +11,7 @@
 #include "combat/enemy.h"
 #include "combat/factories.h"
 #include "combat/kinds.h"
+#include "combat/machine.h"
 #include "core/kinds.h"
 #include "core/progress.h"
 #include "core/texts.h"
@@ -26,6 +27,7 @@
 #include "runtime/numbers.h"
 #include "runtime/world.h"
 #include "script.h"
+#include "steering.h"
 #include "story/level_button.h"
 #include "story/map.h"
 #include "story/presenter.h"
@@ -148,6 +150,8 @@ void play_out(Script& script, int frames, const std::string& until) {
     if (level_main()->death) throw std::runtime_error("the level is lost");
     if (presenter().talking) answer_talk();
     if (level_main()->choosing) reach_battle(script);  // the next of several rounds
+    if (const Machine* machine = steered_machine())
+      if (const int key = key_to_steer(*machine)) input::key_down(key), input::key_up(key);  // or it is soon shot
     if (frame % life) continue;
     world().each<Enemy>(kind::Enemy, [](Enemy& monster) { monster.hp = 0; });
     world().each<Boss>(kind::Boss, [](Boss& boss) {
