@@ -170,6 +170,8 @@ void Enemy::keep_to_field() {
   } else {
     x = std::max(x, 240.0);
   }
+  constexpr double house = 260;
+  if (being_thrown && !on_players_side()) x = std::max(x, house);  // nobody is thrown into it
 }
 
 void Enemy::let_go_of_links() {

@@ -1,6 +1,8 @@
+#include "combat/cart.h"
 #include "core/countdown.h"
 #include "monsters/ability.h"
 #include "monsters/throw_ahead.h"
+#include "runtime/world.h"
 #include "siege_engine.h"
 
 // Stops at the edge of the field, throws ten imps over it and drives on. Its driver is thrown out of the wreck.
@@ -28,6 +30,7 @@ class ImpPult : public SiegeEngine {
     throw_ahead(*this, MonsterId::Imp, x - 85 * image_xscale, height + 60);
   }
   void let_crew_out() override {
+    if (run_over()) return;  // he would be thrown over the cart, and the house stands open behind it
     Enemy* driver = enemy_create(x - 110 * image_xscale, z, MonsterId::PirateSkeletonEX, party);
     if (!driver) return;
     driver->position_init(z, 180);
@@ -37,6 +40,14 @@ class ImpPult : public SiegeEngine {
     Pose pose = SiegeEngine::pose();
     pose.variant = shots_left > 0 ? 0 : 1;  // of the fire
     return pose;
+  }
+
+ private:
+  bool run_over() const {
+    constexpr double reach = 130;
+    return world().any<Cart>(kind::Cart, [this](const Cart& cart) {
+      return !cart.still && cart.row == row && std::abs(cart.x - x) < reach;
+    });
   }
 };
 
