@@ -194,8 +194,9 @@ bool Enemy::leave_field() {
   return true;
 }
 
+// Not the dead: they would be shot at again, and their parasites stay inside.
 void Enemy::heal_by_life_emperor() {
-  if (!rally_healing || hp >= max_hp || has(Trait::LosesOnePoint)) return;
+  if (!rally_healing || dead || hp >= max_hp || has(Trait::LosesOnePoint)) return;
   hp += rally_healing;
   burst_health_star(particles(), x, middle(), colour::lime);
 }

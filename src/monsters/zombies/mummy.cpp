@@ -20,7 +20,7 @@ class Mummy : public Humanoid {
       if (other.row != row || std::abs(other.x - x) >= reach) return;
       if (other.role == Role::Machine && other.party != party) {
         other.take_damage(strength);
-      } else if (other.role == Role::Monster && other.party == party && !other.is(kind::Mummy)) {
+      } else if (other.role == Role::Monster && other.party == party && !other.dead && !other.is(kind::Mummy)) {
         other.hp += strength;
         if (random_looks().chance(1, 2)) burst_health_star(other.particles(), other.x, other.middle(), colour::lime);
       }
