@@ -43,13 +43,12 @@ bool is_lit(const FieldObject& who, const LightsRow& lights) {
 }
 
 void fade(Enemy& who, double to) {
-  const bool out = who.image_alpha > to;
-  if (out) {
-    who.image_alpha = std::max(who.image_alpha - 1 / 30.0, to);
-    who.shadow.alpha = std::max(who.shadow.alpha - 1 / 15.0, 0.0);
-  } else if (to == 1) {
+  if (to == 1) {
     who.image_alpha = std::min(who.image_alpha + 1 / 30.0, 1.0);
     who.shadow.alpha = std::min(who.shadow.alpha + 1 / 15.0, 1.0);
+  } else {
+    if (who.image_alpha > to) who.image_alpha = std::max(who.image_alpha - 1 / 30.0, to);
+    who.shadow.alpha = std::max(who.shadow.alpha - 1 / 15.0, 0.0);  // also of one that comes half transparent
   }
 }
 
