@@ -19,7 +19,7 @@ struct Hand {
   double weight;  // how much thicker, of the font's height
 };
 constexpr Hand plain{"wqy-microhei.ttc", 1, 0}, bold{"wqy-microhei.ttc", 1, 0.025},
-    playful{"zcool-kuaile.woff", 1.087, 0.012}, round_latin{"fredoka.woff", 1, 0};
+    playful{"zcool-kuaile.woff", 1.087, 0}, round_latin{"fredoka.woff", 1, 0};
 
 struct FontRow {
   int em, line_height;
