@@ -94,6 +94,7 @@ void end_prologue() {
 void end_lesson(int& found) {
   save_number(found, 1);
   level_main()->ready_banner_due = true;
+  level_main()->energy = 50;  // the battle begins with it, and the counter is there while cards are chosen
   hand_back_to_level(60);
 }
 
