@@ -85,7 +85,7 @@ constexpr PlaceKind::Condition store_found = seen<global::SecondStoreFound>, lat
 
 // clang-format off
 const PlaceKind places[] = {
-    {"Halloween", {63, 580}, global::strLevelName[1], {40, 595}, always, always, roomHalloweenMap},
+    {"Halloween", {63, 580}, global::strLevelName[1], {40, 589}, always, always, roomHalloweenMap},
     {"Dreamland", {143, 580}, global::strLevelName[2], {112, 589}, always, always, roomDreamlandMap},
     {"Kourindou", {600, 190}, global::strKourindou, {574, 210}, always, always, roomStore, remember_the_way_back},
     {"Davirovavur", {450, 45}, global::strLevelName[3], {425, 61}, store_found, store_found, roomDavirovavurMap,
@@ -118,13 +118,19 @@ void Place::pressed(MouseButton button) {
   if (!place.sets_out || place.sets_out()) world().go_to(place.room);
 }
 
-// Where the story goes on: the last place on its way that is open.
+// Where the story goes on: the last place on its way that is open. After the city it goes that way once more, through
+// the levels from 12 on.
 const PlaceKind* next_place() {
-  constexpr std::string_view way[] = {"Halloween", "Dreamland", "Davirovavur",   "Myourenji",
-                                      "Seirensen", "Vododiror", "YoukaiMountain"};
+  constexpr std::string_view way[] = {"Halloween", "Dreamland", "Kourindou", "Davirovavur",
+                                      "Myourenji", "Seirensen", "Vododiror", "YoukaiMountain"};
+  const bool once_more = get_next_level(6) >= 12;
   const PlaceKind* next = nullptr;
-  for (const PlaceKind& place : places)
-    if (place.open() && std::ranges::find(way, place.name) != std::end(way)) next = &place;
+  for (const PlaceKind& place : places) {
+    if (!place.open() || std::ranges::find(way, place.name) == std::end(way)) continue;
+    next = &place;
+    const int chapter = room_to_map(place.room);  // the store has none
+    if (once_more && chapter > 0 && get_next_extra_level(chapter) <= 4) break;
+  }
   return next;
 }
 
