@@ -142,7 +142,8 @@ void advise_on_ground(const Cell& cell, double card) {
                                        : &LevelMain::told_tombstone_on_water,
                 TextBox::CantPutOnWater, card);
   } else if (!floats(card) && !cell.lily_pad) {
-    advise_once(&LevelMain::told_lily_pad, TextBox::PutLilyPad, card);
+    const bool bears_lily_pads = !cell.over_void;  // lava and the open sea don't
+    advise_once(&LevelMain::told_lily_pad, bears_lily_pads ? TextBox::PutLilyPad : TextBox::CantPutOnWater, card);
   }
 }
 
