@@ -112,7 +112,8 @@ void ClearItem::step() {
   if (moving) {
     no_shadow = true;
     if (const Camera* camera = ::camera()) fly_to(camera->x, camera->y, 1.0 / 3);
-    const double full_size = sprite_index == sprDreamKey ? 1.5 : 3;  // the key is large, and words stand above it
+    const bool is_large = sprite_index == sprDreamKey || sprite_index == sprEnderChest;
+    const double full_size = is_large ? 1.5 : 3;  // words stand above it
     if (image_xscale < full_size) image_xscale = image_yscale += 1.0 / 60;
   }
   if (fading) image_alpha -= 1.0 / 15;
