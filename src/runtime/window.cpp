@@ -79,11 +79,17 @@ void keep_readable(int width, int height) {
     window::set_size(std::max(width, least_width), std::max(height, least_height));
 }
 
+// While the input method is kept out no text arrives: what the keys say counts as typed all the same.
+void type_by_key(SDL_Keycode code) {
+  if (code >= SDLK_SPACE && code <= SDLK_z) input::text({char(code)});
+}
+
 void pass_on(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT: closing = true; break;
     case SDL_KEYDOWN:
       if (const int key = key_number(event.key.keysym.sym)) input::key_down(key);
+      if (!SDL_IsTextInputActive()) type_by_key(event.key.keysym.sym);
       break;
     case SDL_KEYUP:
       if (const int key = key_number(event.key.keysym.sym)) input::key_up(key);
@@ -122,6 +128,13 @@ Pair desktop() {
   SDL_DisplayMode mode{};
   if (window_handle) SDL_GetDesktopDisplayMode(std::max(SDL_GetWindowDisplayIndex(window_handle), 0), &mode);
   return {mode.w, mode.h};
+}
+
+bool keys_are_kept = false;
+void let_input_method_in(bool in) {
+  if (hidden || in == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+  if (in) SDL_StartTextInput();
+  else SDL_StopTextInput();
 }
 
 bool wants_full_screen = false;  // a hidden window keeps its size, so that pictures of the stage stay comparable
@@ -164,6 +177,7 @@ void stop() {
 }
 
 bool pump() {
+  let_input_method_in(!std::exchange(keys_are_kept, false));
   for (SDL_Event event; SDL_PollEvent(&event);) pass_on(event);
   show_pointer(input::pointer());
   return !closing;
@@ -212,6 +226,8 @@ void put_mouse(double screen_x, double screen_y) {
   const Point at = canvas::screen_to_window(screen_x, screen_y);
   if (!hidden) SDL_WarpMouseInWindow(window_handle, int(std::lround(at.x)), int(std::lround(at.y)));
 }
+
+void keep_keys() { keys_are_kept = true; }
 
 bool open_web_page(const std::string& address) { return hidden || SDL_OpenURL(address.c_str()) == 0; }
 

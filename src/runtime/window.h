@@ -28,6 +28,7 @@ int desktop_width();
 int desktop_height();
 bool has_focus();
 void put_mouse(double screen_x, double screen_y);  // the real pointer; only while the game has the focus
+void keep_keys();  // in each frame in which letters and digits are orders: no input method makes words of them
 bool open_web_page(const std::string& address);
 void report_failure(const std::string& text);  // the desktop's own box, for when the game can't go on
 }  // namespace window

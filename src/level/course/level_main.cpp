@@ -4,6 +4,7 @@
 #include "level/hooks.h"
 #include "level/hud/level_label.h"
 #include "phases.h"
+#include "runtime/window.h"
 
 // Its lettering lies over the darkness and under the bars.
 const Kind kind::LevelMain{"LevelMain", nullptr, make<::LevelMain>, {.depth = -749}};
@@ -24,6 +25,7 @@ void LevelMain::alarm_event(int number) {
 }
 
 void LevelMain::step() {
+  window::keep_keys();
   clear_sight(*this);
   recharge_cards(*this);
   count_energy(*this);
