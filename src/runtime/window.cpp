@@ -72,6 +72,12 @@ void move_pointer(int x, int y) {
   input::move_to(at.x, at.y);
 }
 
+// An input method lists its words below the place where the player types, which is where he clicked.
+void show_words_at(int x, int y) {
+  const SDL_Rect line{x, y, 1, window::height() / 30};
+  if (SDL_IsTextInputActive()) SDL_SetTextInputRect(&line);
+}
+
 // Told to SDL at the start instead, a smallest size would hold up the first picture by 100 ms.
 void keep_readable(int width, int height) {
   constexpr int least_width = 400, least_height = 300;
@@ -100,6 +106,7 @@ void pass_on(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       if (event.button.button > SDL_BUTTON_RIGHT) break;
       move_pointer(event.button.x, event.button.y);
+      show_words_at(event.button.x, event.button.y);
       if (event.type == SDL_MOUSEBUTTONDOWN) input::button_down(button_of(event.button.button));
       else input::button_up(button_of(event.button.button));
       break;
