@@ -56,6 +56,7 @@ TEST(ProgressAfterWin, IsThatOfTheTable) {
        1.15_lv,
        {.ClearedLevels = 12, .ClearedExtraLevels = 4},
        {.ClearedLevels = 12, .ClearedExtraLevels = 5}},
+      {"won before its turn, it is none of another chapter's", 7.12_lv, {.ClearedLevels = 60}, {.ClearedLevels = 60}},
       {"the minigames are in a present of 2.14",
        2.14_lv,
        {.ClearedLevels = 23, .ClearedExtraLevels = 7, .Cards = 20},

@@ -42,12 +42,12 @@ void win_main_level(Progress& progress, LevelCode code) {
   take_finds(progress, code);
 }
 
-// The four extra levels of a chapter, from 12 on, are counted apart.
+// The four extra levels of a chapter, from 12 on, are counted apart. Chapter 7's can be won before their turn.
 void win_extra_level(Progress& progress, LevelCode code) {
   const int chapter = code.chapter(), extra = code.level() - last_level;
   const bool is_extra = extra > 0 && extra <= last_extra && code != 0.15_lv;
   const int next = get_next_extra_level(chapter, progress.ClearedExtraLevels);
-  if (!is_extra || next > extra) return;
+  if (!is_extra || next == 0 || next > extra) return;
   if (extra == last_extra) return open_next_extras(progress, chapter);
   ++progress.ClearedExtraLevels;
   ++progress.Cards;
