@@ -228,6 +228,7 @@ void Map::end_step() {
   view.y = y + shake_y - view.height / 2;
   show_land();
   if (world().room() == roomDreamlandMap) show_dream(nightmare);
+  if (level_cleared(4.09_lv)) show_layer("Lamp", false);
 }
 
 // --- Ways out
