@@ -39,7 +39,10 @@ namespace {
 
 constexpr double swung = 45;  // degrees
 
-bool dances(const LevelMain& level) { return level.shows_level_name && level.stage == stage::dance_hall; }
+// Until he has his reward: in the talk after it the mallet would lie on his face
+bool dances(const LevelMain& level) {
+  return level.shows_level_name && level.stage == stage::dance_hall && !level.victory;
+}
 bool wields_mallet(const LevelMain& level) {
   return dances(level) || (level.shows_level_name && level.minigame == minigame::storm);
 }
