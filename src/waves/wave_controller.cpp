@@ -175,11 +175,10 @@ void WaveController::end_step() {
   sound_train(*this);
   if (level.death || level.pausing) return;
 
-  if (reward_due) level_reward_create(drop_x, drop_z);
-  reward_due = false;
   if (wave < total_waves) round_over = false;
   groan(*this);
   count_monsters();
+  drop_reward();
   clear_weather(*this);
   end_round();
   end_level();
@@ -199,6 +198,14 @@ void WaveController::count_monsters() {
   });
   static const NamedKind satellite("ReverseSatellite");
   if (health_left == 0) satellite.set("leaving", int64_t(1));
+}
+
+// A frame late: who was last may have been a carriage, and its crew climbs out.
+void WaveController::drop_reward() {
+  if (!reward_due) return;
+  reward_due = false;
+  if (health_left > 0) round_over = false;
+  else level_reward_create(drop_x, drop_z);
 }
 
 // An endless level goes on with new monsters. The box that says so also leads to the next choice of cards, so the round

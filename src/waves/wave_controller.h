@@ -55,6 +55,7 @@ class WaveController : public RosterController {
   void hold();
   void bring_next_wave_early();
   void count_monsters();
+  void drop_reward();
   void end_round();
   void end_level();
   void hurry();
