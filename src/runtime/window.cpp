@@ -14,6 +14,7 @@ namespace {
 SDL_Window* window_handle = nullptr;
 SDL_GLContext context = nullptr;
 bool hidden = false;  // the stage's: always in front, its pointer goes where it is told
+bool appeared = false;
 volatile std::sig_atomic_t closing = false;
 std::map<Pointer, SDL_Cursor*> cursors;
 Pointer shown_pointer = Pointer::Arrow;
@@ -150,6 +151,7 @@ bool wants_full_screen = false;  // a hidden window keeps its size, so that pict
 namespace window {
 void start(bool hide) {
   hidden = hide;
+  appeared = false;
   closing = false;
   if (hidden) SDL_setenv("SDL_VIDEODRIVER", "offscreen", true);
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
@@ -191,7 +193,7 @@ bool pump() {
 }
 
 void show() {
-  SDL_ShowWindow(window_handle);  // it appears with its first picture
+  if (!std::exchange(appeared, true)) SDL_ShowWindow(window_handle);  // later on the player may have minimised it
   SDL_GL_SwapWindow(window_handle);
 }
 
