@@ -158,7 +158,7 @@ void end_frame() {
 }
 
 void draw_interlude(const std::function<void()>& draw) {
-  if (!running) return;
+  if (!running || window::minimised()) return;
   const bool was_on = std::exchange(batch::on, true);
   {
     const BlendScope blending(Blend::Normal);

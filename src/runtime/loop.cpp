@@ -77,8 +77,9 @@ void play() {
   Clock::time_point next = Clock::now(), measured_from = next;
   int frames = 0;
   while (!world().ending() && window::pump()) {
-    frame();
-    window::show();
+    const bool seen = !window::minimised();
+    frame(seen);
+    if (seen) window::show();
     warm_up_one_more();
     ++frames;
     const std::chrono::duration<double> passed = Clock::now() - measured_from;

@@ -27,6 +27,7 @@ int top();
 int desktop_width();
 int desktop_height();
 bool has_focus();
+bool minimised();
 void put_mouse(double screen_x, double screen_y);  // the real pointer; only while the game has the focus
 void keep_keys();  // in each frame in which letters and digits are orders: no input method makes words of them
 bool open_web_page(const std::string& address);
