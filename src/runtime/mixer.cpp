@@ -46,6 +46,7 @@ std::array<ALCint, 13> settings() {
 
 void mix(float* stereo, int samples) {
   prepare_streams(samples);
+  prepare_sounds();
   alcRenderSamplesSOFT(device, stereo, samples);
   std::for_each_n(stereo, 2 * samples, [](float& sample) { sample *= mixer::headroom; });
   advance_streams(samples);

@@ -41,6 +41,7 @@ class Slide {
 
 // The mixer calls these, holding the lock, before and after each block.
 void prepare_streams(int samples);
+void prepare_sounds();
 void advance_streams(int samples);
 void advance_sounds(int samples);
 // When the device closes.

@@ -3,6 +3,7 @@
 #include <AL/al.h>
 #include <sndfile.h>
 
+#include <cmath>
 #include <cstdio>
 
 #include "mixer.h"
@@ -24,6 +25,7 @@ struct Voice {
   double priority;
   double pitch;
   Slide gain;
+  int64_t age = 0;  // in samples
 };
 
 std::string folder;
@@ -59,10 +61,6 @@ const Clip& clip_of(Sound sound) {
   return clip;
 }
 
-void apply_gain(const Voice& voice) {
-  alSourcef(voice.source, AL_GAIN, float(std::max(0.0, voice.gain.value() * master_gain)));
-}
-
 void end(std::vector<Voice>::iterator voice) {
   alSourceStop(voice->source);
   alSourcei(voice->source, AL_BUFFER, 0);
@@ -77,6 +75,18 @@ bool make_room(double priority) {
   if (least->priority > priority) return false;
   end(least);
   return true;
+}
+
+// The same sound several times in one frame would add up wave by wave to a blast: ten arrows that hit at once would be
+// ten times as high as one. Together they are as loud as if they came one after the other.
+double share_of_loudness(const Voice& voice) {
+  double sum = 0, squares = 0;
+  for (const Voice& other : voices) {
+    if (other.sound != voice.sound || other.pitch != voice.pitch || other.age != voice.age) continue;
+    sum += other.gain.value();
+    squares += other.gain.value() * other.gain.value();
+  }
+  return sum > 0 ? std::sqrt(squares) / sum : 1;
 }
 
 ALuint take_source() {
@@ -111,14 +121,23 @@ void go_on(const Voice& voice) {
 
 void find_sounds_in(const std::string& sounds_folder) { folder = sounds_folder; }
 
+void prepare_sounds() {
+  for (const Voice& voice : voices) {
+    const double gain = voice.gain.value() * share_of_loudness(voice) * master_gain;
+    alSourcef(voice.source, AL_GAIN, float(std::max(0.0, gain)));
+  }
+}
+
 void advance_sounds(int samples) {
   for (auto voice = voices.begin(); voice != voices.end();) {
     if (state(*voice) == AL_STOPPED) {
       end(voice);  // the next one moves to this place
       continue;
     }
-    if (state(*voice) == AL_PLAYING) voice->gain.advance(double(samples) / mixer::rate);
-    apply_gain(*voice);
+    if (state(*voice) == AL_PLAYING) {
+      voice->gain.advance(double(samples) / mixer::rate);
+      voice->age += samples;
+    }
     ++voice;
   }
 }
@@ -152,7 +171,6 @@ Playing sound_play(Sound sound, const SoundLook& look) {
   alSourcei(voice.source, AL_BUFFER, ALint(clip.buffer));
   alSourcei(voice.source, AL_LOOPING, look.loop);
   alSourcef(voice.source, AL_PITCH, float(std::max(0.0, look.pitch)));
-  apply_gain(voice);
   alSourcePlay(voice.source);
   return voice.playing;
 }
@@ -187,10 +205,7 @@ void sound_pause(Playing playing) { with(playing, halt); }
 void sound_resume(Playing playing) { with(playing, go_on); }
 
 void sound_fade(Playing playing, double gain, double milliseconds) {
-  with(playing, [&](Voice& voice) {
-    voice.gain.go(gain, milliseconds);
-    apply_gain(voice);
-  });
+  with(playing, [&](Voice& voice) { voice.gain.go(gain, milliseconds); });
 }
 double sound_gain(Playing playing) {
   double gain = 0;
@@ -219,5 +234,4 @@ double sound_position(Playing playing) {
 void sound_master_gain(double gain) {
   const auto held = mixer::lock();
   master_gain = gain;
-  for (const Voice& voice : voices) apply_gain(voice);
 }
