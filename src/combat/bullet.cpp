@@ -148,7 +148,7 @@ void Bullet::use_up(Combatant&) {
 }
 
 void Bullet::discharge(double strength, DamageType type, double halt) {
-  sound_play(sndDischarge, {.priority = 10});
+  sound_play(sndDischarge, {.gain = 0.25, .priority = 10});
   const Blast blast{x, y, z, party, 30};
   world().each<Combatant>(kind::Object, [&](Combatant& other) {
     if (other.row != row || !in_blast(other, blast)) return;
