@@ -93,7 +93,7 @@ void TeslaCoil::charge() {
   if (attacking && charging_progress > 25 && charging_progress < full && !charging) {
     charging = true;
     climb_frame = 0;
-    sound_play(sndTeslaPower, {.priority = 60});
+    sound_play(sndTeslaPower, {.gain = 0.5, .priority = 60});
   }
   sprite_index = charging ? sprTeslaCoilAttack : sprTeslaCoil;
   if (charging) climb_frame += 0.2;
