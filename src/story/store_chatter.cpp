@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "assets.h"
+#include "core/progress.h"
 #include "core/texts.h"
 #include "menus/store.h"
 #include "presenter.h"
@@ -14,12 +15,16 @@ namespace {
 
 constexpr int villager = 0, tokiko = 3;
 constexpr int chats = 7, chat_interval = 300, chat_length = 150, pause_after_advice = 600;
+constexpr int master_is_away = 1, master_is_back = 7;  // of Tokiko's
 constexpr Sound villager_clips[chats] = {sndShort3, sndLong3, sndLong2, sndSc1, sndElong2, sndLong2, sndLong1};
 
 bool second_store() {
   const Store* store = world().first<Store>(kind::Store);
   return store && store->second_store;
 }
+
+// Her master brings his last letter to the supper, where the golden furnace is won.
+int tokikos_chat(int drawn) { return drawn == master_is_away && global::GoldenFurnaceGot ? master_is_back : drawn; }
 
 }  // namespace
 
@@ -45,6 +50,6 @@ void Presenter::chat() {
   saying_timer = chat_length;
   interval_timer = chat_interval;
   const int chat = random_whole(0, chats - 1);
-  say((talks_to_herself ? global::strTokikoChat : global::strVillagerChat)[chat], keeper,
+  say(talks_to_herself ? global::strTokikoChat[tokikos_chat(chat)] : global::strVillagerChat[chat], keeper,
       talks_to_herself ? sndTalk : villager_clips[chat]);
 }
