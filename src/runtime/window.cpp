@@ -24,6 +24,15 @@ Pointer shown_pointer = Pointer::Arrow;
   fail(sentence);
 }
 
+// A letter that no key has, as on a Russian keyboard, is known by its place. So is the key above Tab, except where it
+// is the 0, as on a Hungarian one.
+SDL_Keycode code_of(const SDL_Keysym& key) {
+  if (key.scancode == SDL_SCANCODE_GRAVE && key.sym != SDLK_0) return SDLK_BACKQUOTE;
+  if (key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z) return key.sym;
+  const SDL_Keycode letter = SDLK_a + (key.scancode - SDL_SCANCODE_A);
+  return SDL_GetScancodeFromKey(letter) == SDL_SCANCODE_UNKNOWN ? letter : key.sym;
+}
+
 int key_number(SDL_Keycode code) {
   if ((code >= SDLK_a && code <= SDLK_z)) return code - SDLK_a + 'A';
   if (code >= SDLK_0 && code <= SDLK_9) return code;
@@ -95,11 +104,11 @@ void pass_on(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT: closing = true; break;
     case SDL_KEYDOWN:
-      if (const int key = key_number(event.key.keysym.sym)) input::key_down(key);
-      if (!SDL_IsTextInputActive()) type_by_key(event.key.keysym.sym);
+      if (const int key = key_number(code_of(event.key.keysym))) input::key_down(key);
+      if (!SDL_IsTextInputActive()) type_by_key(code_of(event.key.keysym));
       break;
     case SDL_KEYUP:
-      if (const int key = key_number(event.key.keysym.sym)) input::key_up(key);
+      if (const int key = key_number(code_of(event.key.keysym))) input::key_up(key);
       break;
     case SDL_TEXTINPUT: input::text(event.text.text); break;
     case SDL_MOUSEMOTION: move_pointer(event.motion.x, event.motion.y); break;
