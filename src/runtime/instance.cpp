@@ -85,7 +85,11 @@ Box Instance::box() const {
   return {x + left, y + top, x + right, y + bottom};
 }
 
-bool Instance::under_mouse() const { return box().holds(mouse_x(), mouse_y()); }
+// What lies beyond the picture's edge isn't reached through the bars beside it.
+bool Instance::under_mouse() const {
+  constexpr Box picture{0, 0, 800, 600};
+  return picture.holds(mouse_screen_x(), mouse_screen_y()) && box().holds(mouse_x(), mouse_y());
+}
 
 void Instance::draw_self() const {
   if (sprite_index)
