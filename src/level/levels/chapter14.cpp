@@ -14,7 +14,7 @@ const std::vector<Level> chapter14{
      .changes = {{.times = 2}}},
     {.code = 14.03_lv,
      .name = "看不见的客人",
-     .lesson = {"客人隐了身，吐匣看得见：\n它往哪排吐，哪排就有人。"},
+     .lesson = shots_tell_the_row,
      .field = roomHalloween,
      .music = mscMinigame2_,
      .grows = {.coffins = 12},

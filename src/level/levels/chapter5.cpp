@@ -104,7 +104,7 @@ const std::vector<Level> chapter5{
      .darkness = {{0.8, 0.02, {16, last_wave}}}},
     {.code = 5.13_lv,
      .name = "押船过夜",
-     .lesson = {"客人隐了身，吐匣看得见：\n它往哪排吐，哪排就有人。\n轻客得先点灯，箭才管用。"},
+     .lesson = shots_tell_the_row,
      .field = roomSeirensenNight,
      .brings = {sprFireTNT},
      .waves = {30, 10, 1.112},
