@@ -118,8 +118,8 @@ void Place::pressed(MouseButton button) {
   if (!place.sets_out || place.sets_out()) world().go_to(place.room);
 }
 
-// Where the story goes on: the last place on its way that is open. After the city it goes that way once more, through
-// the levels from 12 on.
+// Where the story goes on: the last place on its way that is open, or the store while its keeper sends for him. After
+// the city it goes that way once more, through the levels from 12 on.
 const PlaceKind* next_place() {
   constexpr std::string_view way[] = {"Halloween", "Dreamland", "Kourindou", "Davirovavur",
                                       "Myourenji", "Seirensen", "Vododiror", "YoukaiMountain"};
@@ -128,8 +128,10 @@ const PlaceKind* next_place() {
   for (const PlaceKind& place : places) {
     if (!place.open() || std::ranges::find(way, place.name) == std::end(way)) continue;
     next = &place;
-    const int chapter = room_to_map(place.room);  // the store has none
-    if (once_more && chapter > 0 && get_next_extra_level(chapter) <= 4) break;
+    const bool goes_on_here = place.room == roomStore
+                                  ? global::WaitingStoreStory != 0
+                                  : once_more && get_next_extra_level(room_to_map(place.room)) <= 4;
+    if (goes_on_here) break;
   }
   return next;
 }
