@@ -77,12 +77,19 @@ bool make_room(double priority) {
   return true;
 }
 
+int state(const Voice& voice) {
+  ALint state = 0;
+  alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
+  return state;
+}
+
 // The same sound several times in one frame would add up wave by wave to a blast: ten arrows that hit at once would be
 // ten times as high as one. Together they are as loud as if they came one after the other.
 double share_of_loudness(const Voice& voice) {
   double sum = 0, squares = 0;
   for (const Voice& other : voices) {
     if (other.sound != voice.sound || other.pitch != voice.pitch || other.age != voice.age) continue;
+    if (state(other) != AL_PLAYING) continue;
     sum += other.gain.value();
     squares += other.gain.value() * other.gain.value();
   }
@@ -108,11 +115,6 @@ void with(Playing playing, Act&& act) {
   if (voice != voices.end()) act(*voice);
 }
 
-int state(const Voice& voice) {
-  ALint state = 0;
-  alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
-  return state;
-}
 void halt(const Voice& voice) { alSourcePause(voice.source); }
 void go_on(const Voice& voice) {
   if (state(voice) == AL_PAUSED) alSourcePlay(voice.source);  // playing a playing one would start it anew
