@@ -30,7 +30,7 @@ class ImpPult : public SiegeEngine {
     throw_ahead(*this, MonsterId::Imp, x - 85 * image_xscale, height + 60);
   }
   void let_crew_out() override {
-    if (run_over()) return;  // he would be thrown over the cart, and the house stands open behind it
+    if (cart_is_coming()) return;  // he would be thrown over it, and the house stands open behind it
     Enemy* driver = enemy_create(x - 110 * image_xscale, z, MonsterId::PirateSkeletonEX, party);
     if (!driver) return;
     driver->position_init(z, 180);
@@ -43,11 +43,8 @@ class ImpPult : public SiegeEngine {
   }
 
  private:
-  bool run_over() const {
-    constexpr double reach = 130;
-    return world().any<Cart>(kind::Cart, [this](const Cart& cart) {
-      return !cart.still && cart.row == row && std::abs(cart.x - x) < reach;
-    });
+  bool cart_is_coming() const {
+    return world().any<Cart>(kind::Cart, [this](const Cart& cart) { return !cart.still && cart.row == row; });
   }
 };
 
