@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cctype>
 #include <csignal>
 #include <map>
 #include <utility>
@@ -24,10 +25,11 @@ Pointer shown_pointer = Pointer::Arrow;
   fail(sentence);
 }
 
-// A letter that no key has, as on a Russian keyboard, is known by its place. So is the key above Tab, except where it
-// is the 0, as on a Hungarian one.
+// A key that says neither a Latin letter nor a digit is known by its place, as on a Russian keyboard; a letter that
+// another key says stays there, as on a Dvorak one.
 SDL_Keycode code_of(const SDL_Keysym& key) {
-  if (key.scancode == SDL_SCANCODE_GRAVE && key.sym != SDLK_0) return SDLK_BACKQUOTE;
+  if (key.sym < 128 && std::isalnum(key.sym)) return key.sym;
+  if (key.scancode == SDL_SCANCODE_GRAVE) return SDLK_BACKQUOTE;
   if (key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z) return key.sym;
   const SDL_Keycode letter = SDLK_a + (key.scancode - SDL_SCANCODE_A);
   return SDL_GetScancodeFromKey(letter) == SDL_SCANCODE_UNKNOWN ? letter : key.sym;
