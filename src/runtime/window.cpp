@@ -239,7 +239,8 @@ int top() { return position().second; }
 int desktop_width() { return desktop().first; }
 int desktop_height() { return desktop().second; }
 bool has_focus() { return hidden || SDL_GetWindowFlags(window_handle) & SDL_WINDOW_INPUT_FOCUS; }
-bool minimised() { return SDL_GetWindowFlags(window_handle) & SDL_WINDOW_MINIMIZED; }
+// SDL forgets that a maximised window is minimised, but never that it is hidden.
+bool minimised() { return appeared && SDL_GetWindowFlags(window_handle) & SDL_WINDOW_HIDDEN; }
 
 void put_mouse(double screen_x, double screen_y) {
   if (!has_focus()) return;
