@@ -58,7 +58,7 @@ TEST(Levels, HaveRowsOfTheirOwnAndGiveTheCardsThatTheyShow) {
   each_level([&](const Level& level) {
     EXPECT_TRUE(seen.insert(level.code).second) << level.code.number() << " has two rows";
     EXPECT_TRUE(!level.brings.machine || gives(level.code)) << level.code.number() << " shows a card and gives none";
-    EXPECT_LE(longest_line(level.lesson.text), 13) << level.code.number() << " has a lesson wider than its box";
+    EXPECT_LE(longest_line(lesson_of(level).text), 13) << level.code.number() << " has a lesson wider than its box";
   });
 }
 

@@ -162,8 +162,8 @@ struct Lesson {
 
 struct Level {
   LevelCode code{};
-  std::string_view name{};  // what the evening was about, as the guest book puts it
-  Lesson lesson{};
+  std::string_view name{};         // what the evening was about, as the guest book puts it
+  Lesson lesson{};                 // none: that of its minigame or puzzle
   RoomId field{};                  // no room: that of its chapter
   int minigame = 0, puzzle = 0;    // minigames.h
   Stream music = 0;                // of the battle; 0: that of the field
@@ -193,7 +193,8 @@ struct Level {
   int night_falls = 0;                       // the wave whose banner says so
   std::vector<int> racks_copied{}, raids{};  // the waves that bring them
 };
-const Level& level_row(LevelCode code);  // an empty one for those that have none
-const Level& this_level();               // the one being played
-bool belt_takes_bar(LevelCode code);     // cards come by the belt alone
+const Level& level_row(LevelCode code);       // an empty one for those that have none
+const Level& this_level();                    // the one being played
+const Lesson& lesson_of(const Level& level);  // an empty one where a loss teaches nothing
+bool belt_takes_bar(LevelCode code);          // cards come by the belt alone
 void each_level(const std::function<void(const Level&)>& visit);

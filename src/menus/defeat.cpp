@@ -73,7 +73,7 @@ bool teaches(const Lesson& lesson) {
 std::string text(const Dialog&) {
   const std::string* message = death_message_get(message_of_loss());
   const std::string text = message ? *message : "";
-  const Lesson& lesson = this_level().lesson;
+  const Lesson& lesson = lesson_of(this_level());
   return teaches(lesson) ? text.substr(0, text.find('\n')).append("\n").append(lesson.text) : text;
 }
 

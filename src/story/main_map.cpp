@@ -128,9 +128,8 @@ const PlaceKind* next_place() {
   for (const PlaceKind& place : places) {
     if (!place.open() || std::ranges::find(way, place.name) == std::end(way)) continue;
     next = &place;
-    const bool goes_on_here = place.room == roomStore
-                                  ? global::WaitingStoreStory != 0
-                                  : once_more && get_next_extra_level(room_to_map(place.room)) <= 4;
+    const bool goes_on_here = place.room == roomStore ? global::WaitingStoreStory != 0
+                                                      : once_more && get_next_extra_level(room_to_map(place.room)) <= 4;
     if (goes_on_here) break;
   }
   return next;

@@ -37,7 +37,6 @@ const std::vector<Level> chapter1{
      .sends = {Zombie, CappedZombie, Ghost, Gargoyle, SkeletonWarrior, SpellZombie, ZomHead}},
     {.code = 1.06_lv,
      .name = "第六夜，数羊",
-     .lesson = strike_in_the_dark,
      .minigame = minigame::storm,
      .brings = {sprTNT},
      .waves = {20, 10, 1.001},

@@ -59,7 +59,6 @@ const std::vector<Level> chapter14{
      .sends = {Ghost, Spider, CaveSpider, Ghast, Berserker, Skull, MutantZombie, DispenserZombie, ShipZombie}},
     {.code = 14.09_lv,
      .name = "雷雨夜送客",
-     .lesson = strike_in_the_dark,
      .field = roomHalloween,
      .minigame = minigame::storm,
      .waves = {24, 8, 1.1676},

@@ -164,7 +164,6 @@ const std::vector<Level> chapter5{
      .boss = {"GiantUFO"}},
     {.code = 5.19_lv,
      .name = "逆风吃面",
-     .lesson = strike_in_the_dark,
      .minigame = minigame::storm,
      .music = mscMinigame1,
      .stands = column({.kind = "Obsidian", .x = 300, .type = card::Obsidian, .pausable = false}, {160, 480}),

@@ -19,7 +19,6 @@ const std::vector<Level> chapter6{
      .sends = {CappedZombie, Ghost, Gargoyle, Reverser, NetherLeader, GhostBerserker, Necromancer, EvilMage}},
     {.code = 6.06_lv,
      .name = "客串一回客人",
-     .lesson = brains_at_the_end,
      .puzzle = puzzle::monsters_side,
      .cards = monsters({NetherWarrior, Berserker, NetherLeader, ParasiteTerror, WickedHermitZombie, Reverser,
                         FlagZombie, KingSkeleton, Imp})},

@@ -27,14 +27,8 @@ inline constexpr Weather rain{Rain}, storm{Rain, 75, 150}, blood_storm{BloodRain
 inline const std::vector<int> steered_machine = {IceShots,      ThreeShots, EndlessShots, Stun,
                                                  NuclearStrike, Healing,    Invincibility};
 
-// A board on which the player sends the guests
-inline constexpr Lesson brains_at_the_end{"吃光每排尽头的脑花才算赢。\n火候不多了，先啃小灶，\n掉出来的快捡。"};
-// A mallet in a stormy night
-inline constexpr Lesson strike_in_the_dark{"闪电一亮，看准他走哪排，\n黑下来，槌子照样敲得着。"};
 // Guests who can't be seen
 inline constexpr Lesson shots_tell_the_row{"客人隐了身，吐匣看得见：\n它往哪排吐，哪排就有人。"};
-// A belt that brings guests alone
-inline constexpr Lesson guests_at_the_door{"看门的是牌上的客人：\n哪排来了人，就放在哪排。"};
 
 inline std::vector<int> monsters(std::initializer_list<MonsterId> types) {
   std::vector<int> cards;

@@ -26,6 +26,17 @@ const Level& level_row(LevelCode code) {
 
 const Level& this_level() { return level_row(global::level); }
 
+const Lesson& lesson_of(const Level& level) {
+  static constexpr Lesson strike_in_the_dark{"闪电一亮，看准他走哪排，\n黑下来，槌子照样敲得着。"},
+      guests_at_the_door{"看门的是牌上的客人：\n哪排来了人，就放在哪排。"},
+      brains_at_the_end{"吃光每排尽头的脑花才算赢。\n火候不多了，先啃小灶，\n掉出来的快捡。"};
+  if (!level.lesson.text.empty()) return level.lesson;
+  if (level.minigame == minigame::storm) return strike_in_the_dark;
+  if (level.minigame == minigame::monsters_side) return guests_at_the_door;
+  if (level.puzzle == puzzle::monsters_side) return brains_at_the_end;
+  return level.lesson;
+}
+
 // Some games keep the frame of the bar and let the belt run in it. And a road that ends with a boss ends with a belt.
 bool belt_takes_bar(LevelCode code) {
   static const LevelSet in_the_bar{.levels = {15.47_lv, {15.54_lv, 15.59_lv}, 15.61_lv}},
