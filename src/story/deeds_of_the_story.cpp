@@ -103,11 +103,12 @@ const TalkDeed portal{"portal", [](Presenter&, const TalkWord&) {
                         world_map()->portal_alpha = 0;
                         world_map()->portal = Map::ThereAndBack;
                       }};
-// He falls asleep, and the first chapter is over.
+// He falls asleep, and the first chapter is over. Who leaves from now on finds himself in the dream.
 const TalkDeed into_dream{"into_dream", [](Presenter&, const TalkWord&) {
                             world_map()->portal_alpha = 0;
                             world_map()->portal = Map::IntoDream;
                             save_number(global::ClearedLevels, 12);
+                            save_number(global::LastMap, room_to_map(roomDreamlandMap));
                           }};
 const TalkDeed leave_castle{"leave_castle", [](Presenter&, const TalkWord&) { goto_plot_room(scene::castle_left); }};
 

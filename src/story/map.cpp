@@ -128,8 +128,6 @@ void Map::centre_on_next_level() {
   });
 }
 
-static void remember_as_way_back(RoomId map) { save_number(global::LastMap, room_to_map(map)); }
-
 void Map::room_start() {
   const RoomId room = world().room();
   if (room == roomMainMap) {
@@ -154,7 +152,7 @@ void Map::room_start() {
     if (!sound_is_playing(sndTravel)) sound_play(sndTravel);
     start_music();
   }
-  remember_as_way_back(room);
+  save_number(global::LastMap, room_to_map(room));
   end_step();
 }
 
@@ -284,7 +282,6 @@ void Map::run_portal() {
     global::WaitingTalk = {};
     global::StageTransition = LevelMain::ThroughPortal;
     if (!full) return;
-    remember_as_way_back(roomDreamlandMap);  // who leaves the first dream is still asleep
     level_goto(roomDreamland, 2.01_lv);
   } else if (portal == ThereAndBack && full) {
     portal = None;
