@@ -13,6 +13,7 @@
 #include "level/hooks.h"
 #include "level/level_main.h"
 #include "level/level_table.h"
+#include "level/named_kind.h"
 #include "menu_dialog.h"
 #include "runtime/failure.h"
 #include "runtime/files.h"
@@ -49,11 +50,13 @@ const FirstMatch<RoomId> maps{
     {{.chapters = {5}}, roomSeirensenMap},   {{.chapters = {6}}, roomVododirorMap},
 };
 
-// The dance goes by its song, the sandbox by nothing, and a won level is over: none can be taken up again.
+// The dance goes by its song until the reward lies there, the sandbox by nothing, and a won level is over: none can be
+// taken up again.
 bool can_be_saved() {
   constexpr OnLevels sandbox{special_level::sandbox};
   const LevelMain* level = level_main();
-  return level && !level->victory && level->stage != stage::dance_hall && !sandbox();
+  if (!level || level->victory || sandbox()) return false;
+  return level->stage != stage::dance_hall || NamedKind("ClearItem").exists();
 }
 
 // The saved level holds all that stands in the room, so the windows go first.
