@@ -38,12 +38,15 @@ class RumourCandle : public Instance {
     if (!open) draw_sprite(sprRumourCandle, 0, x, y);
     else if (flame_ < jolts) draw_sprite(sprRumourCandleShake, flame_, x, y);
     else draw_sprite(sprRumourCandleLit, (flame_ - 2) / 2, x, y);
+    if (bars_the_way() && !on_hold)  // who heard of it yesterday may have forgotten
+      draw_sprite(sprPointArrow, 0, x, y - 80 + 5 * std::sin(world().frames / 5.0), {.yscale = -1});
   }
   Pointer pointer_on_it() const override { return open && !on_hold ? Pointer::Hand : Pointer::Arrow; }
 
  private:
   int flame_ = 0;
   static bool castle() { return world().room() == roomDavirovavurMap; }
+  static bool bars_the_way() { return global::LevelLocked && get_next_level(castle() ? 3 : 4) == 10; }
 };
 
 }  // namespace
