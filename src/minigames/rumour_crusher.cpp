@@ -141,7 +141,8 @@ void RumourCrusher::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Left) return;
   if (candle.touched(mouse_x(), mouse_y())) candle.flick();
   if (obtained_card != none) confirm_card();
-  if (awaits_answer && question_alpha >= 0.5 && option_under_mouse()) answer(option_under_mouse());
+  // Before the question is all there, the click was to go on with the talk.
+  if (awaits_answer && question_alpha == 1 && option_under_mouse()) answer(option_under_mouse());
 }
 
 void RumourCrusher::choose(int card) {
@@ -252,7 +253,7 @@ void RumourCrusher::draw_question() const {
   draw_headline(85, question.title, question_alpha);
   for (int i = 0; i < 3; ++i) {
     const double top = first_option + option_distance * i;
-    const bool lit = question_alpha >= 0.5 && option_under_mouse() == i + 1;
+    const bool lit = question_alpha >= (awaits_answer ? 1 : 0.5) && option_under_mouse() == i + 1;
     draw_rectangle({option_left, top, option_right, top + option_height},
                    {.alpha = question_alpha * (lit ? 0.5 : 0.1)});
     draw_headline(top + 10, question.options[i].text, question_alpha);

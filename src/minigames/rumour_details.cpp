@@ -90,8 +90,9 @@ void RumourCrusherDetails::start_presenting() {
 void RumourCrusherDetails::step() {
   details_alpha = std::clamp(details_alpha + (open ? 0.1 : -0.1), 0.0, 1.0);
   if (details_alpha == 0) rumour_crusher().researching = false;
+  const double growth = presenting ? 0.05 : 0.2;  // slowly after a talk: its last clicks point at nothing
   if (!clickable) lens_scale = 0;
-  else if (!lens_fixed) lens_scale = std::min(lens_scale + 0.2, 1.0);
+  else if (!lens_fixed) lens_scale = std::min(lens_scale + growth, 1.0);
   else lens_frame = std::min(lens_frame + 1, 30);
 }
 
