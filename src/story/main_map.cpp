@@ -119,8 +119,9 @@ void Place::pressed(MouseButton button) {
 }
 
 // Where the story goes on: the last place on its way that is open, or the store while its keeper sends for him. After
-// the city it goes that way once more, through the levels from 12 on.
+// the city it goes that way once more, through the levels from 12 on. Nowhere once all of them are won.
 const PlaceKind* next_place() {
+  if (get_next_level(7) >= 12 && get_next_extra_level(7) > 4) return nullptr;
   constexpr std::string_view way[] = {"Halloween", "Dreamland", "Kourindou", "Davirovavur",
                                       "Myourenji", "Seirensen", "Vododiror", "YoukaiMountain"};
   const bool once_more = get_next_level(6) >= 12;
