@@ -125,7 +125,7 @@ class Parser {
       rest_.remove_prefix(end + 1);
       return text;
     }
-    if (!rest_.empty() && (std::isdigit(rest_[0]) || rest_[0] == '.')) {
+    if (!rest_.empty() && (std::isdigit(static_cast<unsigned char>(rest_[0])) || rest_[0] == '.')) {
       double number = 0;
       const auto [end, error] = std::from_chars(rest_.data(), rest_.data() + rest_.size(), number);
       if (error != std::errc()) fail("can't read a number at '" + std::string(rest_) + "'");
