@@ -46,6 +46,14 @@ bool taken(const std::string& name) {
   return false;
 }
 
+// A player's file has two bytes for each character: rarer ones would come back as others.
+std::string kept(std::string_view typed) {
+  std::string text;
+  while (!typed.empty())
+    if (const char32_t c = take_character(typed); c < 0x10000) append_character(text, c);
+  return text;
+}
+
 class InputDialog : public SecondDialog {
  public:
   NameOf type = NameOf::FirstPlayer;
@@ -91,10 +99,10 @@ class InputDialog : public SecondDialog {
 
   void step() override {
     caret_timer = (caret_timer + 1) % 30;
-    if (typing && !typed_text().empty()) {
+    if (const std::string typed = kept(typed_text()); typing && !typed.empty()) {
       if (std::exchange(proposed, false)) input.clear();
-      input.insert(before_caret().size(), typed_text());
-      caret_index += character_count(typed_text());
+      input.insert(before_caret().size(), typed);
+      caret_index += character_count(typed);
     }
     set_typed_text("");
     while (text_width(input) > widest) input = first_characters(input, character_count(input) - 1);
