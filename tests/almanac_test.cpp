@@ -54,7 +54,7 @@ TEST_F(Almanac, EveryMachineAndMonsterIsDescribedOnThePage) {
   for (const AlmanacKey& machine : machine_keys)
     expect_described(global::MachineName[machine.type], global::MachineDescription[machine.type], left,
                      std::string(machine.tag));
-  for (int slot = 1; slot <= monster_slots; ++slot) {
+  for (int slot = 1; slot <= monster_slots(); ++slot) {
     const int type = static_cast<int>(monster_in_slot(slot));
     expect_described(global::MonsterName[type], global::MonsterDescription[type], left, "slot " + std::to_string(slot));
   }

@@ -3,6 +3,7 @@
 #include "cards/card_table.h"
 #include "core/game_state.h"
 #include "kinds.h"
+#include "menus/almanac_slots.h"
 #include "menus/button.h"
 #include "monsters.h"
 #include "runtime/canvas.h"
@@ -29,7 +30,7 @@ class FirstPage : public Instance {
 
   void create() override {
     sprite_index = any_machine();
-    monster_slot = random_whole(1, monster_slots);
+    monster_slot = random_whole(1, monster_slots());
     image_speed = 7.0 / 30;
   }
 

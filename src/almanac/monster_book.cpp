@@ -16,7 +16,7 @@ namespace {
 
 const MonsterLook* look_of(int slot) {
   const auto found = std::ranges::find(monster_looks, monster_in_slot(slot), &MonsterLook::type);
-  return slot <= monster_slots && found != monster_looks.end() ? &*found : nullptr;
+  return slot <= monster_slots() && found != monster_looks.end() ? &*found : nullptr;
 }
 
 bool is_met(int slot) { return global::UnlockedAlmanac.at(static_cast<size_t>(slot)) == 1; }

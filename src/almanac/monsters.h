@@ -18,6 +18,5 @@ struct MonsterLook {
 };
 extern const std::vector<MonsterLook> monster_looks;
 
-inline constexpr int monster_slots = 148;
 // Standing on the ground with all that it wears, no taller than that. Before it has been met there is but its flag.
 void draw_monster(int slot, double x, double ground, double tallest, bool met = true);

@@ -40,6 +40,8 @@ void almanac_unlock(MonsterId type) {
   if (!global::UnlockedAlmanac[slot]) save_number(global::UnlockedAlmanac[slot], 1);
 }
 
+int monster_slots() { return static_cast<int>(pages().size()) - 1; }
+
 MonsterId monster_in_slot(int slot) {
   check(slot);
   return pages()[slot >= 1 && slot < std::ssize(pages()) ? static_cast<size_t>(slot) : 1];
