@@ -12,8 +12,8 @@ Moment now() {
   const std::time_t seconds = fixed ? std::time_t(*fixed) : std::time(nullptr);
   if (fixed) gmtime_r(&seconds, &parts);
   else localtime_r(&seconds, &parts);
-  return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour,
-          parts.tm_min,         parts.tm_sec,     parts.tm_wday, parts.tm_yday + 1};
+  return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday,    parts.tm_hour,
+          parts.tm_min,         parts.tm_sec,     parts.tm_yday + 1};
 }
 
 void fix_clock(const Moment& moment) {
