@@ -44,7 +44,7 @@ const std::vector<Level> chapter14{
                NecrotombstoneSkeleton, NukeZombie}},
     {.code = 14.07_lv,
      .name = "天上掉牌",
-     .lesson = {"牌会闪没，落下来就用。\n先在岸上每排摆一台。"},
+     .lesson = {"牌会闪没，落下来就用。\n先在岸上每排摆一件。"},
      .field = roomDreamland,
      .minigame = minigame::falling_cards,
      .music = mscDreamlandNight,

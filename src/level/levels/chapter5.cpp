@@ -36,7 +36,7 @@ const std::vector<Level> chapter5{
                   {30, {SlimeSaucers, 4}}}},
     {.code = 5.06_lv,
      .name = "朝天吐，要凑近",
-     .lesson = {"凑近了才吐得着，隔排也行。\n这台吐匣没了，这一关就输。"},
+     .lesson = {"凑近了才吐得着，隔排也行。\n这只吐匣没了，这一关就输。"},
      .minigame = minigame::steered_machine,
      .music = mscMinigame3,
      .energy = 150,

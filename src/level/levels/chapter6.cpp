@@ -112,7 +112,7 @@ const std::vector<Level> chapter6{
      .changes = {{.waves = {23, 32}, .times = 1.5}, {.waves = BossFights, .budget = 12}},
      .boss = {"MageChest"}},
     {.code = 6.16_lv,
-     .name = "熔岩上也有客来",
+     .name = "岩浆上也有客来",
      .field = roomVododirorLava,
      .waves = {33, 11, 1.134},
      .sends = {Spider, CaveSpider, Ghast, Reverser, NetherWarrior, NetherLeader, Creeper, KoishiSkeleton, HellCatapult,

@@ -15,7 +15,7 @@ const std::vector<Level> chapter9{
     {.code = 9.05_lv, .waves = {36, 9, 1.1361},
      .sends = {CappedZombie, HelmetZombie, Ghost, Mummy, WickedHermitZombie, EmperorZombie, MikoZombie, GeminiZombie}},
     {.code = 9.06_lv,
-     .lesson = {"牌会闪没，落下来就用。\n荷叶盘先铺，每排摆一台。"},
+     .lesson = {"牌会闪没，落下来就用。\n荷叶盘先铺，每排摆一件。"},
      .minigame = minigame::falling_cards,
      .music = mscDreamlandNight,
      .waves = {28, 7, 1.1361},
