@@ -90,7 +90,7 @@ class Wither : public Boss {
   }
 
   void draw() override {
-    if (broken) return draw_sprite(sprWitherResidue, 0, x, y);
+    if (broken) return draw_body(x, y);
     if (wears_halo()) draw_halo();
     const double shaken_x = x + shake_x_, shaken_y = y + shake_y_;
     if (armoured) draw_armour(shaken_x, shaken_y, armour_left_, armour_top_);
@@ -462,7 +462,9 @@ class Wither : public Boss {
     if (--halo_radius_ <= 150) halo_radius_ += 50;
   }
 
-  void draw_body(double at_x, double at_y) const override { draw_body(at_x, at_y, 1); }
+  void draw_body(double at_x, double at_y) const override {
+    broken ? draw_sprite(sprWitherResidue, 0, at_x, at_y) : draw_body(at_x, at_y, 1);
+  }
   void draw_body(double at_x, double at_y, double scale) const {
     Pose pose;
     pose.x = at_x, pose.y = at_y, pose.xscale = pose.yscale = scale, pose.tint = tint();
