@@ -8,9 +8,9 @@
 
 // What the controller does in every frame of a battle.
 
-// While cards are chosen, and for the talk after the battle.
+// While cards are chosen, for the talk after the battle, and to see who walks into the house.
 void clear_sight(LevelMain& level) {
-  if (!level.choosing && !level.victory) return;
+  if (!level.choosing && !level.victory && !level.death) return;
   if (level.choosing) level.shows_level_name = false;
   for (const Kind* veil : {&kind::Blindness, &kind::DarkVeil})
     world().each(*veil, [](Instance& instance) { instance.remove(); });
