@@ -2,6 +2,7 @@
 
 #include "assets.h"
 #include "audio/music.h"
+#include "cards/card_chooser.h"
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -120,6 +121,15 @@ void AsideButton::step() {
   const bool has_rounds = global::level.chapter() == chapter::endless || (waves && waves->total_rounds > 0);
   if (!found || has_rounds || (level && !level->choosing)) return remove();
   BattleButton::step();
+}
+
+// Who still clicks his way through a talk doesn't leave the level by a click on what has just appeared.
+void AsideButton::update() {
+  BattleButton::update();
+  constexpr int time_to_see = 10;
+  const CardChooser* chooser = card_chooser();
+  if (chooser && !chooser->is_up() && !chooser->viewing_field) alarm[0] = time_to_see;
+  on_hold |= alarm[0] > 0;
 }
 
 void AsideButton::take_place() {

@@ -64,6 +64,7 @@ class AsideButton : public BattleButton {
   void pressed(MouseButton button) override;
 
  protected:
+  void update() override;
   void take_place() override;
   ButtonCaption caption() const override;
 
