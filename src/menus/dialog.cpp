@@ -33,9 +33,10 @@ void dialog_close(Dialog& dialog) {
 
 void Dialog::step() {
   if (has_buttons) return;
-  has_buttons = true;
   const Question& question = *questions().at(type);
   text = question.text(*this);
+  if (unread-- > 0) return;
+  has_buttons = true;
   if (question.make_buttons) return question.make_buttons(*this);
   button_create(x + 16, y + 96, kind::SmallButton, this, depth - 1, ButtonType::Yes, global::strYes);
   button_create(x + 142, y + 96, kind::SmallButton, this, depth - 1, ButtonType::No, global::strNo);

@@ -2,7 +2,7 @@
 #include "windows.h"
 
 // The small box that asks one question, or tells one thing. Its opener makes it and says which; by its first step it
-// has its text and buttons.
+// has its text and, unless a talk asks, its buttons.
 enum class DialogType {
   Tutorial,
   Defeat,
@@ -24,8 +24,9 @@ class Dialog : public SecondDialog {
   std::vector<std::string> warnings;  // one after the other; the first is shown
   int goods = 0;                      // what the store is asked for
   bool has_buttons = false;
+  int unread = 0;  // frames before its buttons come: a click until then was to go on with the talk
 
-  FIELDS(SecondDialog, type, text, warnings, goods, has_buttons)
+  FIELDS(SecondDialog, type, text, warnings, goods, has_buttons, unread)
 
   void step() override;
   void end_step() override;

@@ -45,7 +45,7 @@ const TalkDeed lesson{"lesson", [](Presenter&, const TalkWord&) {
                       }};
 
 const TalkDeed ask{"ask", [](Presenter&, const TalkWord& word) {
-                     dialog_create(word.value == "lesson" ? DialogType::Tutorial : DialogType::BuyCardSlot);
+                     dialog_create(word.value == "lesson" ? DialogType::Tutorial : DialogType::BuyCardSlot).unread = 20;
                    }};
 const TalkDeed show_wallet{"wallet", [](Presenter&, const TalkWord&) {  // until the question is answered
                              constexpr double never = 7e17;
