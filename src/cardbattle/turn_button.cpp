@@ -17,7 +17,9 @@ static void end_turn(Button&) {
 static void come_up(Button& button) {
   constexpr double place = 560;
   if (weapon_chess().playing) button.y = place + (button.y - place) * 0.3;
-  button.greyed = !players_turn();
+  constexpr int time_to_see = 30;
+  if (!players_turn()) button.alarm[0] = time_to_see;  // who can't wait clicks on it, and would end his own turn
+  button.greyed = button.alarm[0] > 0;
 }
 
 static const ButtonAction action{ButtonType::EndTurn, end_turn, come_up, [](const Button&) {
