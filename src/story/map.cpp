@@ -102,7 +102,7 @@ void Map::create() {
   x = world().room_width / 2, y = world().room_height / 2;
   alarm[StartTalk] = frames_before_talk;
   create_map_buttons();
-  nightmare = world().room() == roomDreamlandMap && dream_has_gone_bad();
+  nightmare = world().room() == roomDreamlandMap && (dream_has_gone_bad() || global::NightmareBoxOpen);
 }
 
 // The main map greets whoever comes for the first time, and whoever has found the second store since.
@@ -156,10 +156,7 @@ void Map::room_start() {
   end_step();
 }
 
-void Map::start_music() const {
-  const bool dark_dream = world().room() == roomDreamlandMap && (nightmare || global::NightmareBoxOpen);
-  music_play(dark_dream ? global::mscDeepCellar : row_of_room().music);
-}
+void Map::start_music() const { music_play(nightmare ? global::mscDeepCellar : row_of_room().music); }
 
 // --- The story that waits
 
