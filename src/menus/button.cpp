@@ -89,5 +89,5 @@ void Button::draw_caption() const {
              .xscale = fit * image_xscale,
              .yscale = fit * image_yscale,
              .angle = image_angle,
-             .outline = starts_game ? 2.0 : 0});
+             .outline = starts_game ? 2.0 : shown.outline});
 }

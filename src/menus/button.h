@@ -39,6 +39,7 @@ struct ButtonExtra {
 struct ButtonCaption {
   std::string text;
   Colour colour = colour::white;
+  double outline = 0;
 };
 
 class Button : public Instance, public ButtonExtra {

@@ -55,7 +55,10 @@ void VolumeSlider::released_anywhere(MouseButton button) {
   dragging = false;
 }
 
-ButtonCaption VolumeSlider::caption() const { return {text + ":" + std::to_string(percent()) + "%"}; }
+// Outlined, so that it can be read on the knob as well.
+ButtonCaption VolumeSlider::caption() const {
+  return {.text = text + ":" + std::to_string(percent()) + "%", .outline = 1.5};
+}
 
 void VolumeSlider::draw() {
   draw_self();
