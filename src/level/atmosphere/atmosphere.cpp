@@ -92,13 +92,13 @@ void set_scene(const LevelMain& level) {
   for (const Light& light : scene->lights) shine(light);
 }
 
-// --- The view upside down
+// --- The view upside down, until the level is lost: what the loss window says is to be read
 
 void turn_view(LevelMain& level) {
   constexpr OnLevels upside_down{14.18_lv};
   constexpr double frames = 30;
   View& view = world().view;
-  if (NamedKind("ReverseSatellite").exists() || upside_down()) {
+  if (!level.loss_begun && (NamedKind("ReverseSatellite").exists() || upside_down())) {
     level.view_reset_time = 0;
     if (view.angle >= 180) {
       level.view_reverse_time = 0;
