@@ -45,6 +45,7 @@ void pause_object_all() {
 
 void level_resume() {
   stream_resume(global::music);
+  sound_resume(level_main()->rain_sound);
   level_resume_without_music();
 }
 
@@ -80,6 +81,7 @@ void listen_while_paused(LevelMain& level) {
     return;
   }
   stream_pause(global::music);
+  sound_pause(level.rain_sound);
   for (const char letter : typed_text())
     level.typed_letters += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
   set_typed_text("");
