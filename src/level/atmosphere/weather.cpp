@@ -36,7 +36,7 @@ constexpr int ever = 1 << 30;
 // --- Odd things that fall and shake
 
 void rain_cards(LevelMain& level) {
-  if (level.minigame != minigame::falling_cards || level.death == LevelMain::MonsterInHouse) return;
+  if (level.minigame != minigame::falling_cards || level.death) return;
   level.card_timer = alarm_go(level.card_timer);
   if (level.card_timer > 0) return;
   using namespace card;
