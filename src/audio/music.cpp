@@ -119,7 +119,8 @@ double next_pitch() {
   static Random chance_of_sways;
   double pitch = std::ranges::max(sways) > 0 ? global::music_pitch : 0;
   for (const double most : sways) pitch += chance_of_sways.real(-most, most);
-  return pitch;
+  constexpr double octave = 12;  // no track goes farther: the sway would stand still there for minutes
+  return std::clamp(pitch, -octave, octave);
 }
 
 bool ends_in_this_frame(Stream track) {
