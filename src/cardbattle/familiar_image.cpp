@@ -55,10 +55,13 @@ void FamiliarImage::show_abilities(double speed) {
 void FamiliarImage::step() {
   ChessImage::step();
   if (arrived) show_abilities(weapon_chess().animation_speed);
-  const bool area = is_held() && card().shape == RangeShape::Area;
-  blast_pointed_at =
-      area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*original);
   if (dead) break_up();
+}
+
+// Asked anew by each press: a finger brings the mouse along with it.
+bool FamiliarImage::blast_pointed_at() const {
+  const bool area = is_held() && original && card().shape == RangeShape::Area;
+  return area && !under_mouse() && point_distance(x, y, mouse_x(), mouse_y()) < chess_blast_radius(*original);
 }
 
 void FamiliarImage::break_up() {
@@ -79,7 +82,7 @@ void FamiliarImage::break_up() {
 
 void FamiliarImage::draw_blast_circle() const {
   constexpr double rim = 10;
-  const Colour colour = blast_pointed_at ? colour::lime : colour::orange;
+  const Colour colour = blast_pointed_at() ? colour::lime : colour::orange;
   const double radius = chess_blast_radius(*original);
   draw_circle(x, y, radius, {.colour = colour, .alpha = 0.3});
   draw_circle(x, y, radius - rim / 2, {.colour = colour, .outline = rim});

@@ -48,17 +48,17 @@ class FamiliarImage : public ChessImage {
  public:
   bool mirror_shield = false, stealth = false;
   int moon_phase = 0;
-  bool blast_pointed_at = false;  // the mouse is within reach of its blast
   double taunt_scale = -12, pounce_light_alpha = 0, stealth_angle = 0, mirror_light = 0;
   double income_light_scale = 0, moon_alpha = 0;
-  FIELDS(ChessImage, mirror_shield, stealth, moon_phase, blast_pointed_at, taunt_scale, pounce_light_alpha,
-         stealth_angle, mirror_light, income_light_scale, moon_alpha)
+  FIELDS(ChessImage, mirror_shield, stealth, moon_phase, taunt_scale, pounce_light_alpha, stealth_angle, mirror_light,
+         income_light_scale, moon_alpha)
 
   void step() override;
   void draw() override;
   void synchronise() override;
   void arrive();
   const ChessCardRow& card() const { return chess_card(type); }
+  bool blast_pointed_at() const;  // the player aims with it, and the mouse is within reach of its blast
 
  protected:
   double resting_scale() const override { return 0.9; }

@@ -133,8 +133,8 @@ void WeaponChess::pressed_anywhere(MouseButton button) {
   go_on_after_battle();
   if (holding != Holding::Piece || !held || !player_may_act()) return;
   auto& image = static_cast<ChessImage&>(*held);
-  if (!image.is(kind::FamiliarImage) || !static_cast<FamiliarImage&>(image).blast_pointed_at || !on_board_under_mouse())
-    return;
+  const bool sets_off = image.is(kind::FamiliarImage) && static_cast<FamiliarImage&>(image).blast_pointed_at();
+  if (!sets_off || !on_board_under_mouse()) return;
   image.attacking = true;
   chess_set_off(static_cast<Familiar&>(*image.original));
   let_go();
