@@ -140,7 +140,11 @@ void Map::room_start() {
   if (row_of_room().fixed && room != roomMainMap)
     button_create(8, 576, kind::SmallButton, nullptr, -10, ButtonType::Back, global::strBack,
                   {.return_room = roomMainMenu});
-  if (room == roomHalloweenMap && get_next_level(1) >= 12) world().create(kind::Dreamkey, 2226, 1130, 1);
+  if (room == roomHalloweenMap && get_next_level(1) >= 12) {
+    const Instance& key = world().create(kind::Dreamkey, 2226, 1130, 1);
+    const bool only_way_on = get_next_level(3) == 0;  // until then there is no map of the world
+    if (only_way_on) x = key.x, y = key.y;
+  }
   if (room == roomDreamlandMap && get_next_extra_level(3) >= 1) world().create(kind::NightmareBox, 1264, 1248, -711);
 
   if (global::MapTransition) {
