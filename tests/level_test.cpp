@@ -3,6 +3,7 @@
 #include <set>
 
 #include "assets.h"
+#include "cards/card_table.h"
 #include "core/texts.h"
 #include "level/course/entry.h"
 #include "level/course/progress_after_win.h"
@@ -60,6 +61,23 @@ TEST(Levels, HaveRowsOfTheirOwnAndGiveTheCardsThatTheyShow) {
     EXPECT_TRUE(!level.brings.machine || gives(level.code)) << level.code.number() << " shows a card and gives none";
     EXPECT_LE(longest_line(lesson_of(level).text), 13) << level.code.number() << " has a lesson wider than its box";
   });
+}
+
+// Cards are counted, so whatever level shows one must show that whose turn it is. 1.14 shows a bag.
+TEST(Levels, ShowTheCardWhoseTurnItIs) {
+  Progress progress{.ClearedLevels = 1};
+  const auto win = [&](int chapter, int first, int last) {
+    for (int number = first; number <= last; ++number) {
+      const LevelCode level = LevelCode::of(chapter, number);
+      const int owned = progress.Cards;
+      progress = progress_after_win(progress, level);
+      const Sprite shown = level_row(level).brings.machine;
+      const bool shows_card = progress.Cards > owned && shown && shown != sprAward113;
+      EXPECT_TRUE(!shows_card || shown == card_get_sprite(progress.Cards)) << level.number();
+    }
+  };
+  for (int chapter = 1; chapter <= 5; ++chapter) win(chapter, 1, 11);
+  for (int chapter = 1; chapter <= 6; ++chapter) win(chapter, 12, 15);
 }
 
 TEST(Level, IsPlayedWhereItsButtonLeads) {
