@@ -166,8 +166,10 @@ void Map::start_music() const { music_play(nightmare ? global::mscDeepCellar : r
 
 void Map::tell_story() {
   const int chapter = global::WaitingTalk.chapter();
-  const bool here = global::WaitingTalk > LevelCode() &&
-                    (chapter < chapter::endless || (chapter == chapter::endless && world().room() == roomMainMap));
+  const RoomId room = world().room();
+  const bool side_games = room_to_map(room) >= chapter::minigames;  // behind the menu, away from the story
+  const bool here = global::WaitingTalk > LevelCode() && !side_games &&
+                    (chapter < chapter::endless || (chapter == chapter::endless && room == roomMainMap));
   if (here && !talk_line(TalkFamily::Map, chapter, global::WaitingTalk.level(), 1))
     global::WaitingTalk = {};  // there is nothing to say
   else if (here) on_hold = true;
