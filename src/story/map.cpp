@@ -128,6 +128,9 @@ void Map::centre_on_next_level() {
   });
 }
 
+// The side games lie behind the menu: no talk waits for them, and the next day goes on where the player was before.
+static bool is_of_story(RoomId map) { return room_to_map(map) < chapter::minigames; }
+
 void Map::room_start() {
   const RoomId room = world().room();
   if (room == roomMainMap) {
@@ -156,7 +159,8 @@ void Map::room_start() {
     if (!sound_is_playing(sndTravel)) sound_play(sndTravel);
     start_music();
   }
-  save_number(global::LastMap, room_to_map(room));
+  if (is_of_story(room)) save_number(global::LastMap, room_to_map(room));
+  else global::LastMap = room_to_map(room);
   end_step();
 }
 
@@ -167,8 +171,7 @@ void Map::start_music() const { music_play(nightmare ? global::mscDeepCellar : r
 void Map::tell_story() {
   const int chapter = global::WaitingTalk.chapter();
   const RoomId room = world().room();
-  const bool side_games = room_to_map(room) >= chapter::minigames;  // behind the menu, away from the story
-  const bool here = global::WaitingTalk > LevelCode() && !side_games &&
+  const bool here = global::WaitingTalk > LevelCode() && is_of_story(room) &&
                     (chapter < chapter::endless || (chapter == chapter::endless && room == roomMainMap));
   if (here && !talk_line(TalkFamily::Map, chapter, global::WaitingTalk.level(), 1))
     global::WaitingTalk = {};  // there is nothing to say
