@@ -228,7 +228,7 @@ int card_get_price(double card) {
   NamedKind("Steamer").each([&](Instance& instance) {
     const auto& machine = static_cast<const Machine&>(instance);
     steamer = true;
-    free |= machine.star_power == 1;
+    free |= machine.star_power == 1 && !machine.unable;  // its time waits while it sleeps
     charmed |= machine.charmed;
   });
   if (steamer && price > 0) price = free ? 0 : std::nearbyint(price * 0.8);

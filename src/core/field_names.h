@@ -14,7 +14,7 @@ inline constexpr std::string_view field_names[] = {
     "on_belt", "on_hold", "open", "own_board", "own_pearl", "owner", "party", "pausable", "placeable", "pot", "power",
     "produce_timer", "range", "ready", "revive", "robe", "row", "shake", "shake_size", "shards", "shrunk_by", "spawner",
     "spike_expand", "star_power", "still", "talking", "target_x", "target_z", "timeline_running", "times_driven",
-    "trim", "type", "updating_card", "viewing_field", "with_boss", "wrapped", "z",
+    "trim", "type", "unable", "updating_card", "viewing_field", "with_boss", "wrapped", "z",
 };
 // clang-format on
 static_assert(std::ranges::is_sorted(field_names));

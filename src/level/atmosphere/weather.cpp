@@ -145,7 +145,7 @@ void blow(LevelMain& level) {
   }
   constexpr OnLevels too_strong_for_fans{14.12_lv};
   NamedKind("WoodenFan").each([&](Instance& fan) {
-    const bool driven = get_field(fan, "star_power").number() == 1;
+    const bool driven = get_field(fan, "star_power").number() == 1 && !get_field(fan, "unable").number();
     if (driven && !too_strong_for_fans()) force = std::max(force, 15.0);
     else if (level.stage != stage::ship && !fans_do_nothing.hold(situation())) force = 0;
   });
