@@ -12,9 +12,10 @@ inline constexpr std::string_view field_names[] = {
     "disabled", "fast", "from_sky", "goods", "head_kind", "height", "hp", "invisible", "leaving", "lengthened",
     "max_alpha", "max_hp", "mode", "move_timer", "moving", "music_in_parts", "must_survive", "number", "obtained",
     "on_belt", "on_hold", "open", "own_board", "own_pearl", "owner", "party", "pausable", "placeable", "pot", "power",
-    "produce_timer", "range", "ready", "revive", "robe", "row", "shake", "shake_size", "shards", "shrunk_by", "spawner",
-    "spike_expand", "star_power", "still", "talking", "target_x", "target_z", "timeline_running", "times_driven",
-    "trim", "type", "unable", "updating_card", "viewing_field", "with_boss", "wrapped", "z",
+    "produce_timer", "range", "ready", "revive", "robe", "row", "shake", "shake_size", "shards", "shown_money",
+    "shrunk_by", "spawner", "spike_expand", "star_power", "still", "talking", "target_x", "target_z",
+    "timeline_running", "times_driven", "trim", "type", "unable", "updating_card", "viewing_field", "with_boss",
+    "wrapped", "z",
 };
 // clang-format on
 static_assert(std::ranges::is_sorted(field_names));

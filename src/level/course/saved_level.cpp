@@ -27,10 +27,7 @@ static void ask_whether_to_go_on(LevelMain& level) {
   start_storm_sound(level);
   lay_out_house(level);
   if (level.time == daytime::night) show_night(level);
-  NamedKind("Wallet").each([](Instance& wallet) {
-    wallet.image_alpha = 1;
-    wallet.alarm[0] = 150;
-  });
+  NamedKind("Wallet").set("shown_money", global::Money);  // some may have been spent meanwhile
   global::TimeStopping = level.time_stopped;
   level.pausing = LevelMain::Paused;
   level.awaits_resuming = true;
