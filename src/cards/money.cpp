@@ -67,7 +67,9 @@ void ItemMoney::step() {
   if (moving) {
     if (const Wallet* wallet = ::wallet()) fly_to(wallet->x + 15, wallet->y + 15, 0.1);
   } else if (yspeed == 0) {
-    if (is_collected_by_itself()) pressed(MouseButton::Left);
+    const LevelMain* level = level_main();
+    if (level && level->victory) collect();  // who falls with a boss drops it too late for a click
+    else if (is_collected_by_itself()) pressed(MouseButton::Left);
     if (!row_of_kind().spins || moving) return;
     spin_phase += std::numbers::pi / 30;
     spin_scale = std::abs(std::cos(spin_phase));
