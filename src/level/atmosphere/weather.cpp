@@ -144,10 +144,11 @@ void blow(LevelMain& level) {
     level.wind_force_change_timer = 300;
   }
   constexpr OnLevels too_strong_for_fans{14.12_lv};
+  constexpr double driven_wind = 15;  // no other fan calms it
   NamedKind("WoodenFan").each([&](Instance& fan) {
     const bool driven = get_field(fan, "star_power").number() == 1 && !get_field(fan, "unable").number();
-    if (driven && !too_strong_for_fans()) force = std::max(force, 15.0);
-    else if (level.stage != stage::ship && !fans_do_nothing.hold(situation())) force = 0;
+    if (driven && !too_strong_for_fans()) force = driven_wind;
+    else if (force < driven_wind && level.stage != stage::ship && !fans_do_nothing.hold(situation())) force = 0;
   });
   if (!level.death && !level.choosing && force != 0) hook::wind_blows(force);
 }
