@@ -197,7 +197,7 @@ class NukeCreeper : public OtherCreeper {
     const Emission area{x - range, middle() - range, x + range, middle() + range, Area::Ellipse, Spread::Middle};
     global::ps_above.burst(area, global::partStatic, 364);
     global::ps_above.burst(area, rising_dot(colour::purple), 404 * global::ParticleModifier);
-    if (size < 5) return;
+    if (size < 5 || !global::AprilFool) return;  // the joke is over the next day, in a saved battle too
     explode({x, middle(), z, party, 500}, 7355608);
     if (LevelMain* level = level_main()) level->death = LevelMain::ObjectiveFailed;
   }
