@@ -173,6 +173,8 @@ void WaveController::end_step() {
   LevelMain& level = *level_main();
   whistled = false;
   sound_train(*this);
+  if (level.pausing) sound_pause(snowscreen_sound);
+  else sound_resume(snowscreen_sound);
   if (level.death || level.pausing) return;
 
   if (wave < total_waves) round_over = false;

@@ -234,8 +234,8 @@ void atmosphere_light(LevelMain& level) {
 }
 
 void atmosphere_weather(LevelMain& level) {
-  play_for_boss(level);
   if (!level.pausing) {
+    play_for_boss(level);
     rain_cards(level);
     shake_the_earth(level);
     let_it_rain(level);
