@@ -75,12 +75,12 @@ const LastMatch<Stream> special_music{
 
 Stream waiting_music(const LevelMain& level) {
   if (const Stream* music = special_music.find(situation())) return *music;
-  const bool dancing = world().room() == roomDancingRoom;
   const bool of_story = global::level < 13_lv;
   if (of_story && level_has_plot(global::level)) return global::level == 3.11_lv ? as_it_was : global::mscMainMenu;
+  if (world().room() == roomDancingRoom) return as_it_was;  // its song follows a silence
   if (of_story && level_cleared(global::level))
     return level.minigame == minigame::pearl ? global::mscMinigame1 : global::mscChoosing;
-  return dancing ? as_it_was : global::mscChoosing;
+  return global::mscChoosing;
 }
 
 // --- Energy and the next step
