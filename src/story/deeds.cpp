@@ -21,8 +21,6 @@ const TalkDeed dawn{"dawn", [](Presenter&, const TalkWord& word) { veil_black(wo
 const TalkDeed nightfall{
     "nightfall",  // and stays
     [](Presenter&, const TalkWord& word) { veil_black(ColorScreen::until_stopped, 0, 1 / word.number); }};
-const TalkDeed blackout{"blackout",
-                        [](Presenter&, const TalkWord& word) { veil_black(word.number, 0, 1 / word.number); }};
 
 // --- The ground shakes.
 

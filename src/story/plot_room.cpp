@@ -57,7 +57,7 @@ void PlotRoom::alarm_event(int number) {
 
 void PlotRoom::pressed_anywhere(MouseButton button) {
   if (button != MouseButton::Left || over_alpha < 1 || global::CastleLeft) return;
-  veil_black(90, 0, 1.0 / 60);
+  veil_black(ColorScreen::until_stopped, 0, 1.0 / 60);
   music_set_fade(-1, -1.0 / 60);
   alarm[Leave] = 90;
   save_number(global::CastleLeft, 1);
