@@ -25,7 +25,7 @@ void WaveController::draw_gui() {
   const LevelMain& level = *level_main();
   if (level.left_by == LevelMain::ThroughPortal || level.entered_by == LevelMain::ThroughPortal)
     draw_portal(static_cast<double>(world().frames), level.portal_alpha);
-  if (!level.snow_screen) return;
+  if (!level.snow_screen || level.pausing) return;  // a saved battle first asks whether to go on
   static Random flicker;
   {
     const ShaderScope snow(shdrSnowscreen, {800, 600, flicker.real(0, 1.25)});
