@@ -66,6 +66,12 @@ void music_set_fade(double fade, double speed) {
   apply_volume();
 }
 
+static bool waits = false;
+void music_wait() {
+  stream_pause(global::music);
+  waits = true;
+}
+
 void music_cross_fade(Stream from, Stream to, double speed) {
   if (global::music != to) {
     global::music_fade = 0;
@@ -128,7 +134,7 @@ bool ends_in_this_frame(Stream track) {
 }
 
 void Music::step() {
-  global::music_fade = next_fade();
+  if (!std::exchange(waits, false)) global::music_fade = next_fade();
   apply_volume();
   sound_master_gain(global::SoundVolume / 100.0);
   stream_set_pitch(global::music, global::music_pitch);

@@ -15,6 +15,7 @@ void music_play(Stream music);  // unless it plays already; what played before s
 void music_stop(Stream music);
 void music_stop_all();                           // every track, whoever plays it
 void music_set_fade(double fade, double speed);  // a negative fade: from where it is
+void music_wait();                               // called in every frame of a pause: it fades on afterwards
 // Called in every frame of it: one track fades out while another one, the music from now on, fades in.
 void music_cross_fade(Stream from, Stream to, double speed);
 void music_unlock(Stream track);  // it has been heard: the music room offers it

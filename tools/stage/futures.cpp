@@ -21,8 +21,8 @@
 
 namespace levels {
 
-// What is only seen or heard. The wallet shows itself after loading; while the player thinks, spirits fly on, flashes
-// fade, darkness deepens and the music before a boss dies away.
+// What is only seen or heard. After loading the wallet shows itself, and the music before a boss dies away once more;
+// while the player thinks, spirits fly on, flashes fade and darkness deepens.
 static bool may_differ(const Instance& instance) {
   static constexpr std::string_view kinds[] = {"AudioStopper",       "ColorScreen", "ColorLayers", "DarkSmoke",
                                                "MiracleMalletFlash", "Wallet",      "Xiaoshenlin"};

@@ -80,7 +80,7 @@ void listen_while_paused(LevelMain& level) {
     level.typed_letters.clear();
     return;
   }
-  stream_pause(global::music);
+  music_wait();
   sound_pause(level.rain_sound);
   for (const char letter : typed_text())
     level.typed_letters += static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
