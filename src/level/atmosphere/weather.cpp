@@ -57,7 +57,7 @@ void rain_cards(LevelMain& level) {
 
 void shake_the_earth(LevelMain& level) {
   constexpr OnLevels earthquakes{14.04_lv};
-  if (!earthquakes()) return;
+  if (!earthquakes() || level.death) return;
   const int wave = situation().wave;
   if (wave < 2) return;
   level.thunder_timer = alarm_go(level.thunder_timer);
@@ -169,7 +169,7 @@ void strike() {
 
 // Some flashes bring a bolt, once the countdown since the last one has run out.
 void strike_now_and_then(LevelMain& level) {
-  if (level.bolt_timer > 0) return;
+  if (level.bolt_timer > 0 || level.death) return;
   const int wave = situation().wave;
   const Instance* boss = NamedKind("Frankenstein").first();
   constexpr int risen_again = 2;
