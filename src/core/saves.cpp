@@ -137,7 +137,7 @@ const SavedNumber progress[] = {
     {41, &global::CastleLeft},
     {42, &global::MausoleumVisited},
     {43, &global::InstantActivation},
-    {last_map_key, &global::LastMap, 1},
+    {44, &global::LastMap, 1},
     {45, &global::ClearedExtraLevels, 1},
     {46, &global::InfectenserGot},
     {47, &global::ErrorStage},

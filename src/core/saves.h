@@ -9,8 +9,8 @@
 void save_number(int& number, int value);
 
 // By key: what isn't held there, and what is read again.
-inline constexpr int running_player_key = 0, letter_shown_key = 9;         // in the users file
-inline constexpr int money_key = 6, last_map_key = 44, letter_key = 1024;  // in a player file; the letter not yet read
+inline constexpr int running_player_key = 0, letter_shown_key = 9;  // in the users file
+inline constexpr int money_key = 6, letter_key = 1024;              // in a player file; the letter that isn't read yet
 int64_t save_read_users(int key, int64_t fallback);
 void save_write_users(int key, int64_t value);
 

@@ -38,8 +38,6 @@ void MainMenu::alarm_event(int number) {
   } else if (get_next_level(1) < 1) {
     level_goto(roomPrologue, 0_lv);
   } else {
-    if (global::LastMap >= chapter::minigames)  // the file still tells where the story goes on
-      global::LastMap = static_cast<int>(save_read_user(global::UserPath, last_map_key, 1));
     world().go_to(get_last_map());
   }
 }

@@ -128,7 +128,7 @@ void Map::centre_on_next_level() {
   });
 }
 
-// The side games lie behind the menu: no talk waits for them, and the next day goes on where the player was before.
+// The side games lie behind the menu: no talk waits for them, and the adventure goes on where the player was before.
 static bool is_of_story(RoomId map) { return room_to_map(map) < chapter::minigames; }
 
 void Map::room_start() {
@@ -160,7 +160,6 @@ void Map::room_start() {
     start_music();
   }
   if (is_of_story(room)) save_number(global::LastMap, room_to_map(room));
-  else global::LastMap = room_to_map(room);
   end_step();
 }
 
