@@ -4,6 +4,8 @@
 #include "audio/music.h"
 #include "core/found.h"
 #include "core/game_state.h"
+#include "core/progress.h"
+#include "level/course/entry.h"
 #include "level/course/talk.h"
 #include "level/named_kind.h"
 #include "menu_dialog.h"
@@ -34,9 +36,14 @@ bool farewell_is_due() {
   return world().room() == roomDavirovavurMap && get_next_level(3) >= 12 && !global::CastleLeft;
 }
 
+// The side games let a talk wait that is told on the player's own map. The first look at the world would drown it out.
+bool talk_waits_elsewhere() {
+  return global::WaitingTalk > LevelCode() && global::WaitingTalk.chapter() < chapter::endless;
+}
+
 void open_main_map() {
   if (farewell_is_due()) talk_start(3, 13, 1);
-  else leave_for(roomMainMap);
+  else leave_for(talk_waits_elsewhere() ? get_last_map() : roomMainMap);
 }
 
 struct MapButtonKind : Kind {
