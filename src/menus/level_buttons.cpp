@@ -2,7 +2,6 @@
 
 #include "assets.h"
 #include "audio/music.h"
-#include "cards/card_chooser.h"
 #include "core/game_state.h"
 #include "core/progress.h"
 #include "core/saves.h"
@@ -13,10 +12,14 @@
 #include "runtime/loop.h"
 #include "runtime/sound.h"
 
-const Kind kind::ChooserStoreButton{
-    "ChooserStoreButton", &kind::Button, make<AsideButton>, {.sprite = sprChooserStoreButton, .depth = -780}};
-const Kind kind::ChooserAlmanacButton{
-    "ChooserAlmanacButton", &kind::Button, make<AsideButton>, {.sprite = sprChooserAlmanacButton, .depth = -780}};
+const Kind kind::ChooserStoreButton{"ChooserStoreButton",
+                                    &kind::Button,
+                                    make<AsideButton>,
+                                    {.sprite = sprChooserStoreButton, .depth = -780, .visible = false}};
+const Kind kind::ChooserAlmanacButton{"ChooserAlmanacButton",
+                                      &kind::Button,
+                                      make<AsideButton>,
+                                      {.sprite = sprChooserAlmanacButton, .depth = -780, .visible = false}};
 const Kind kind::MusicButton{"MusicButton", &kind::Button, make<::MusicButton>, {.sprite = sprButton5, .depth = -780}};
 const Kind kind::SpeedButton{
     "SpeedButton", &kind::Button, make<::SpeedButton>, {.sprite = sprSpeedButton, .depth = -780}};
@@ -125,10 +128,9 @@ void AsideButton::step() {
 
 // Who still clicks his way through a talk doesn't leave the level by a click on what has just appeared.
 void AsideButton::update() {
+  constexpr int time_to_see = 20;
+  if (!visible) alarm[0] = time_to_see;
   BattleButton::update();
-  constexpr int time_to_see = 10;
-  const CardChooser* chooser = card_chooser();
-  if (chooser && !chooser->is_up() && !chooser->viewing_field) alarm[0] = time_to_see;
   on_hold |= alarm[0] > 0;
 }
 
