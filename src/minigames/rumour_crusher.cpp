@@ -37,7 +37,6 @@ RoomId RumourCrusher::way_out() const { return rumour_case().map; }
 
 void RumourCrusher::pause() {
   pausing = true;
-  stream_pause(global::music);
   sound_play(sndPause);
 }
 void RumourCrusher::resume() {
@@ -59,7 +58,7 @@ void RumourCrusher::light_table() const {
 
 void RumourCrusher::step() {
   light_table();
-  if (pausing) return;
+  if (pausing) return music_wait();
 
   question_alpha = std::clamp(question_alpha + (awaits_answer ? 0.05 : -0.05), 0.0, 1.0);
   talk_timer = timer_go(talk_timer);
