@@ -21,6 +21,6 @@ RoomId level_room(LevelCode code);             // where its button on a map lead
 
 RoomId map_to_room(int map);  // maps are kept by number in the player's file; 8 and 10 to 12 have none
 int room_to_map(RoomId room);
-RoomId get_last_map();  // where the player came from
+RoomId get_last_map();  // of the story: where the adventure goes on
 
 void goto_plot_room(int scene);
