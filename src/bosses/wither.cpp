@@ -463,7 +463,8 @@ class Wither : public Boss {
   }
 
   void draw_body(double at_x, double at_y) const override {
-    broken ? draw_sprite(sprWitherResidue, 0, at_x, at_y) : draw_body(at_x, at_y, 1);
+    if (broken) draw_sprite(sprWitherResidue, 0, at_x, at_y);
+    else draw_body(at_x, at_y, 1);
   }
   void draw_body(double at_x, double at_y, double scale) const {
     Pose pose;

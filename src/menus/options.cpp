@@ -40,7 +40,7 @@ ButtonCaption setting_shown(const Button& button) {
     case difficulty::easy: return {name + global::strEasy};
     case difficulty::normal: return {name + global::strNormal};
     case difficulty::hard: return {name + "EXTRA(HARD)"};
-    default: return {name + "EXTRA(LUNATIC)", {255, 190, 180}, 1};
+    default: return {name + "EXTRA(LUNATIC)", {255, 214, 204}};
   }
 }
 
